@@ -3,6 +3,7 @@
 #include "engine/ref.h"
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 namespace game {
 

@@ -2,6 +2,7 @@
 // The two kinds of single objects. Both are used on the main thread only.
 #include "engine/object.h"
 #include <memory>
+#include <utility>
 
 namespace game {
 

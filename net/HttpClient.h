@@ -1,0 +1,42 @@
+#pragma once
+// Requests over HTTP. Nothing here blocks a frame: the work is done on a thread of its own, answers come on the main thread.
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace game {
+
+struct HttpRequest {
+    enum class State { Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut };
+    static const char* NameOf(State state);
+
+    std::string url, body;
+    int timeout = 60;  // seconds until the whole reply must be there
+    State state = State::Processing;
+};
+
+struct HttpResponse {
+    int statusCode = 0;
+    std::string message, text;  // "Not Found", and the body
+    bool IsSuccess() const { return statusCode >= 200 && statusCode < 300; }
+};
+
+class HttpClient {
+public:
+    using Completion = std::function<void(const HttpRequest&, const HttpResponse&)>;
+    // Plain http reaches this machine only; any other address must show a good certificate.
+    static void Post(std::string url, std::string body, int timeout, Completion completion);
+};
+
+class Ping {  // how long a server takes to answer, measured by a handshake with its port
+public:
+    Ping(const std::string& address, unsigned port);
+    bool IsDone() const { return _result->isDone; }
+    int Milliseconds() const { return _result->milliseconds; }  // 0: no answer
+
+private:
+    struct Result { bool isDone = false; int milliseconds = 0; };
+    std::shared_ptr<Result> _result = std::make_shared<Result>();
+};
+
+}
