@@ -1,0 +1,28 @@
+#pragma once
+// Numbers that stay defined whatever a table or a server says.
+#include <cmath>
+#include <concepts>
+#include <cstdint>
+#include <limits>
+#include <utility>
+
+namespace game {
+
+// Limited to what T holds: sums and products are made in 64 bits first.
+template <std::integral T = int32_t> constexpr T Limit(std::integral auto value) {
+    if (std::cmp_less(value, std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
+    if (std::cmp_greater(value, std::numeric_limits<T>::max())) return std::numeric_limits<T>::max();
+    return T(value);
+}
+
+// Cut towards 0 and limited; not-a-number is 0.
+template <std::integral T = int32_t> T Whole(double value) {
+    if (std::isnan(value)) return 0;
+    if (value <= double(std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
+    if (value >= double(std::numeric_limits<T>::max())) return std::numeric_limits<T>::max();
+    return T(value);
+}
+
+inline double HalfToEven(double value) { return std::nearbyint(value); }
+
+}

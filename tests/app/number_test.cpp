@@ -1,0 +1,24 @@
+#include "app/Number.h"
+#include "app/Row.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+TEST(Number, StaysDefinedAtItsLimits) {
+    EXPECT_EQ(Whole(-2.9), -2);
+    EXPECT_EQ(Whole(1e20), INT32_MAX);
+    EXPECT_EQ(Whole(-1e20), INT32_MIN);
+    EXPECT_EQ(Whole(NAN), 0);
+    EXPECT_EQ(Whole<uint32_t>(-5), 0u);
+    EXPECT_EQ(Whole<uint32_t>(4294967295.0), UINT32_MAX);
+    EXPECT_EQ(Limit(int64_t(INT32_MAX) * 3), INT32_MAX);
+    EXPECT_EQ(Limit<uint32_t>(int64_t(-1)), 0u);
+    EXPECT_EQ(HalfToEven(2.5), 2);
+    EXPECT_EQ(HalfToEven(3.5), 4);
+}
+
+TEST(Shared, ThrowsWhenEmpty) {
+    Shared<std::string> none, one = std::make_shared<std::string>("worn");
+    EXPECT_THROW(none->size(), std::exception);
+    EXPECT_EQ(one->size(), 4u);
+}
