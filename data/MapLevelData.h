@@ -1,0 +1,25 @@
+#pragma once
+// The numbered levels of the main map, each with three monsters and a boss of its own.
+#include "MonsterData.h"
+
+namespace game {
+
+struct VipData;
+
+struct MapLevelData {
+    enum { eMLIBoss = 3 };
+
+    uint uLevel = 0, idScene = 0, idArea = 0, idEnvSet = 0;
+    uint uCoinPerMin = 0, uExpPerMin = 0;
+    uint idPer2MinuteDropTable = 0, idPerHourDropTable = 0;
+    uint uBossLimitKill = 0;
+    std::array<MonsterData, 4> arrMonster;
+    uint uAreaMonsterMin = 0, uAreaMonsterMax = 0;
+    uint idBossFixLevelReward = 0;
+    uint uLevelLimitPower = 0;
+
+    uint GetLevelBossLimitMonster(Row<const VipData> vp) const;  // kills that open the boss
+    uint GetLevelLimitPower(uint uRace, uint comptype) const;    // for a team of that race and eRaceCompType
+};
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+// Monsters, their sets of skills and their models.
+#include "GameText.h"
+#include "Table.h"
+
+namespace game {
+
+enum eRace : uint { eRaceNone, eRaceForest, eRacePalace, eRaceAbyss, eRaceMax };
+bool IsRaceBeating(uint uRace, uint uOther);  // Forest beats Palace, Palace beats Abyss, Abyss beats Forest
+
+struct ModelData {
+    uint id = 0;
+    std::string szPrefab;
+    float fScale = 1, fAttackRange = 0, fMoveSpeed = 0;
+    std::string szIcon;
+    GameText gtName;
+    std::string bornAfx, deadAfx, hitAfx;  // sounds; no column fills them yet
+    std::array<std::string, 2> atkAfx;
+
+    Ref<Sprite> GetIcon() const;
+};
+
+struct MonsterSkillData {
+    uint id = 0;
+    std::vector<int> arrBornStatus;
+    std::array<uint, 3> arrSkillCondition{}, arrSkillCount{}, arrSkillID{};  // by skill slot; 0 casts: no limit
+};
+
+struct MonsterData {
+    uint id = 0, idModel = 0;
+    GameText gtName, gtDesc, gtTitle;
+    uint uRace = 0, uType = 0, uLevel = 0;  // type of a level's monsters: 0 normal, 1 its boss
+    uint uKillExpMin = 0, uKillExpMax = 0, uCoinMin = 0, uCoinMax = 0;
+    uint idDropTable = 0, idAttr = 0;
+    uint idAttrAddon = 0;  // only of a level's monsters
+    float fAttrAddonPX = 0;
+    std::shared_ptr<const MonsterSkillData> skilldata;  // never none; shared by all that name the same set
+    uint uFightValue = 0;
+
+    MonsterData();
+    std::string GetName() const;  // its own, else its model's
+    Ref<Sprite> GetIcon() const;
+};
+
+}

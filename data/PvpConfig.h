@@ -1,0 +1,45 @@
+#pragma once
+// The arena and the ladder of world PvP.
+#include "GameText.h"
+#include "Table.h"
+
+namespace game {
+
+struct RangeData {  // both ends belong to it
+    uint uMin = 0, uMax = 0;
+};
+
+struct PvpConfig {
+    uint idWinRewardDropTable = 0, uWinExpRewardBase = 0, idLoseRewardDropTable = 0, uLoseExpRewardBase = 0;
+    uint uNewRankRecordDiamondRewardBase = 0;
+    uint uPerdayFreeTickets = 0, uReflashCoolTimeSec = 0;
+    uint uNewRankRangeBCFlag = 0, uTopRankWinBCFlag = 0;
+    std::vector<uint> vecRankMaxRewardRankCondition, vecRankMaxRewardDropTable;
+    std::vector<RangeData> vecRankDayRewardRange;
+    std::vector<uint> vecRankDayRewardDropTable;
+    std::vector<uint> vecTicketDiamondPrice;  // of the first, second ... today; the last one goes on
+};
+
+struct WPVPLevelData {
+    uint id = 0;
+    GameText gtName;
+    uint uLevel = 0, uStep = 0, uStar = 0, uTotalStars = 0;
+    bool bContinueWinDoublStars = false, bLoseDecStars = false;
+    uint idWinRewardDropTable = 0, uWinExpRewardBase = 0, idLoseRewardDropTable = 0, uLoseExpRewardBase = 0;
+};
+
+struct WPvpConfig {
+    std::vector<WPVPLevelData> vecPVPLevel;
+    uint uPVPTotalLevel = 0;
+    std::vector<uint> vecPVPLevelRewardDropTable;
+    uint uWeekBeginDay = 0, uWeekBeginHour = 0, uWeekBeginMin = 0;  // day 1 is Monday
+    uint uWeekEndDay = 0, uWeekEndHour = 0, uWeekEndMin = 0;
+    uint uJoinLibraryPlayerLevelLimit = 0, uJoinLibraryPlayerMapLevelLimit = 0;
+    uint uPerdayFreeTickets = 0, uTicketAddNeedMinutes = 0;
+    uint uWeekRankRewardAmount = 0, idWeekRankRewardDropTableBegin = 0;
+    std::vector<uint> vecTicketDiamondPrice;
+
+    Row<const WPVPLevelData> GetWPVPLevelData(uint uWPvpScore) const;
+};
+
+}

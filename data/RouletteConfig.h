@@ -1,0 +1,35 @@
+#pragma once
+// The summon wheels.
+#include "Table.h"
+
+namespace game {
+
+enum eRouletteType : uint { eRouletteTypeGodEquip = 1, eRouletteTypeCardUP, eRouletteTypeCard, eRouletteTypeBless, eRouletteTypeLuckTree };
+
+struct DataPair { uint uKey1 = 0, uKey2 = 0; };
+
+struct RouletteItem {
+    uint idData = 0, uAmount = 0, uDropRate = 0, ucLimitVipLev = 0, ucLimitLoop = 0;
+    bool bSRPieceUP = false;
+};
+
+struct RouletteData {
+    uint ucType = 0, ucWeekday = 0, uMinLev = 0, uMaxLev = 0;
+    uint uConsumeDiamond = 0, idTicket = 0;
+    std::vector<RouletteItem> vecItem;
+};
+
+struct RouletteConfig {
+    std::vector<RouletteData> listRouletteData;
+    uint uPetSpinDiamondCost = 0, idPetSpinTicket = 0, uFixSSSRTimes = 0, uFixSSRTimes = 0;
+    std::vector<float> listPetItemPercent;
+    std::vector<uint> listPetItem;
+    std::vector<float> listPetItemUIPercent;  // as shown, one a pet item
+    uint uUPPetSpinCost = 0;
+    std::vector<uint> listUPSSSRate;
+    uint uUPDayLoops = 0;
+    std::vector<DataPair> listSSSR;
+    uint idUPSpinTicket = 0;
+};
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+// Story missions: lines of chapters, each with its goals.
+#include "GameText.h"
+#include "Table.h"
+
+namespace game {
+
+enum eStoryMissionMainType : uint { eSMMTPet = 1, eSMMTPlayer };
+enum eStoryMissionType : uint {
+    eSMTypePlayerLevel, eSMTypeMapLevel, eSMTypeTitle, eSMTypePower, eSMTypePersonalBoss, eSMTypeMoorBoss, eSMTypeWorldBoss,
+    eSMTypePetMissionTimes, eSMTypePvpTimes, eSMTypeWPvpTimes, eSMTypeTrailLevel, eSMTypeUnderWorldLevel, eSMTypeExpeditionTimes, eSMTypeMax,
+    eSMTChapterMax = 5, eSMTChapterRewardBits = 31
+};
+
+struct StoryMissionData {
+    uint id = 0, idMain = 0, uLine = 0, idChapter = 0;
+    uint uMissionType = 0, uMissionTagValue = 0;
+    uint idMissionReward = 0, idChapterReward = 0;
+};
+
+struct StoryMissionDataExt {  // the name of a kind of goal
+    uint type = 0;
+    GameText gtName, gtDesc;
+};
+
+struct StoryMissionConfig {
+    std::vector<StoryMissionData> listData;
+    std::vector<StoryMissionDataExt> listDataExt;
+    std::vector<uint> listUIData;  // what the choice page shows
+    std::array<std::vector<uint>, 3> listPetData;  // [line]: the pet of each chapter
+
+    Row<const StoryMissionData> GetMissionData(uint idMain, uint uLine, uint idC, uint index) const;
+    Row<const StoryMissionDataExt> GetMissionDataExt(uint type) const;
+};
+
+}
