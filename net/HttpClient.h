@@ -32,10 +32,11 @@ class Ping {  // how long a server takes to answer, measured by a handshake with
 public:
     Ping(const std::string& address, unsigned port);
     bool IsDone() const { return _result->isDone; }
-    int Milliseconds() const { return _result->milliseconds; }  // 0: no answer
+    bool HasAnswer() const { return _result->milliseconds >= 0; }
+    int Milliseconds() const { return _result->milliseconds; }
 
 private:
-    struct Result { bool isDone = false; int milliseconds = 0; };
+    struct Result { bool isDone = false; int milliseconds = -1; };
     std::shared_ptr<Result> _result = std::make_shared<Result>();
 };
 

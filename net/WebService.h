@@ -3,16 +3,10 @@
 #include "HttpClient.h"
 #include "app/SceneSingleton.h"
 #include <nlohmann/json.hpp>
-#include <vector>
 
 namespace game {
 
 using Json = nlohmann::ordered_json;  // members stay as they were written
-
-enum eNetworkError {
-    eLoginRequestError = 0, eRequestPeople18 = 3, eRequestWXLogin = 4, eRequestQQGroupFailed = 5, eRequestRecommendFailed = 6,
-    eRequestAccountForget = 7, eRequestExpeditionTeam = 8, eRequestChestActivity = 9, eRequestPhoneRegister = 10, eRequestRegionUrlFailed = 11
-};
 
 struct _stExpeditionTeamMember {
     uint _idPlayer;
@@ -26,21 +20,25 @@ struct ExpeditionTeam {
 
 class WebService {
 public:
-    static std::string GetGobalUrl();  // knows only which regional service is the player's: StoredAccount::GetUrlRoot
+    // Below which root a request goes: GetGobalUrl for the region, StoredAccount::GetUrlRoot for all else.
+    static std::string GetGobalUrl();
     static void Post(const std::string& root, const Json& request, int timeout, HttpClient::Completion completion);
-    static Json Decode(const HttpResponse& response);  // throws when it is no reply of the service
+    static bool OnRequestFinish(const HttpRequest& request, const HttpResponse& response);  // false: what went wrong is logged
 
     static std::string EncodeBase64(const std::string& text);
     static std::string DecodeBase64(const std::string& text);  // throws when it is none
     static std::string ASCIIOR_ENC(std::string data);          // with the token key; the same call undoes it
 
-    static bool OnRequestFinish(const HttpRequest& request, const HttpResponse& response);  // false: what went wrong is logged
+    // What a reply says. What is missing or of another kind throws, without a word of the reply.
+    static Json Read(const std::string& text);
+    static Json ReadObject(const std::string& text);    // JSON itself
+    static std::string Text(const Json& value);         // any single value
+    static uint Number(const Json& value);              // a number or its digits
+    static std::string Member(const Json& object, const char* name);  // "" when absent
+    static std::string WithoutSecrets(const std::string& text);       // to be shown or logged
+
     static void RequestSendLog(uint idPlayer);  // 0: no hero yet
     static void RequestExpeditionTeamInfo(uint idServer, uint idPlayer, std::function<void(const ExpeditionTeam&)> show);
-
-    // Members of a reply. A number may come as one or as its digits; what is missing throws.
-    static uint Number(const Json& value);
-    static std::string Text(const Json& value);
 };
 
 }
