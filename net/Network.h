@@ -1,0 +1,49 @@
+#pragma once
+// The client's gateway to the game server: login, reconnecting and every request.
+#include "app/Event.h"
+#include "app/SceneSingleton.h"
+
+namespace game {
+
+struct _stGuildCreateInfo;
+struct _stNameInfo;
+
+class Network : public SceneSingleton<Network> {
+public:
+    void Connect(uint idServer);  // of the server list; follows merged servers
+    void AutoReconnect();         // the role list of this connection selects the last role at once
+    void ConnectAgain();
+    void ConnectLocalServer();    // test builds
+    uint GetServerId() const { return _idServer; }
+    uint GetLastUpdateTime() const { return _uLastUpdateTime; }
+    void Process();               // in every fixed step, before the kernel's
+
+    void Request_Login();
+    void Delay_Request_Login();   // 3 seconds later
+    void Request_SelectRole(uint idRole);
+    void Request_NewRole(std::string_view name, uint ucFace, uint ucProfession, uint ucHead);
+
+    // No request waits for its answer, which arrives as a message of its own. `uAction` is an eActionFlag.
+    void Request_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {}, uint uTextFixLen = 0);
+    void Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2 = 0, uint uData3 = 0, uint idRole = 0);
+    void Request_Action_CreateGuild(const _stGuildCreateInfo& info);
+    void Request_Action_ChangeName(const _stNameInfo& info);
+    void Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime);
+    void Request_Action_EnterNextMapLevel(uint idRole);
+    void Request_World_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {}, uint uTextFixLen = 0);
+    void Request_Mail_Action(uint action, uint idMail);
+    void Request_Chat(uint idTalker, uint uChannel, std::string_view text, std::string_view szTalker, uint idTarget);
+    void Request_Feel(uint uT, uint uPower);
+
+    // What the player should see of it.
+    static inline Event<std::string> onTip;            // a red line
+    static inline Event<bool> onWaiting;               // the loading mask, on or off
+    static inline Event<std::string> onConnectFailed;  // with the text for the dialog
+    static inline Event<> onLinkLost;                  // in the middle of the game
+
+private:
+    uint _idServer = 0, _uLastUpdateTime = 0;
+    bool _bReconnect = false;
+};
+
+}

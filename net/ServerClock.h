@@ -1,0 +1,29 @@
+#pragma once
+// The server's time: that of its last heartbeat and the seconds since. Its days are those of UTC+8.
+#include "app/SceneSingleton.h"
+#include <ctime>
+
+namespace game {
+
+class ServerClock {
+public:
+    uint GetServerTime(bool bClamp = true) const;  // clamped: stands still 30000 s after the last heartbeat
+    std::tm GetServerDateTime() const;
+    std::string GetServerDateTimeString() const;
+    uint GetWeekDay() const;   // 0 Sunday
+    uint GetMonthDay() const;  // from 1
+    uint GetServerTodayEndTime() const;
+    uint GetServerMonthEndTime() const;
+    uint GetOpenWeeks() const;
+    uint GetWeekEndLeaveTime() const;
+    uint GetServerDays() const;  // from 1
+    uint GetServerBornTime() const { return _uServerBornTime; }
+
+    uint _uServerBornTime = 0;
+
+protected:
+    uint _uLastServerFeelTime = 0;
+    double _fPassTimeFromLastFeel = 0;
+};
+
+}
