@@ -1,0 +1,115 @@
+#include "Accounts.h"
+#include "app/Encoding.h"
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <nettle/pbkdf2.h>
+#include <nlohmann/json.hpp>
+#include <random>
+
+namespace game {
+
+using Json = nlohmann::ordered_json;
+
+static std::string RandomText(size_t length) {
+    constexpr std::string_view letters = "abcdefghijkmnpqrstuvwxyz23456789";  // none that are taken for another
+    std::random_device random;
+    std::string text;
+    while (text.size() < length) text += letters[random() % letters.size()];
+    return text;
+}
+
+static std::string HashOf(const std::string& password, const std::string& salt) {
+    uint8_t hash[32];
+    pbkdf2_hmac_sha256(password.size(), reinterpret_cast<const uint8_t*>(password.data()), 5000, salt.size(),
+                       reinterpret_cast<const uint8_t*>(salt.data()), sizeof hash, hash);
+    return EncodeBase64({reinterpret_cast<const char*>(hash), sizeof hash});
+}
+
+Accounts::Accounts(std::string file) : _file(std::move(file)) {
+    if (_file.empty() || !std::filesystem::exists(_file)) return;
+    try {
+        const Json all = Json::parse(std::ifstream(_file));
+        for (const Json& entry : all) {
+            Account account{entry.at("name"), entry.at("salt"), entry.at("hash"), entry.at("identity"), entry.at("phone"), entry.at("birthday"), {}};
+            for (const Json& role : entry.at("roles")) account.roles.push_back({role.at(0), role.at(1), role.at(2)});
+            _accounts[account.name] = std::move(account);
+        }
+    } catch (const std::exception&) {
+        std::clog << _file << " can't be read: the accounts begin anew\n";
+        std::filesystem::rename(_file, _file + ".broken");
+    }
+}
+
+void Accounts::Save() const {
+    if (_file.empty()) return;
+    Json all = Json::array();
+    for (const auto& [name, account] : _accounts) {
+        Json roles = Json::array();
+        for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name}));
+        all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hash}, {"identity", account.identity},
+                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}});
+    }
+    std::ofstream(_file + ".new") << all.dump(1, ' ', false, Json::error_handler_t::replace);
+    std::filesystem::rename(_file + ".new", _file);
+}
+
+bool Accounts::IsGood(const std::string& name, const std::string& password) {
+    const Account account = Get(name);
+    return !account.name.empty() && account.hash == HashOf(password, account.salt);
+}
+bool Accounts::Has(const std::string& name) { return !Get(name).name.empty(); }
+Accounts::Account Accounts::Get(const std::string& name) {
+    const std::lock_guard lock(_mutex);
+    const auto found = _accounts.find(name);
+    return found == _accounts.end() ? Account() : found->second;
+}
+
+bool Accounts::Add(const std::string& name, const std::string& password) {
+    const std::string salt = RandomText(16);
+    const std::lock_guard lock(_mutex);
+    if (name.empty() || !_accounts.try_emplace(name, Account{name, salt, HashOf(password, salt), {}, {}, 0, {}}).second) return false;
+    Save();
+    return true;
+}
+void Accounts::Remove(const std::string& name) {
+    const std::lock_guard lock(_mutex);
+    _accounts.erase(name);
+    Save();
+}
+
+template <class Test> Accounts::Credentials Accounts::SignIn(Test test, Account fresh) {
+    const std::string password = RandomText(10);
+    const std::lock_guard lock(_mutex);
+    auto found = std::find_if(_accounts.begin(), _accounts.end(), [&](auto& entry) { return test(entry.second); });
+    while (found == _accounts.end()) {
+        fresh.name = "guest" + RandomText(5);
+        if (const auto [place, isNew] = _accounts.try_emplace(fresh.name, fresh); isNew) found = place;
+    }
+    found->second.salt = RandomText(16);
+    found->second.hash = HashOf(password, found->second.salt);
+    Save();
+    return {found->first, password};
+}
+Accounts::Credentials Accounts::SignInGuest(const std::string& identity) {
+    return SignIn([&](const Account& account) { return account.identity == identity; }, {{}, {}, {}, identity, {}, 0, {}});
+}
+Accounts::Credentials Accounts::SignInPhone(const std::string& phone) {
+    return SignIn([&](const Account& account) { return account.phone == phone; }, {{}, {}, {}, {}, phone, 0, {}});
+}
+
+bool Accounts::HasPhone(const std::string& phone) {
+    const std::lock_guard lock(_mutex);
+    return std::any_of(_accounts.begin(), _accounts.end(), [&](auto& entry) { return entry.second.phone == phone; });
+}
+void Accounts::SetBirthday(const std::string& name, uint32_t birthday) {
+    const std::lock_guard lock(_mutex);
+    if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.birthday = birthday, Save();
+}
+void Accounts::SetRoles(const std::string& name, std::vector<Role> roles) {
+    const std::lock_guard lock(_mutex);
+    if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.roles = std::move(roles), Save();
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+// Who may play: shared by the web service, where players sign in, and the game link, where they log in.
+#include <cstdint>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+namespace game {
+
+class Accounts {  // may be asked on any thread
+public:
+    struct Role { uint32_t idServer, level; std::string name; };
+    struct Account {
+        std::string name, salt, hash, identity, phone;
+        uint32_t birthday = 0;  // yyyymmdd; 0: not registered by his legal name
+        std::vector<Role> roles;
+    };
+
+    explicit Accounts(std::string file = {});  // where they are kept; none: for this run only
+
+    bool IsGood(const std::string& name, const std::string& password);
+    bool Has(const std::string& name);
+    Account Get(const std::string& name);  // an empty one when there is none
+    bool Add(const std::string& name, const std::string& password);  // false: the name is taken
+    void Remove(const std::string& name);
+
+    struct Credentials { std::string name, password; };
+    Credentials SignInGuest(const std::string& identity);  // his account, made when he is new, with a new password
+    Credentials SignInPhone(const std::string& phone);
+    bool HasPhone(const std::string& phone);
+    void SetBirthday(const std::string& name, uint32_t birthday);
+    void SetRoles(const std::string& name, std::vector<Role> roles);  // as the list of servers shows them
+
+private:
+    template <class Test> Credentials SignIn(Test test, Account fresh);
+    void Save() const;
+
+    std::recursive_mutex _mutex;
+    std::string _file;
+    std::map<std::string, Account> _accounts;
+};
+
+}

@@ -1,0 +1,122 @@
+#include "HttpServer.h"
+#include "app/Encoding.h"
+#include <arpa/inet.h>
+#include <charconv>
+#include <chrono>
+#include <iostream>
+#include <netinet/in.h>
+#include <poll.h>
+#include <stdexcept>
+#include <sys/socket.h>
+#include <unistd.h>
+#include <vector>
+
+namespace game {
+
+static constexpr size_t MostClients = 64, LongestHead = 16 << 10, LongestBody = 1 << 20;
+static constexpr double LongestStay = 120;  // seconds
+
+static double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+HttpServer::HttpServer(int port, Handler handler) : _handler(std::move(handler)), _listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
+    const int on = 1;
+    setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(uint16_t(port));
+    socklen_t size = sizeof address;
+    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) || listen(_listener, 16)
+        || getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size)) {
+        close(_listener);
+        throw std::runtime_error("port " + std::to_string(port) + " can't be opened");
+    }
+    _port = ntohs(address.sin_port);
+    _thread = std::thread([this] { Run(); });
+}
+
+HttpServer::~HttpServer() {
+    _isEnding = true;
+    _thread.join();
+    for (Client& client : _clients) close(client.socket);
+    close(_listener);
+}
+
+void HttpServer::Run() {
+    std::vector<pollfd> sockets;
+    while (!_isEnding) {
+        sockets.assign(1, {_listener, short(_clients.size() < MostClients ? POLLIN : 0), 0});
+        for (const Client& client : _clients)
+            sockets.push_back({client.socket, short(!client.isAnswered ? POLLIN : !client.isNever && Now() >= client.sendAt ? POLLOUT : 0), 0});
+        poll(sockets.data(), sockets.size(), 10);
+
+        size_t i = 1;
+        for (Client& client : _clients) {
+            const short events = sockets[i++].revents;
+            if (events & (POLLERR | POLLHUP | POLLNVAL) || Now() - client.since > LongestStay) client.isDone = true;
+            else if (events & POLLIN) Receive(client);
+            else if (events & POLLOUT) Send(client);
+            if (client.isDone) close(client.socket);
+        }
+        _clients.remove_if([](const Client& client) { return client.isDone; });
+        if (sockets[0].revents & POLLIN) Accept();
+    }
+}
+
+void HttpServer::Accept() {
+    const int client = accept4(_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    if (client >= 0) _clients.push_back({client, Now(), {}, {}});
+}
+
+void HttpServer::Receive(Client& client) {
+    char bytes[4096];
+    const ssize_t count = recv(client.socket, bytes, sizeof bytes, 0);
+    if (count <= 0) {
+        client.isDone = count == 0 || errno != EAGAIN;
+        return;
+    }
+    client.in.append(bytes, size_t(count));
+
+    const size_t head = client.in.find("\r\n\r\n");
+    if (head == client.in.npos) {
+        if (client.in.size() > LongestHead) Answer(client, {"", 431});
+        return;
+    }
+    size_t length = 0;
+    bool hasLength = false;
+    for (size_t at = client.in.find("\r\n"); at < head; at = client.in.find("\r\n", at + 2)) {
+        const std::string_view line = std::string_view(client.in).substr(at + 2, client.in.find("\r\n", at + 2) - at - 2);
+        constexpr std::string_view name = "Content-Length:";
+        if (!EqualNoCase(line.substr(0, name.size()), name)) continue;
+        const std::string_view digits = line.substr(std::min(line.find_first_not_of(' ', name.size()), line.size()));
+        hasLength = std::from_chars(digits.data(), digits.data() + digits.size(), length).ec == std::errc();
+    }
+    if (!client.in.starts_with("POST ")) return Answer(client, {"", 405});
+    if (!hasLength) return Answer(client, {"", 411});
+    if (length > LongestBody) return Answer(client, {"", 413});
+    if (client.in.size() < head + 4 + length) return;
+
+    const std::string path = client.in.substr(5, client.in.find_first_of(" \r", 5) - 5);
+    try {
+        Answer(client, _handler(path, client.in.substr(head + 4, length)));
+    } catch (const std::exception& error) {
+        std::clog << "web: " << error.what() << '\n';
+        Answer(client, {"", 500});
+    }
+}
+
+void HttpServer::Answer(Client& client, const WebAnswer& answer) {
+    client.out = "HTTP/1.1 " + std::to_string(answer.status) + (answer.status == 200 ? " OK" : " Refused")
+               + "\r\nContent-Type: text/plain\r\nConnection: close\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\n\r\n" + answer.body;
+    client.isAnswered = true;
+    client.isNever = answer.isNever;
+    client.sendAt = Now() + answer.delay;
+}
+
+void HttpServer::Send(Client& client) {
+    const ssize_t count = send(client.socket, client.out.data(), client.out.size(), MSG_NOSIGNAL);
+    if (count > 0) client.out.erase(0, size_t(count));
+    client.isDone = client.out.empty() || (count < 0 && errno != EAGAIN);
+}
+
+}

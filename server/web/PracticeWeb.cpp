@@ -1,0 +1,147 @@
+#include "PracticeWeb.h"
+#include "app/Encoding.h"
+#include <algorithm>
+#include <ctime>
+#include <iostream>
+#include <random>
+
+namespace game {
+
+static const Json Success{{"result", "success"}};
+static Json Refuse(const char* message) { return {{"result", "error"}, {"message", message}}; }
+static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
+
+PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
+    : _accounts(accounts), _gamePort(gamePort), _server(port, [this](auto& path, auto& body) { return Answer(path, body); }) {
+    On("cappregion", [this](const Json&) {
+        return Json{{"result", "success"}, {"regionbest", Root()}, {"regionlist", Json::array()}, {"regionselect", 0}, {"anti", int(_isChinese)}};
+    });
+    On("capplogin", [this](const Json& request) { return SignIn(request); });
+    On("wechatlogin", [](const Json& request) { return Json{{"result", "success"}, {"openid", "wechat-" + Field(request, "code")}}; });
+    On("cappanti", [this](const Json& request) { return Register(request); });
+    On("cappaccountgetsms", [this](const Json& request) {
+        return _accounts.HasPhone(Field(request, "phoneoremail")) ? Success : Refuse("blind account not found");
+    });
+    On("capplog", [](const Json&) { return Success; });
+    On("cappad", [](const Json&) { return Json{{"result", "success"}, {"adcontextlist", "[]"}}; });
+}
+
+void PracticeWeb::On(std::string name, Operation operation) {
+    const std::lock_guard lock(_mutex);
+    _operations[std::move(name)] = std::move(operation);
+}
+void PracticeWeb::Script(const std::string& name, WebAnswer answer, int times) {
+    const std::lock_guard lock(_mutex);
+    _scripts[name].insert(_scripts[name].end(), size_t(times), answer);
+}
+std::vector<Json> PracticeWeb::Requests(const std::string& name) {
+    const std::lock_guard lock(_mutex);
+    return _requests[name];
+}
+
+WebAnswer PracticeWeb::Wrap(const Json& reply) { return {EncodeBase64(reply.dump(-1, ' ', false, Json::error_handler_t::replace))}; }
+
+WebAnswer PracticeWeb::Answer(const std::string& path, const std::string& body) {
+    if (!path.ends_with("/capp.php")) return {"", 404};
+    Json request;
+    try {
+        request = WebService::Read(body);
+    } catch (const std::exception&) {
+        return {"", 400};
+    }
+    const std::string name = WebService::Member(request, "rc");
+    Operation operation;
+    {
+        const std::lock_guard lock(_mutex);
+        auto& requests = _requests[name];
+        if (requests.size() < 1000) requests.push_back(request);
+        if (auto& script = _scripts[name]; !script.empty()) {
+            const WebAnswer answer = script.front();
+            script.pop_front();
+            return answer;
+        }
+        if (const auto known = _operations.find(name); known != _operations.end()) operation = known->second;
+    }
+    if (!operation) return {"", 400};
+    const Json reply = operation(request);
+    return name == "cappad" ? WebAnswer{reply.dump()} : Wrap(reply);  // adverts come plain
+}
+
+// Signing in
+
+Json PracticeWeb::ServerList() const {
+    const auto entry = [](int id, int name, int merged, int world, int port, int online) {
+        return Json::array({id, name, "2026-12-01", 0, merged, world, "127.0.0.1", port, online, 0});
+    };
+    return Json::array({
+        entry(4, 7004, 0, 1, 1, 0),                 // down for repairs: nobody listens there
+        entry(3, 7003, 0, 2, _gamePort, 9000),      // of a world that is full
+        entry(5, 7005, 1, 1, _gamePort, 120),       // was merged into the first
+        entry(1, 7001, 0, 1, _gamePort, 340),
+        entry(2, 7002, 0, 1, _gamePort, 25),        // the newest
+    });
+}
+
+Json PracticeWeb::SignedIn(const std::string& name, const std::string& password) {
+    constexpr int mostInWorld = 5000;
+    const Accounts::Account account = _accounts.Get(name);
+    Json roles = Json::array();
+    for (const Accounts::Role& role : account.roles) roles.push_back({{"idserver", role.idServer}, {"level", role.level}, {"name", role.name}});
+    return {{"result", "success"}, {"serverlist", ServerList().dump()}, {"servertime", std::time(nullptr)}, {"rolelist", roles},
+            {"account", password.empty() ? "" : name}, {"password", password},
+            {"notice", "<#FFD88A>欢迎来到雾岭 · Welcome to Mistridge</color>\n\n"
+                       "这是本机上的练习服务器，进度只保存在这里。\n"
+                       "This is the practice server on your own machine. What you win here stays here.\n\n"
+                       "新的烽火已经点燃，带上火种，沿山路出发吧。\n"
+                       "A new beacon burns. Take the brand and follow the road."},
+            {"brithday", account.birthday}, {"maxworldonline", mostInWorld}};
+}
+
+Json PracticeWeb::SignIn(const Json& request) {
+    const std::string action = Field(request, "action"), id = Field(request, "openid"), key = Field(request, "openkey"), device = Field(request, "devid");
+    if (Field(request, "signtoken") != CleanUtf8(WebService::ASCIIOR_ENC(device))) return Refuse("phonereg-signtoken");
+    if (id.empty()) return Refuse("register failed");
+
+    if (action == "guestlogin") {
+        const auto guest = _accounts.SignInGuest(id);
+        return SignedIn(guest.name, guest.password);
+    }
+    const std::lock_guard lock(_mutex);
+    if (action == "phoneregister") {
+        _codes[id] = std::to_string(std::random_device()() % 9000 + 1000);
+        std::clog << "To the phone " << id << ": " << _codes[id] << " is your code.\n";  // this machine sends no messages
+        return {{"result", "phonecodesend"}};
+    }
+    if (action == "phonelogin") {
+        const auto code = _codes.find(id);
+        if (code == _codes.end()) return Refuse("phonereg-codeerror1");
+        if (code->second != key) return Refuse("phonereg-codeerror2");
+        _codes.erase(code);
+        const auto player = _accounts.SignInPhone(id);
+        return SignedIn(player.name, player.password);
+    }
+    constexpr int mostWrong = 10;
+    if (_wrongPasswords[id] >= mostWrong) return Refuse("login error too more");
+    if (action == "login" && _accounts.Add(id, key)) return SignedIn(id, key);  // a new name is a new account
+    if (!_accounts.IsGood(id, key)) {
+        ++_wrongPasswords[id];
+        return Refuse("accountorpassworderror");
+    }
+    _wrongPasswords.erase(id);
+    if (action != "deleteaccount") return SignedIn(id, action == "login" ? key : "");
+    _accounts.Remove(id);
+    return {{"result", "deleteaccount"}};
+}
+
+// The legal name: a number of 18 digits holds the day of birth.
+Json PracticeWeb::Register(const Json& request) {
+    const std::string account = Field(request, "account"), number = Field(request, "peopleid");
+    if (!_accounts.IsGood(account, Field(request, "password"))) return Refuse("account not found");
+    const std::string day = number.size() == 18 ? number.substr(6, 8) : number.size() == 15 ? "19" + number.substr(6, 6) : "0";
+    const bool isDay = std::all_of(day.begin(), day.end(), [](char c) { return c >= '0' && c <= '9'; });
+    const uint birthday = isDay ? uint(std::stoul(day)) : 0;
+    _accounts.SetBirthday(account, birthday);
+    return {{"result", "success"}, {"brithday", birthday}};
+}
+
+}
