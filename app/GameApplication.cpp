@@ -5,6 +5,7 @@
 #include "engine/scene.h"
 #include "engine/widgets.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 

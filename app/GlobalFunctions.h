@@ -1,6 +1,7 @@
 #pragma once
 // Helpers without state: texts of remaining time, areas of skills, shadows and layers of a tree.
 #include "SceneSingleton.h"
+#include <ctime>
 
 namespace game {
 

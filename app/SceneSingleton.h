@@ -23,7 +23,6 @@ public:
         s_instance = static_cast<T*>(this);
         Init();
     }
-    void OnDestroy() override { s_instance = {}; }
     void OnQuit() override { s_instance = {}; }
 
 protected:
