@@ -1,7 +1,6 @@
 #pragma once
 // Checked access to what may be absent: rows of tables, records, entries of lists.
 #include "engine/ref.h"
-#include <memory>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -23,19 +22,6 @@ public:
 
 private:
     T* _row;
-};
-
-// A record that several hold: a worn piece stands in the account record and in its slot. On none, -> throws.
-template <class T> class Shared : public std::shared_ptr<T> {
-public:
-    using std::shared_ptr<T>::shared_ptr;
-    Shared() = default;
-    template <class U> Shared(std::shared_ptr<U> other) : std::shared_ptr<T>(std::move(other)) {}
-    T* operator->() const { return &**this; }
-    T& operator*() const {
-        if (!*this) engine::ThrowEmpty(typeid(T));
-        return *this->get();
-    }
 };
 
 // Every number that comes from a server or a file and is an index goes through here.

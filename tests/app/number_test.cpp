@@ -1,5 +1,4 @@
 #include "app/Number.h"
-#include "app/Row.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -15,10 +14,4 @@ TEST(Number, StaysDefinedAtItsLimits) {
     EXPECT_EQ(Limit<uint32_t>(int64_t(-1)), 0u);
     EXPECT_EQ(HalfToEven(2.5), 2);
     EXPECT_EQ(HalfToEven(3.5), 4);
-}
-
-TEST(Shared, ThrowsWhenEmpty) {
-    Shared<std::string> none, one = std::make_shared<std::string>("worn");
-    EXPECT_THROW(none->size(), std::exception);
-    EXPECT_EQ(one->size(), 4u);
 }
