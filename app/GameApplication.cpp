@@ -1,6 +1,5 @@
 #include "GameApplication.h"
 #include "AudioManager.h"
-#include "ChannelInterface.h"
 #include "GlobalFunctions.h"
 #include "engine/device.h"
 #include "engine/scene.h"
@@ -19,7 +18,7 @@ Random& GameApplication::GetRandom() {
 }
 
 uint GameApplication::GetBitsMask(uint idx) { return GlobalFunctions::GetBitsMask(idx); }
-bool GameApplication::IsCN() { return ChannelInterface::IsCN(); }
+bool GameApplication::IsCN() { return true; }
 
 void GameApplication::OnCreate() {
     SceneSingleton::OnCreate();
@@ -38,7 +37,7 @@ void GameApplication::OnDestroy() {
 }
 
 void GameApplication::OnFrame() {
-    if (Input::BackPressed()) ChannelInterface::ShowQuitDialog();
+    if (Input::BackPressed()) onBackKey();
 }
 
 void GameApplication::OnPause(bool paused) {

@@ -1,4 +1,6 @@
 #include "WebService.h"
+#include "GameKernel.h"
+#include "RoleRecords.h"
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/Format.h"
@@ -85,14 +87,14 @@ std::string WebService::WithoutSecrets(const std::string& text) {
     return std::string(ShortenUtf8(CleanUtf8(plain), most));
 }
 
-void WebService::RequestSendLog(uint idPlayer) {
+void WebService::RequestSendLog() {
     std::string lines, account, password;
     for (size_t i = 0; i < OutLog::GetLogLines(); ++i) lines += OutLog::GetLogLinesTxt(i) + "\r\n";
     StoredAccount::GetAccount(account, password);
     const std::string region = StoredAccount::GetUrlRoot();
     Post(region.empty() ? GetGobalUrl() : region,
          {{"rc", "capplog"}, {"pkgname", ChannelInterface::getPackageName()}, {"uuid", StoredAccount::GetUUID()},
-          {"playerid", idPlayer}, {"account", account}, {"log", lines}},
+          {"playerid", GameKernel::Instance().HasHero() ? GameKernel::Instance().GetPlayerData()->idRole : 0}, {"account", account}, {"log", lines}},
          60, [](auto&, auto&) {});
 }
 

@@ -37,7 +37,7 @@ public:
     static std::string Member(const Json& object, const char* name);  // "" when absent
     static std::string WithoutSecrets(const std::string& text);       // to be shown or logged
 
-    static void RequestSendLog(uint idPlayer);  // 0: no hero yet
+    static void RequestSendLog();  // the last exceptions, for the operator
     static void RequestExpeditionTeamInfo(uint idServer, uint idPlayer, std::function<void(const ExpeditionTeam&)> show);
 };
 

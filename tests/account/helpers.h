@@ -1,0 +1,42 @@
+#pragma once
+// What the tests of the account share: a device of their own, an empty data folder, and waiting for what runs on other threads.
+#include "app/Settings.h"
+#include "engine/assets.h"
+#include "engine/device.h"
+#include <chrono>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace game;
+
+struct TestHost : engine::Host {
+    static inline std::string locale = "en_GB", device, opened, clipboard;
+    std::string Locale() override { return locale; }
+    std::string DeviceId() override { return device; }
+    void OpenUrl(const std::string& address) override { opened = address; }
+    void SetClipboard(const std::string& text, bool) override { clipboard = text; }
+};
+
+inline std::string s_log;
+inline const bool s_isReady = [] {
+    engine::Resources::SetFolder(SOURCE "/package/resources");
+    engine::Resources::AddFolder(ART);
+    engine::Host::Use(std::make_unique<TestHost>());
+    engine::Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
+    const std::string folder = std::filesystem::temp_directory_path() / ("account-tests-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    engine::Application::SetDataFolder(folder);
+    return true;
+}();
+inline std::string TakeLog() { return std::exchange(s_log, {}); }
+
+// Steps in real time until `test` is true; false after `most` seconds.
+template <class Test> bool Within(double most, Test test) {
+    for (const double end = engine::Clock::RealTime() + most; engine::Clock::RealTime() < end;) {
+        engine::Engine::Step(.01f);
+        if (test()) return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    return false;
+}

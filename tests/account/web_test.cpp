@@ -1,0 +1,160 @@
+#include "app/Encoding.h"
+#include "app/StoredAccount.h"
+#include "helpers.h"
+#include "net/WebService.h"
+#include "server/web/PracticeWeb.h"
+#include <csignal>
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+struct WebTest : testing::Test {
+    Accounts accounts;
+    PracticeWeb web{accounts, 0, 3000};
+
+    struct Reply { HttpRequest request; HttpResponse response; };
+    Reply Ask(const std::string& url, const std::string& body, int timeout = 5) {
+        std::optional<Reply> reply;
+        HttpClient::Post(url, body, timeout, [&](auto& request, auto& response) { reply = {request, response}; });
+        EXPECT_FALSE(reply);  // never inside the call
+        EXPECT_TRUE(Within(timeout + 2, [&] { return bool(reply); }));
+        return reply.value_or(Reply());
+    }
+    Json Answer(const Json& request) { return WebService::Read(Ask(web.Root() + "/capp.php", EncodeBase64(request.dump())).response.text); }
+
+    int Connect() {
+        sockaddr_in address{AF_INET, htons(uint16_t(web.Port())), {htonl(INADDR_LOOPBACK)}, {}};
+        const int client = socket(AF_INET, SOCK_STREAM, 0);
+        EXPECT_EQ(connect(client, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        return client;
+    }
+};
+
+TEST_F(WebTest, TellsHowARequestEnded) {
+    using enum HttpRequest::State;
+    web.Script("late", {"", 200, 30});
+    web.Script("never", {"", 200, 0, true});
+    const auto body = [](const char* name) { return EncodeBase64(Json{{"rc", name}}.dump()); };
+    const std::string url = web.Root() + "/capp.php";
+    const std::tuple<std::string, std::string, HttpRequest::State, int, const char*> cases[] = {
+        {url, body("cappregion"), Finished, 200, ""},
+        {web.Root() + "/other", "", Finished, 404, "Status Code: 404-Refused"},
+        {url, "nonsense", Finished, 400, "Status Code: 400"},
+        {url, body("late"), TimedOut, 0, "Processing the request Timed Out! TimedOut"},
+        {url, body("never"), TimedOut, 0, "Processing the request Timed Out! TimedOut"},
+        {"http://127.0.0.1:1/capp.php", "", Error, 0, "Request Finished with Error! Error"},
+        {"http://example.com/capp.php", "", Error, 0, "only https leaves this machine"},
+        {"/capp.php", "", Error, 0, "only https leaves this machine"},
+        {"file:///etc/passwd", "", Error, 0, "only https leaves this machine"},
+    };
+    TakeLog();
+    for (const auto& [address, text, state, status, log] : cases) {
+        const Reply reply = Ask(address, text, 1);
+        EXPECT_EQ(reply.request.state, state) << address << reply.response.message;
+        EXPECT_EQ(reply.response.statusCode, status) << address;
+        EXPECT_EQ(WebService::OnRequestFinish(reply.request, reply.response), status == 200);
+        EXPECT_NE(TakeLog().find(log), std::string::npos) << log;
+    }
+}
+
+TEST_F(WebTest, RefusesACertificateThatNobodySigned) {
+    const std::string folder = Application::DataFolder(), key = folder + "key.pem", certificate = folder + "certificate.pem";
+    if (std::system(("openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -keyout " + key + " -out " + certificate + " 2>/dev/null").c_str()))
+        GTEST_SKIP() << "needs openssl";
+    const std::string port = std::to_string(20000 + getpid() % 20000);
+    FILE* starter = popen(("openssl s_server -quiet -accept 127.0.0.1:" + port + " -key " + key + " -cert " + certificate + " >/dev/null 2>&1 & echo $!").c_str(), "r");
+    int server = 0;
+    ASSERT_EQ(fscanf(starter, "%d", &server), 1);
+    Reply reply;
+    for (int i = 0; i < 50 && reply.response.message.find("ertificate") == std::string::npos; ++i) {  // until it listens
+        reply = Ask("https://localhost:" + port + "/capp.php", "secret", 2);
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    kill(server, SIGTERM);
+    pclose(starter);
+    EXPECT_EQ(reply.request.state, HttpRequest::State::Error);
+    EXPECT_NE(reply.response.message.find("ertificate"), std::string::npos) << reply.response.message;
+}
+
+TEST_F(WebTest, ServesOnWhateverComes) {
+    const std::string garbage[] = {
+        std::string(100'000, 'x'), std::string(50, '\0') + "\r\n\r\n", "POST /capp.php HTTP/1.1\r\nContent-Length: 99999999999999999999\r\n\r\n",
+        "POST /capp.php HTTP/1.1\r\nContent-Length: -5\r\n\r\n", "POST \r\n\r\n", "POST /capp.php HTTP/1.1\r\nContent-Length: 50\r\n\r\nshort",
+        "POST /capp.php HTTP/1.1\r\nContent-Length:\r\n\r\n", "GET / HTTP/1.1\r\n\r\n", "\r\n\r\n"};
+    std::vector<int> clients;
+    for (const std::string& text : garbage) {
+        clients.push_back(Connect());
+        send(clients.back(), text.data(), text.size(), MSG_NOSIGNAL);
+    }
+    for (const Json& request : {Json{{"rc", "capplogin"}}, Json{{"rc", 7}}, Json{{"rc", Json::array()}}, Json{{"nothing", 1}}})
+        EXPECT_FALSE(Ask(web.Root() + "/capp.php", EncodeBase64(request.dump())).response.IsSuccess());
+    EXPECT_EQ(Answer({{"rc", "cappregion"}}).at("regionbest"), web.Root());
+    for (const int client : clients) close(client);
+}
+
+TEST_F(WebTest, PingsAServerByItsPort) {
+    const Ping good("127.0.0.1", unsigned(web.Port())), closed("127.0.0.1", 1), nonsense("no host; rm -rf", 80);
+    EXPECT_TRUE(Within(5, [&] { return good.IsDone() && closed.IsDone() && nonsense.IsDone(); }));
+    EXPECT_TRUE(good.HasAnswer());
+    EXPECT_LT(good.Milliseconds(), 1000);
+    EXPECT_FALSE(closed.HasAnswer());
+    EXPECT_FALSE(nonsense.HasAnswer());
+}
+
+TEST_F(WebTest, SendsTheLogWithoutThePassword) {
+    StoredAccount::SetUrlRoot("");
+    Settings::Set("web.global", web.Root());
+    StoredAccount::SaveAccount("ann0001", "topsecret");
+    WebService::RequestSendLog();
+    EXPECT_TRUE(Within(5, [&] { return !web.Requests("capplog").empty(); }));
+    const Json request = web.Requests("capplog").at(0);
+    EXPECT_EQ(request.at("playerid"), 0);
+    EXPECT_EQ(request.at("account"), "ann0001");
+    EXPECT_EQ(request.dump().find("topsecret"), std::string::npos);
+    Preferences::DeleteAll();
+}
+
+TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
+    StoredAccount::SetUrlRoot(web.Root());
+    const auto member = [](int id, int score) { return Json::array({id, "Ann", 1, "20", 3, 4, 5, 6, 7, score}); };
+    std::vector<std::string> seen;
+    const auto ask = [&](const Json& reply) {
+        web.Script("cappbattleteam", PracticeWeb::Wrap(reply));
+        const size_t before = web.Requests("cappbattleteam").size();
+        WebService::RequestExpeditionTeamInfo(1, 2, [&](const ExpeditionTeam& team) {
+            std::string text = std::to_string(team.rank) + "/" + std::to_string(team.score);
+            for (auto& one : team.members) text += " " + std::to_string(one._uScore);
+            seen.push_back(text);
+        });
+        EXPECT_TRUE(Within(5, [&] { return web.Requests("cappbattleteam").size() > before; }));
+        Within(.2, [] { return false; });
+    };
+    ask({{"result", "success"}, {"totalscore", "21"}, {"teamrank", 4}, {"teamerlist", {member(1, 5), member(2, 9), member(3, 7)}}});
+    ask({{"result", "other"}});
+    TakeLog();
+    ask({{"result", "success"}, {"totalscore", 21}, {"teamrank", 4}, {"teamerlist", {Json::array({1, "short"})}}});
+    EXPECT_EQ(seen, std::vector<std::string>{"4/21 9 7 5"});
+    EXPECT_NE(TakeLog().find("array index"), std::string::npos);
+    StoredAccount::SetUrlRoot("");
+}
+
+TEST(WebService, TokenAndSecrets) {
+    Settings::Set("web.tokenKey", std::string(95, 'a') + "b");
+    std::string text(100, 'x');
+    const std::string token = WebService::ASCIIOR_ENC(text);
+    EXPECT_EQ(token[95], 'x' ^ 'b');
+    EXPECT_EQ(token[96], 'x' ^ 'a');
+    EXPECT_EQ(WebService::ASCIIOR_ENC(token), text);
+
+    const Json reply{{"result", "odd"}, {"account", "guest9"}, {"password", "topsecret"}};
+    for (const std::string& shown : {reply.dump(), EncodeBase64(reply.dump()), reply.dump().substr(0, 50)}) {
+        EXPECT_EQ(WebService::WithoutSecrets(shown).find("topsecret"), std::string::npos);
+        EXPECT_EQ(WebService::WithoutSecrets(shown).find("guest9"), std::string::npos);
+    }
+    EXPECT_EQ(WebService::WithoutSecrets("Bad gateway"), "Bad gateway");
+    try {
+        WebService::Read(EncodeBase64(reply.dump().substr(0, 50)));
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_EQ(std::string(error.what()), "the reply is no JSON object");
+    }
+}
