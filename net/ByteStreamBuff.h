@@ -63,7 +63,9 @@ public:
     size_t Left() const { return _left.size(); }  // bytes still to be read
     void Close() { *this = {}; }
 
-    template <class T> void Put(T value) { _written.append(reinterpret_cast<const char*>(&value), sizeof value); }
+    template <class T> void Put(T value) { PutBytes({reinterpret_cast<const char*>(&value), sizeof value}); }
+    void PutBytes(std::string_view bytes) { _written += bytes; }
+    void PutZeros(size_t count) { _written.append(count, '\0'); }
     template <class T> T Take() {
         if (_left.size() < sizeof(T)) throw EndOfStream();
         T value;
@@ -74,6 +76,7 @@ public:
 
 private:
     std::string_view TakeUpTo(size_t width);
+    std::string_view TakeCounted();
 
     std::string _written;
     std::string_view _left;

@@ -77,7 +77,6 @@ struct _stExpeditionGroup {  // of today
 
     uint GetMyRank(uint idRole, uint uScore) const;
     void Debuff(ByteStreamBuff& stream, uint amount);
-    void Buff(ByteStreamBuff& stream) const;
 };
 
 struct _stNameInfo {  // a role's new name
