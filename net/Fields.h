@@ -73,7 +73,7 @@ private:
     template <class T, size_t N> void Read(Fixed<T, N>& array) {
         for (T& item : array) Read(item);
     }
-    template <class T> void Read(Shared<T>& record) { Read(*(record = Shared<T>::New())); }
+    template <class T> void Read(Shared<T>& record) { Read(*(record = std::make_shared<T>())); }
     template <class T, size_t N> void Read(Fixed<Shared<T>, N>& records) { ReadBlock<T>(records, N); }
     template <class T> void Read(ListField<Records<T>>& field) {
         CheckCount<T>(field.count);

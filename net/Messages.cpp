@@ -68,7 +68,7 @@ static void Answer(auto& io, MSG_INFO_ACTION& m) {
     case actionRoleEnterMapI: return io(m.stPlayerData);
     case actionRoleEnterMapII:
     case actionRoleEnterMapIII:
-        if (io.IsReading) m.stPlayerData = Shared<_stPlayerData>::New();
+        if (io.IsReading) m.stPlayerData = std::make_shared<_stPlayerData>();
         return m.usAction == actionRoleEnterMapII ? EquipBag(io, *m.stPlayerData, m.uData2) : ItemBag(io, *m.stPlayerData, m.uData2);
     case actionShopReflash: return io(Listed(m.listUInt, m.uData1 / 4));  // the word counts bytes
     case actionGM: return io(Listed(m.arrItemList, m.uData1));
@@ -121,7 +121,7 @@ static void Answer(auto& io, MSG_INFO_WACTION& m) {
     case actionServerMessageDlg:
     case actionServerMessageUrl: return io(Utf8(m.szContext, 256));
     case actionW2CExpeditionList:
-        if (io.IsReading) m.stExpeditionGroup = Shared<_stExpeditionGroup>::New(), m.stExpeditionGroup->ucRobotFlag = m.uData2;
+        if (io.IsReading) m.stExpeditionGroup = std::make_shared<_stExpeditionGroup>(), m.stExpeditionGroup->ucRobotFlag = m.uData2;
         return Group(io, *m.stExpeditionGroup, m.uData1);
     case actionHunterC2WKillOneFinish:
     case actionHunterActiveOne:

@@ -139,7 +139,7 @@ struct _stRoundInfo {
 struct MSG_INFO_ROUND : Message<MSG_INFO_ROUND> {  // a round of the main map
     uint uAction = 0;  // eRoundType
     uint uMapLev = 0, idScene = 0, idArea = 0;
-    Shared<_stRoundInfo> stRoundInfo = Shared<_stRoundInfo>::New();
+    Shared<_stRoundInfo> stRoundInfo = std::make_shared<_stRoundInfo>();
 };
 
 }

@@ -35,7 +35,7 @@ public:
 
 private:
     template <class T> void Make(Shared<T>& record) {
-        if (!record) record = Shared<T>::New();
+        if (!record) record = std::make_shared<T>();
         Make(*record);
     }
     template <class T, size_t N> void Make(Fixed<T, N>& array) {

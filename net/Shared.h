@@ -9,27 +9,17 @@ namespace game {
 
 using uint = uint32_t;
 
-template <class T> class Shared {  // on none, -> throws
+template <class T> class Shared : public std::shared_ptr<T> {  // on none, -> throws
 public:
-    Shared(std::nullptr_t = nullptr) {}
-    template <std::derived_from<T> D> Shared(std::shared_ptr<D> record) : _record(std::move(record)) {}
-    template <std::derived_from<T> D> Shared(const Shared<D>& other) : _record(other._record) {}
-    static Shared New() { return std::make_shared<T>(); }
-    static Shared New(T record) { return std::make_shared<T>(std::move(record)); }
-
-    explicit operator bool() const { return bool(_record); }
+    using std::shared_ptr<T>::shared_ptr;
+    Shared() = default;
+    template <std::derived_from<T> D> Shared(std::shared_ptr<D> record) : std::shared_ptr<T>(std::move(record)) {}
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!_record) engine::ThrowEmpty(typeid(T));
-        return *_record;
+        if (!*this) engine::ThrowEmpty(typeid(T));
+        return *this->get();
     }
-    operator Row<T>() const { return _record.get(); }
-    template <std::derived_from<T> D> Shared<D> As() const { return std::dynamic_pointer_cast<D>(_record); }  // none: it is no D
-    bool operator==(const Shared&) const = default;
-
-private:
-    template <class> friend class Shared;
-    std::shared_ptr<T> _record;
+    operator Row<T>() const { return this->get(); }
 };
 
 // Lists whose every access is checked: most of their indexes come from the server.
