@@ -1,5 +1,6 @@
 #include "GameApplication.h"
 #include "AudioManager.h"
+#include "ChannelInterface.h"
 #include "GlobalFunctions.h"
 #include "engine/device.h"
 #include "engine/scene.h"
@@ -18,7 +19,7 @@ Random& GameApplication::GetRandom() {
 }
 
 uint GameApplication::GetBitsMask(uint idx) { return GlobalFunctions::GetBitsMask(idx); }
-bool GameApplication::IsCN() { return true; }
+bool GameApplication::IsCN() { return ChannelInterface::IsCN(); }
 
 void GameApplication::OnCreate() {
     SceneSingleton::OnCreate();
@@ -37,7 +38,7 @@ void GameApplication::OnDestroy() {
 }
 
 void GameApplication::OnFrame() {
-    if (Input::BackPressed()) onBackKey();
+    if (Input::BackPressed()) ChannelInterface::ShowQuitDialog();
 }
 
 void GameApplication::OnPause(bool paused) {

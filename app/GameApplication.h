@@ -9,7 +9,6 @@ class GameApplication : public SceneSingleton<GameApplication> {
 public:
     // What the root reports; the client connects it once with the floors above.
     static inline Event<> onStep;           // each fixed step: the link first, then the kernel
-    static inline Event<> onBackKey;
     static inline Event<> onLongAbsence;    // back after more than 500 s
     static inline Event<bool> onQuality;    // a level was selected; true: fog is decided anew as well
     static inline Event<> onEnterNextLevel;
