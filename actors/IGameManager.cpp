@@ -1,0 +1,30 @@
+#include "Player.h"
+#include "engine/physics.h"
+
+namespace game {
+
+Ref<SceneObject> IGameManager::GetRoot() { return {}; }
+Ref<Player> IGameManager::GetPlayer() { return {}; }
+Ref<Role> IGameManager::GetLiveBoss() { return {}; }
+Ref<Role> IGameManager::GetTargetBoss(Ref<Role>) { return GetLiveBoss(); }
+IGameManager::Targets IGameManager::GetFixCountTargetsInCircle(bool, int, Point, float, bool) { return {}; }
+IGameManager::Targets IGameManager::GetTargetsInRectangle(bool, Ref<SceneObject>, float, float) { return {}; }
+IGameManager::Targets IGameManager::GetTargetsInFan(bool, Ref<SceneObject>, float, float) { return {}; }
+Ref<Role> IGameManager::GetNearestTarget(Ref<Role>) { return {}; }
+Ref<Role> IGameManager::GetFarestTargetForPet(Ref<Role>) { return {}; }
+Ref<Role> IGameManager::AddCloneHero(Ref<Role>, Point, const CloneOrder&) { return {}; }
+Ref<Role> IGameManager::AddMonster(int, uint, Point, bool, float) { return {}; }
+void IGameManager::OnPlayerMoveToNextWayPoint(Ref<Role>) {}
+void IGameManager::OnPlayerDead() {}
+void IGameManager::RevivePlayer() {}
+void IGameManager::OnFinishCurLvRound() {}
+bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) { return role->IsNotMonsterBoss(); }
+bool IGameManager::IsInGameCopy() { return false; }
+ActivityType IGameManager::GetCurrentGameCopyType() { return Activ_None; }
+
+Point IGameManager::RecheckBornPosition(Point position) {
+    const auto ground = Physics::Ray(position + Up * 10, Up * -1, 100);
+    return ground ? ground->point : position;
+}
+
+}

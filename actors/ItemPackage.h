@@ -1,0 +1,58 @@
+#pragma once
+// A backpack: loose entries and what is worn. It does the same sums as the server, which uses this class too.
+#include "BagOwner.h"
+#include "Item.h"
+
+namespace game {
+
+class ItemPackage {
+public:
+    explicit ItemPackage(Row<BagOwner> owner = {}) : _owner(owner) {}  // which outlives it
+
+    void SetOpenSize(uint size) { _sizeOpen = size; }
+    uint GetItemAmount() const { return uint(_listItem.size()); }
+    uint GetEmptySlotAmount() const { return _sizeOpen - std::min(_sizeOpen, GetItemAmount()); }
+    Shared<Item> GetItemByIdx(uint idx) const { return Has(_listItem, idx) ? _listItem[idx] : nullptr; }
+
+    // Worn: the normal and the red set by eItemEquipType, and the gear of mount, wing and weapon
+    Shared<Item> GetEquipItem(int met, uint type) const;
+    void SetEquipItem(int met, uint type, Shared<Item> item);
+    Shared<Item> GetAdvancedEquipment(int type, uint index) const;
+    void SetAdvancedEquipItem(int type, uint index, Shared<Item> item);
+    void EquipmentMount(int met, uint typeSlot, uint idItem);
+    void AdvancedEquipMount(int type, uint idItem);
+    void AdvancedEquipUnMount(int type, uint idItem);
+
+    Shared<Item> GetItem(uint idItem) const;  // worn ones too
+    Shared<Item> GetItemByDataID(uint idData) const;
+    uint QueryItemAmount(uint idData) const;  // pieces of a row
+    bool IsGemCanCompose() const;
+    uint QueryBestGemItem(uint uGemSubType) const;  // by colour; 0: none
+    uint QuerySameRacePetPieceAmountByQuality(uint uRace, uint uQuality, uint idPieceOrg, uint uOrgBaseCost) const;
+    bool IsGemComposeUpgrade(uint idGem) const;  // the next level can be made of what is here
+
+    void UnpackAdd(Shared<Item> item);  // at the end
+    void AddItem(Shared<Item> item);    // behind all of its row
+    void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID);  // below 0: takes away; what has no room is lost
+    void DeleteItem(uint idItem);
+    void CheckExpire(uint type, uint uCurrentTime);
+    void OnItemCompose(uint idDataOrAll, uint amount, uint idLastSpawn);
+    List<uint> EquipDecompose(uint idItem, uint uQualityMask);  // the numbers of what it took out; idItem 0: by quality
+
+    // How much fight value a piece would add
+    uint BetterThanEquip(const Shared<Item>& item) const;
+    Shared<Item> GetBestEquipment(int met, uint type) const;
+    Shared<Item> GetBetterEquipment(int met, uint type) const;  // the first that adds any
+
+    static constexpr uint ComposeAllGems = 4294967293, ComposeAllAdvanced = 4294967294;
+
+private:
+    Fixed<Fixed<Shared<Item>, 6>, 2> _arrEquipment;
+    Fixed<Fixed<Shared<Item>, 4>, 3> _arrAdvancedEquip;
+    std::vector<Shared<Item>> _listItem;
+    uint _sizeOpen = 0;
+    Row<BagOwner> _owner;
+    uint _idServerLastSpawnItem = 0;
+};
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+// The local hero: his account record, as the server sent it, and his two backpacks.
+#include "ItemPackage.h"
+#include "Role.h"
+#include "net/RoleRecords.h"
+
+namespace game {
+
+class Player : public Role, public BagOwner {
+public:
+    Player();
+    ~Player() override;
+    static Ref<Player> Self() { return s_self; }       // of the main map; none before his account has come
+    static void SetSelf(Ref<Player> player) { s_self = player; }
+
+    virtual bool Create(Shared<_stRoleInfo> info);     // the account with both bags
+    Shared<_stPlayerData> GetPlayerData() const { return _info.As<_stPlayerData>(); }
+    Shared<_stRoleInfo> GetRoleInfo() const { return _info; }
+    uint GetRoleId() const { return _info->idRole; }
+    std::string GetName() const override { return _info->szName; }
+    uint GetLevel() const override { return _info->uLevel; }
+    const RoleAttr& GetAttr() const override { return _roleAttr; }
+    RoleAttr& GetAttr() override { return _roleAttr; }
+    uint GetCoin() const { return GetPlayerData()->uCoin; }
+    uint GetDiamond() const { return GetPlayerData()->uDiamonds; }
+
+    ItemPackage& GetEquipBackpack() { return _equipBackpack; }
+    ItemPackage& GetBackpack() { return _itemBackpack; }  // all that is no equipment
+    bool IsGemComposeUpgrade(uint idGem) const { return _itemBackpack.IsGemComposeUpgrade(idGem); }
+
+private:
+    static inline Ref<Player> s_self;
+    Shared<_stRoleInfo> _info;
+    ItemPackage _equipBackpack{this}, _itemBackpack{this};
+};
+
+}
