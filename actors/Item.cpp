@@ -10,7 +10,7 @@ bool Item::Create(Shared<_stEquipItem> info) {
 }
 bool Item::Create(const _stItem&) { return false; }
 bool Item::Create(uint idData, uint uExpireTime) {
-    const auto info = Shared<_stEquipItem>::New();
+    const auto info = std::make_shared<_stEquipItem>();
     info->idData = idData;
     info->uExpireTime = uExpireTime;
     return Create(info);

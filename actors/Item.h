@@ -14,7 +14,7 @@ enum eItemQuality : uint { eIQWhite, eIQGreen, eIQBlue, eIQPurple, eIQOrange, eI
 class Item {
 public:
     template <class... From> static Shared<Item> New(const From&... from) {  // Item::New(idData) to show one
-        auto item = Shared<Item>::New();
+        const auto item = std::make_shared<Item>();
         item->Create(from...);
         return item;
     }

@@ -14,7 +14,7 @@ public:
     static void SetSelf(Ref<Player> player) { s_self = player; }
 
     virtual bool Create(Shared<_stRoleInfo> info);     // the account with both bags
-    Shared<_stPlayerData> GetPlayerData() const { return _info.As<_stPlayerData>(); }
+    Shared<_stPlayerData> GetPlayerData() const { return std::dynamic_pointer_cast<_stPlayerData>(_info); }
     Shared<_stRoleInfo> GetRoleInfo() const { return _info; }
     uint GetRoleId() const { return _info->idRole; }
     std::string GetName() const override { return _info->szName; }

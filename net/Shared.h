@@ -13,7 +13,7 @@ template <class T> class Shared : public std::shared_ptr<T> {  // on none, -> th
 public:
     using std::shared_ptr<T>::shared_ptr;
     Shared() = default;
-    template <std::derived_from<T> D> Shared(std::shared_ptr<D> record) : std::shared_ptr<T>(std::move(record)) {}
+    Shared(std::shared_ptr<T> record) : std::shared_ptr<T>(std::move(record)) {}
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (!*this) engine::ThrowEmpty(typeid(T));
