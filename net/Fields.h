@@ -19,7 +19,7 @@ template <class L> struct ListField {
     L& list;
     size_t count;
 };
-template <class L> ListField<L> Listed(L& list, size_t count) { return {list, count}; }  // the count stands elsewhere in the message
+template <class L> ListField<L> Listed(L& list, size_t count) { return {list, count}; }  // the count was read before
 
 class FieldCounter {  // the smallest number of bytes that a record takes
 public:

@@ -9,10 +9,10 @@ static void Fields(auto& io, MSG_INFO_CONNECT& m) {
     io(Ascii(m.szAccount, 130), Ascii(m.szPassword, 32), Ascii(m.szSession, 64), m.idServer, m.uProtocolVersion, Ascii(m.szSNSKEY, 32),
        Ascii(m.szLan, 32), m.idRoleReconnect);
 }
-static void Fields(auto& io, MSG_INFO_ROLELIST& m) { io(m.uAmount, Listed(m._arrInfo, m.uAmount)); }
+static void Fields(auto& io, MSG_INFO_ROLELIST& m) { io(m.uAmount), io(Listed(m._arrInfo, m.uAmount)); }
 static void Fields(auto& io, MSG_INFO_ROLE& m) { io(m.uAction, m.stRoleRegInfo); }
 static void Fields(auto& io, MSG_INFO_FEEL& m) { io(m.uTime, m.uFPower); }
-static void Fields(auto& io, MSG_INFO_FRIEND_LIST& m) { io(m.ucNewAddFlag, m.uAmount, Listed(m.listFriends, m.uAmount)); }
+static void Fields(auto& io, MSG_INFO_FRIEND_LIST& m) { io(m.ucNewAddFlag, m.uAmount), io(Listed(m.listFriends, m.uAmount)); }
 static void Fields(auto& io, _stSpawnInfo& r) { io(r.idMonster, r.uCoin, r.uExp, r.listItemData); }
 static void Fields(auto& io, _stAreaInfo& r) { io(r.listSpawnInfo); }
 static void Fields(auto& io, MSG_INFO_ROUND& m) {
