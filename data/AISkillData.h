@@ -6,9 +6,16 @@
 
 namespace game {
 
-enum eSkillCastType : uint { eSkillCastNow, eSkillCastNeedCharge, eSkillCastContinue };
-enum eSkillBreakType : uint { eSBTWillBreak, eSBTNoBreakNoCtrl, eSBTNoBreakYesCtrl };
-enum eSkillHurtType : uint { eSkillHurtMagic, eSkillHurtLife };
+enum eSkillCastType { eSkillCastNow, eSkillCastNeedCharge, eSkillCastContinue };
+enum eSkillTargetType {
+    eSkillTargetSinglePlayer, eSkillTargetSingleBoss, eSkillTargetSingleSelf, eSkillTargetPlayerAround, eSkillTargetBossAround,
+    eSkillTargetSelfFrontFan, eSkillTargetSelfFrontRect, eSkillTargetPlayerLocation, eSkillTargetSelfAround, eSkillTargetPlayerFrontRect,
+    eSkillTargetSelfAroundAndBossFirst, eSkillTargetSelfAroundEx, eSkillTargetNone
+};
+enum eSkillBreakCondition { eSkillBreakByAttack, eSkillBreakByDamage, eSkillBreakByStun };
+enum eSkillResultType { eSkillResultDamageEqually, eSkillResultDamageAverage, eSkillResultAddHP, eSkillResultDisperse, eSkillResultPurify };
+enum eSkillBreakType { eSBTWillBreak, eSBTNoBreakNoCtrl, eSBTNoBreakYesCtrl };
+enum eSkillHurtType { eSkillHurtMagic, eSkillHurtLife };
 
 struct AISkillData {
     uint id = 0;  // family + level
@@ -19,8 +26,8 @@ struct AISkillData {
     uint uCastType = 0, uCastTypeCondition = 0;
     float fCastTypeValue = 0, fCastLoopSecond = 0;
     uint uBreakType = 0;
-    std::array<float, 3> arrBreakCondition{};  // by attacks, damage, stun
-    uint uTargetType = 0;
+    std::array<float, 3> arrBreakCondition{};  // eSkillBreakCondition
+    uint uTargetType = 0;  // eSkillTargetType
     std::array<uint, 2> arrTargetCondition{};  // its shape
     bool isTargetMaster = false;
     uint uResultId = 0;
@@ -28,6 +35,7 @@ struct AISkillData {
     uint uLearnLevel = 0, uUpgradeNeedLevel = 0, uUpgradeConsumeCoin = 0, uPower = 0;
     std::string skillAfx;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
 };
 
@@ -39,18 +47,22 @@ struct AISkillCondition {  // 0 switches a test off
     uint lostBufferType = 0, lostBufferOwner = 0, lostBufferCount = 0;  // owner: 0 the caster, 1 the hero
     uint gainBufferType = 0, gainBufferOwner = 0, gainBufferCount = 0;
     uint uFixSkillID = 0, uAttackCount = 0, uBrakeSkillID = 0, uDeadTime = 0, uIntevalTime = 0, uLordBeAttackTimes = 0;
+
+    void Read(Cells& row);
 };
 
 struct AISkillResult {
     uint id = 0, uHurtType = 0;
     bool bDamageEquallyByPercent = false;
-    std::array<float, 5> arrResultVal{};  // damage equally, damage average, added life, disperse, purify
+    std::array<float, 5> arrResultVal{};  // eSkillResultType
     std::vector<uint> lsResultSummonId, lsResultSummonCount;
     uint uResultDivideId = 0, uResultDivideCount = 0;
     uint uResultCopySelf = 0;
     float fResultCopyLiveSec = 0;
     std::vector<uint> arrStatusIDs;
     float fRecoveryPercentByDamage = 0;
+
+    void Read(Cells& row);
 };
 
 struct SkillConfig {
@@ -59,6 +71,8 @@ struct SkillConfig {
     Grid<uint, 6, 4> arrSkillRuneUnlock{}, arrSkillRuneUpgradeMaterial{};
     std::vector<uint> listRuneUpgradeMaterialNeedCnt;  // by rune level
     Grid<std::vector<uint>, 6, 4> arrListRunePower;
+
+    void Read(const CsvReader& table);
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-enum eAdvancedType : uint { eAdvancedMount, eAdvancedWing, eAdvancedWeapon, eAdvancedTypeMax };
+enum eAdvancedType { eAdvancedMount, eAdvancedWing, eAdvancedWeapon, eAdvancedTypeMax };
 
 struct AdvancedData {
     uint uStep = 0, uStar = 0;  // both from 1
@@ -15,6 +15,8 @@ struct AdvancedData {
     float fMoveAddon = 0;
     uint uWorldBCFlag = 0;
     std::array<uint, 4> arrPassiveSkillOpenMax{};  // 0: not open yet
+
+    void Read(Cells& row);
 };
 
 struct AdvancedConfig {
@@ -32,6 +34,7 @@ struct AdvancedConfig {
     std::vector<GameText> arrStepViewName, arrStepViewDesc;
     std::vector<std::string> arrStepViewPrefabs;
 
+    void Read(const CsvReader& table);
     Row<const AdvancedData> GetAdvancedData(uint usLevel) const;
     uint GetPassiveSkillUnlockStepLev(uint idx) const;  // all bits set: never
     std::string GetPrefabs(uint viewId) const;          // from 1; "": none

@@ -5,14 +5,16 @@
 
 namespace game {
 
-enum eMaterialCopyType : uint { eMCMount = 1, eMCWing, eMCWeapon, eMCGem, eMCRefine, eMCGodEquipment, eMCTempI, eMCTempII };
-enum eUnderWorldType : uint { eUWTEasy = 1, eUWTNormal, eUWTHard, eUWTDiyu, eUWTBadDream, eUnderWorldTypeMax };
+enum eMaterialCopyType { eMCMount = 1, eMCWing, eMCWeapon, eMCGem, eMCRefine, eMCGodEquipment, eMCTempI, eMCTempII };
+enum eUnderWorldType { eUWTEasy = 1, eUWTNormal, eUWTHard, eUWTDiyu, eUWTBadDream, eUnderWorldTypeMax };
 
 struct MaterialCopymapData {
     uint uType = 0, uStar = 0;
     GameText gtName;
     uint uUpgradeNeedPlayerLevel = 0, uUpgradeNeedTimes = 0;  // for this star; for the next one
     uint idDroptable = 0, uSweepLimitVipLevel = 0, idMonster = 0;
+
+    void Read(Cells& row);
 };
 
 struct AdventureConfig {
@@ -44,7 +46,11 @@ struct AdventureConfig {
     std::vector<uint> vecTrialTowerCondition;
     std::array<std::vector<uint>, 3> vecTrialTowerOpenWeekday, vecTrialTowerBoss, vecTrialTowerReward;
 
+    void Read(const CsvReader& table);
     Row<const MaterialCopymapData> GetMaterialCopymapData(uint type, uint star) const;
+
+private:
+    void ReadSettings(const CsvReader& table);
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-enum eBossType : uint { eBTBossLevel, eBTBossPersonal, eBTBossMoor, eBTBossWorld, eBTBossMeet, eBossTypeMax };
+enum eBossType { eBTBossLevel, eBTBossPersonal, eBTBossMoor, eBTBossWorld, eBTBossMeet, eBossTypeMax };
 
 struct BossData {
     uint id = 0, uType = 0;
@@ -13,6 +13,8 @@ struct BossData {
     uint uReflashTimeSecond = 0, uLiveTimeSecond = 0;
     uint uPersonalBossIdx = 0, uSweepFightNeedVipLev = 0;
     uint idRewardForView = 0, idRewardForOwnerForMoorBoss = 0, idRewardForJoinForMoorBoss = 0;
+
+    void Read(Cells& row);
 };
 
 struct BossConfig {
@@ -31,6 +33,7 @@ struct BossConfig {
     GameText gtWorldBossDesc, gtMoorBossDesc;
     std::string strWorldBossPrefab, strMoorBossPrefab;
 
+    void Read(const CsvReader& table);
     Row<const BossData> GetBossData(uint idBoss) const;
     uint GetBossDataAmountByType(uint type) const { return uint(At(arrBossData, type).size()); }
     Row<const BossData> GetBossDataByIdx(uint type, uint idx) const { return At(arrBossData, type).ByIndex(idx); }

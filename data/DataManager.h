@@ -3,8 +3,8 @@
 // Rows are shared and read only; what no row holds is an empty Row. Who wants to change one keeps a copy.
 // A row's own header (ItemData.h, PetConfig.h ...) says what it holds.
 #include "Table.h"
+#include "app/Event.h"
 #include "engine/assets.h"
-#include <functional>
 #include <span>
 #include <string>
 
@@ -21,13 +21,17 @@ struct GameTables;
 
 class DataManager : public SceneSingleton<DataManager> {
 public:
+    static inline std::string programFolder = ".";  // the package lies below it
+    static inline Event<> onPackageOpen;     // its tables come next, one step a frame
+    static inline Event<> onLoaded;
+    static inline Event<> onSwitchLanguage;
+
     DataManager();
     ~DataManager() override;
 
-    // Loading: the package, then one step a frame
+    // Loading
     void StartLoading() { StartLoadAssetBundles(); }
     void StartLoadAssetBundles();
-    void OnBundleLoadFinish(Call call) { _onBundleLoadFinish = std::move(call); }  // the package is open, its tables come next
     bool IsAssetBundleLoaded() const { return _bLoadAssetBundlesSuccess; }
     bool IsLoading() const { return !_bLoadingGameDataSuccess; }
     float GetLoadingPercent() const { return IsLoading() ? float(_uLoadingGameDataStep) / 41 : 1; }
@@ -36,6 +40,7 @@ public:
         const Ref<T> asset = Package::Load<T>(path.substr(path.rfind('/') + 1));
         return asset ? asset : Resources::Load<T>(path);
     }
+    void ReadTable(std::string_view path, std::string_view text);  // "cfg/item": what each step does with its tables
     void OnFrame() override;
 
     // Settings
@@ -55,11 +60,10 @@ public:
     const StoryMissionConfig& GetStoryMissionConfig() const;
 
     // Texts
-    uint GetLanguageCode();           // 1 other, 2 simplified Chinese, 3 traditional Chinese
+    uint GetLanguageCode() const;  // 1 other, 2 simplified Chinese, 3 traditional Chinese
     void SwitchLanguage(uint code);
-    void OnSwitchLanguage(Call call) { _onSwitchLanguage = std::move(call); }
-    const std::string& GetGameText(uint idText, const std::string& def = {}) const;
-    const std::string& GetGameTextByORG(std::string_view text, uint fixCode = 0) const;  // by its simplified Chinese source
+    std::string GetGameText(uint idText, std::string_view def = {}) const;
+    std::string GetGameTextByORG(std::string_view text, uint fixCode = 0) const;  // by its simplified Chinese source
     std::string GetRandomName();
     bool CheckBadName(std::string_view text) const;
     std::string FilterBadName(std::string text) const;
@@ -152,9 +156,8 @@ private:
     void Init() override;
 
     std::unique_ptr<GameTables> _tables;
-    Call _onBundleLoadFinish, _onSwitchLanguage;
     uint _uLoadingGameDataStep = 0;
-    uint _uLanguageCode = ~0u;  // not decided yet
+    mutable uint _uLanguageCode = ~0u;  // not decided yet
     bool _bLoadAssetBundlesSuccess = false, _bLoadingGameDataSuccess = false;
 };
 

@@ -9,6 +9,8 @@ struct DropGroupData {  // a pool that stands in a drop table in place of one th
     uint id = 0, ucSame = 0;
     std::array<uint, 20> arrItem{};  // 0: empty
     std::string szName;
+
+    void Read(Cells& row);
 };
 
 struct DropTable {
@@ -18,6 +20,7 @@ struct DropTable {
     std::array<uint, 10> arrDropRate{}, arrMixID{}, arrCnt{};  // out of 10000; thing or group, 0: empty; amount
     uint uTimeCoinFlag = 0;
 
+    void Read(Cells& row);
     bool isRandomReward() const;
     const std::vector<uint>& GetNotRepeatItemList() const;  // all that may come, each kind once
     uint GetViewItemIdByIndex(int idx) const;               // 0: none

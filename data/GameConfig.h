@@ -51,6 +51,8 @@ struct GameConfig {
 
     // One entry a step of the campaign supply, side by side
     std::vector<uint> vecCampaignSupplyReward, vecCampaignSupplyRewardUnlockMarketFlag, vecCampaignSupplyValue;
+
+    void Read(const CsvReader& table);
 };
 
 }

@@ -9,7 +9,7 @@ class GameText {
 public:
     void SetOrgText(std::string_view text);  // "\n" written out is a line break, "~" a comma
     const std::string& GetOrgText() const { return _key; }
-    const std::string& GetText() const;  // "" when the game texts lack it
+    std::string GetText() const;  // "" when the game texts lack it
 
 private:
     std::string _key;

@@ -5,16 +5,16 @@
 
 namespace game {
 
-enum eItemType : uint { eItemTypeUnknow, eItemTypeEquip, eItemTypeNormal, eItemTypeRune };
-enum eItemEquipType : uint {
+enum eItemType { eItemTypeUnknow, eItemTypeEquip, eItemTypeNormal, eItemTypeRune };
+enum eItemEquipType {
     eEquipTypeHead, eEquipTypeWeapon, eEquipTypeClothes, eEquipTypeRune, eEquipTypeRing, eEquipTypeNecklace, eEquipTypeMax,
     eEquipAdvancedBegin = eEquipTypeMax, eEquipAdvancedEnd = 18  // four pieces each of mount, wing and weapon
 };
-enum eItemNormalSubType : uint {
+enum eItemNormalSubType {
     eItemNormalPetExp = 1, eItemNormalPetFriendly, eItemNormalGem, eItemNormalPackage,
     eItemFoodAdavancedMount, eItemFoodAdvancedWing, eItemFoodAdvancedWeapon, eItemNormalAdvancedPiece
 };
-enum eMulEquipmentType : uint { eMETNormal, eMETRed };
+enum eMulEquipmentType { eMETNormal, eMETRed };
 
 struct ItemData {
     uint id = 0, eType = 0, uSubType = 0;  // eItemType; eItemEquipType or eItemNormalSubType
@@ -34,6 +34,7 @@ struct ItemData {
     std::vector<uint> listFromType;  // where it can be found
     uint idEquipSuitAttrHalf = 0, idEquipSuitAttr = 0;
 
+    void Read(Cells& row);
     bool isEquipment() const { return eType == eItemTypeEquip; }
     bool isAdvancedEquipment() const { return isEquipment() && uSubType >= eEquipAdvancedBegin && uSubType < eEquipAdvancedEnd; }
     uint GetAdvancedEquipmentType() const { return isAdvancedEquipment() ? (uSubType - eEquipAdvancedBegin) / 4 : 3; }

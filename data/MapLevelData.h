@@ -8,6 +8,7 @@ struct VipData;
 
 struct MapLevelData {
     enum { eMLIBoss = 3 };
+    static constexpr uint BossBegin = 100000, MonsterBegin = 200000;  // ids: + level; + 3 x level + slot
 
     uint uLevel = 0, idScene = 0, idArea = 0, idEnvSet = 0;
     uint uCoinPerMin = 0, uExpPerMin = 0;
@@ -18,6 +19,7 @@ struct MapLevelData {
     uint idBossFixLevelReward = 0;
     uint uLevelLimitPower = 0;
 
+    void Read(Cells& row, const Table<MonsterSkillData>& skills);
     uint GetLevelBossLimitMonster(Row<const VipData> vp) const;  // kills that open the boss
     uint GetLevelLimitPower(uint uRace, uint comptype) const;    // for a team of that race and eRaceCompType
 };

@@ -5,15 +5,15 @@
 
 namespace game {
 
-enum eGiftBoxType : uint {
+enum eGiftBoxType {
     eGiftBoxNormal, eGiftBoxMonthCard, eGiftBoxSuperCard, eGiftBoxEquipment, eGiftBoxDoubleCoin, eGiftBoxFirstIAP1, eGiftBoxFund,
     eGiftBoxDay1, eGiftBoxDay2, eGiftBoxDay3, eGiftDiamond, eGiftBoxFundLoginDay, eGiftBoxPerdayFirstIAPSmall, eGiftBoxPerdayFirstIAPBig,
     eGiftBoxZeroType0, eGiftBoxZeroType1, eGiftBoxZeroType2, eGiftBoxZeroType3, eGiftBoxZeroType4, eGiftBoxPassdcard, eGiftBoxFundPet,
     eGiftboxPerdayInOne, eGiftboxConditionLimit, eGiftboxSpecailLimit, eGiftboxFirstIAP2, eGiftboxFirstIAP3, eGiftBoxTypeMax
 };
-enum eGiftboxConditionLimitType : uint { eGiftboxConditionLevel = 1, eGiftboxConditionMapLevel, eGiftboxConditionVipLevel, eGiftboxConditionLegendPet };
-enum eGiftSpecailLimitType : uint { eGiftSpecailLimitDay = 1, eGiftSpecailLimitWeek, eGiftSpecailLimitForever };
-enum eFreeGiftboxType : uint { eFreeGiftboxPerday, eFreeGiftboxFund, eFreeGiftboxSpecailLimit, eFreeGiftboxMax };
+enum eGiftboxConditionLimitType { eGCLTLevel = 1, eGCLTMapLevel, eGCLTVipLevel, eGCLTLegendPet };
+enum eGiftSpecailLimitType { eGiftSpecailLimitDay = 1, eGiftSpecailLimitWeek, eGiftSpecailLimitForever };
+enum eFreeGiftboxType { eFreeGiftboxPerday, eFreeGiftboxFund, eFreeGiftboxSpecailLimit, eFreeGiftboxMax };
 
 struct GiftBoxData {
     uint id = 0, eType = 0;
@@ -31,6 +31,8 @@ struct GiftBoxData {
     uint uConditionGiftboxType = 0;
     std::vector<uint> vecConditionGiftboxData;
     uint uConditionGiftboxLifeTime = 0;
+
+    void Read(Cells& row);
 };
 
 struct MarketConfig {
@@ -41,6 +43,8 @@ struct MarketConfig {
     std::vector<uint> vecPetFundStepTimesNeed, vecPetFundStepReward;
     uint uGiftboxLegendPetPieceAmount = 0;
     std::vector<uint> vecFirstIAPValue, vecFirstIAPDroptable;
+
+    void Read(const CsvReader& table);
 };
 
 }

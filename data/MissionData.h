@@ -10,9 +10,11 @@ struct ExpData { uint uLevel = 0, uExp = 0; };  // to leave the level
 struct RoleExpData {
     uint id = 0;  // 1 is the hero's curve
     std::array<ExpData, 300> vecExp{};
+
+    void Read(Cells& row);
 };
 
-enum eAchievementType : uint {
+enum eAchievementType {
     eATPlayerLevel, eATVipLevel, eATSkillTotalLevel, eATRuneTotalLevel, eATTitle, eATRedEquipmentTotalStep, eATEquipmentStrengthenTotalLevel,
     eATEquipmentGemTotalLevel, eATEquipmentRefineTotalLevel, eATPetAmount, eATSSRUpPetAmount, eATPetTotalLevel, eATPetTotalFriendlyLevel,
     eATPetTotalAwaken, eATPetTotalStars, eATPetTotalBloody, eATPetTotalVariation, eATPetSoulSkillTotalLevel, eATAdMountStepMax,
@@ -30,10 +32,11 @@ struct AchievementData {
     std::array<uint, 10> arrData1{}, arrTagReward{};  // goals and rewards of its stages
     std::string szIcon;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
 };
 
-enum eMissionType : uint {
+enum eMissionType {
     eMTKillBoss, eMTEquipmentDecompose, eMTEquipmentStrengthen, eMTEquipmentRefine, eMTPetUpgrade, eMTPetFeed, eMTSweepFight, eMTSummonPet,
     eMTIAP, eMTPvp, eMTMaterialCopymap, eMTPersonalBoss, eMTMoorBoss, eMTWorldBoss, eMTTrailBoss, eMTPetMission, eMTWPvp, eMTExpedition,
     eMTDayTemp1, eMTDayTemp2, eMTDayTemp3, eMTDayTemp4, eMTDayTemp5, eMissionTypeMax
@@ -46,6 +49,7 @@ struct MissionData {
     uint idReward = 0, uDayMissionScore = 0;
     std::string szIcon;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
     bool isOpen(uint uPlayerLevel, uint uMapLevel) const { return uPlayerLevel >= uPlayerLevelLimit && uMapLevel >= uMapLevelLimit; }
     bool isToday() const { return uType > eMTKillBoss && uType < eMissionTypeMax; }
@@ -61,6 +65,8 @@ struct TitleData {
     uint uExpLimitExchangePerDay = 0, uExpNeed = 0, uExpCredit = 0;
     uint uCreditItemLimitBuyPerday = 0, uCreditItemNeedDiamond = 0, uCreditItemCredit = 0;
     uint uSuperCreditItemLimitBuyPerday = 0, uSuperCreditItemNeedDiamond = 0, uSuperCreditItemCredit = 0;
+
+    void Read(Cells& row);
 };
 
 }

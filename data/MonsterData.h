@@ -1,12 +1,10 @@
 #pragma once
 // Monsters, their sets of skills and their models.
 #include "GameText.h"
+#include "Race.h"
 #include "Table.h"
 
 namespace game {
-
-enum eRace : uint { eRaceNone, eRaceForest, eRacePalace, eRaceAbyss, eRaceMax };
-bool IsRaceBeating(uint uRace, uint uOther);  // Forest beats Palace, Palace beats Abyss, Abyss beats Forest
 
 struct ModelData {
     uint id = 0;
@@ -17,6 +15,7 @@ struct ModelData {
     std::string bornAfx, deadAfx, hitAfx;  // sounds; no column fills them yet
     std::array<std::string, 2> atkAfx;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
 };
 
@@ -24,6 +23,9 @@ struct MonsterSkillData {
     uint id = 0;
     std::vector<int> arrBornStatus;
     std::array<uint, 3> arrSkillCondition{}, arrSkillCount{}, arrSkillID{};  // by skill slot; 0 casts: no limit
+    static const MonsterSkillData None;
+
+    void Read(Cells& row);
 };
 
 struct MonsterData {
@@ -34,10 +36,11 @@ struct MonsterData {
     uint idDropTable = 0, idAttr = 0;
     uint idAttrAddon = 0;  // only of a level's monsters
     float fAttrAddonPX = 0;
-    std::shared_ptr<const MonsterSkillData> skilldata;  // never none; shared by all that name the same set
+    Row<const MonsterSkillData> skilldata = &MonsterSkillData::None;  // always there
     uint uFightValue = 0;
 
-    MonsterData();
+    void SetSkills(Row<const MonsterSkillData> skills) { skilldata = skills ? skills : &MonsterSkillData::None; }
+    void Read(Cells& row, const Table<MonsterSkillData>& skills);
     std::string GetName() const;  // its own, else its model's
     Ref<Sprite> GetIcon() const;
 };

@@ -1,15 +1,14 @@
 #pragma once
 // Pets, their pairs and missions, and all settings that pets share.
 #include "GameText.h"
+#include "Race.h"
 #include "Table.h"
-#include <optional>
 
 namespace game {
 
-enum ePetQuality : uint { ePetQualityR, ePetQualitySR, ePetQualitySSR, ePetQualitySSSR, ePetQualityMax };
-enum ePetAttackType : uint { ePetAttackTypeNormal, ePetAttackTypeAttack, ePetAttackTypeProtect };
-enum eRaceCompType : uint { eRaceCompNone, eRaceComp3, eRaceComp32, eRaceComp4, eRaceComp5, eRaceCompMax };  // how many of a race a team has
-enum ePetCombType : uint { ePetCombLevel = 1, ePetCombAwaken };
+enum ePetQuality { ePetQualityR, ePetQualitySR, ePetQualitySSR, ePetQualitySSSR, ePetQualityMax };
+enum ePetAttackType { ePetAttackTypeNormal, ePetAttackTypeAttack, ePetAttackTypeProtect };
+enum ePetCombType { ePetCombLevel = 1, ePetCombAwakenLev };
 
 struct PetData {
     uint id = 0;
@@ -31,6 +30,7 @@ struct PetData {
     uint idStarBaseAttrFun = 0, idLevelBaseAttrFun = 0, idFriendlyAttrFun = 0, idGeniusSkillAttrFun = 0;  // for DataManager::GetAttrFunData
     uint idPassiveSkillAttrFun = 0, idBloodAttrFun = 0, idVariationAttrFun = 0;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
     Ref<Sprite> GetGeniusSkillIcon() const;
 };
@@ -61,7 +61,7 @@ struct PetConfig {
     uint idVariationMaterial = 0, uExpPerVariationMaterial = 0;
     std::array<std::vector<uint>, ePetQualityMax> listVariationLevelExpPerQuality;
     Grid<std::vector<uint>, 4, eRaceCompMax> listRaceCompStatusId;        // [race][combination]
-    Grid<std::optional<GameText>, 4, eRaceCompMax> listRaceCompDesc;
+    Grid<GameText, 4, eRaceCompMax> listRaceCompDesc;
     std::array<uint, eRaceCompMax> arrRaceCompMapLevelDecPercent{};
     float fMonsterRepressFac = 0;
     std::array<float, eRaceCompMax> arrPlayerRepressFac{};
@@ -70,10 +70,14 @@ struct PetConfig {
     std::vector<uint> vecFriendlyMaxLevelEveryStars, vecPassiveSkillMaxLevelEveryStars;
     std::array<uint, 5> arrPassiveOpenStarsLevel{};
 
+    void Read(const CsvReader& table);
     uint GetGeniusSkillOpenLimtFriendlyLevel() const { return GetGeniusSkillNextLevelNeddFriendlyLevel(0); }
     uint GetGeniusSkillMaxLevel() const { return uGeniusSkillMaxLevel; }
     uint GetGeniusSkillNextLevelNeddFriendlyLevel(uint uCurLev) const;  // 0: none
     uint GetPetSummonNeedPieceAmount(uint uQuality) const { return uQuality < ePetQualityMax ? arrStarsPiecesNeed[uQuality][0][0] : 10; }
+
+private:
+    void ReadSettings(const CsvReader& table);
 };
 
 struct PetCombData {  // a step of a pair; the steps of one pair share the group
@@ -82,6 +86,8 @@ struct PetCombData {  // a step of a pair; the steps of one pair share the group
     uint uType = 0, uLevel = 0;  // ePetCombType
     std::array<uint, 2> arrPetID{}, arrPetValue{};  // arrPetValue is what each pet must reach
     uint idAttr = 0;
+
+    void Read(Cells& row);
 };
 
 struct PetMissionData {
@@ -92,6 +98,7 @@ struct PetMissionData {
     uint idFixPetReward = 0;
     GameText gtName, gtDesc;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
 };
 

@@ -5,10 +5,6 @@
 
 namespace game {
 
-struct RangeData {  // both ends belong to it
-    uint uMin = 0, uMax = 0;
-};
-
 struct PvpConfig {
     uint idWinRewardDropTable = 0, uWinExpRewardBase = 0, idLoseRewardDropTable = 0, uLoseExpRewardBase = 0;
     uint uNewRankRecordDiamondRewardBase = 0;
@@ -18,6 +14,8 @@ struct PvpConfig {
     std::vector<RangeData> vecRankDayRewardRange;
     std::vector<uint> vecRankDayRewardDropTable;
     std::vector<uint> vecTicketDiamondPrice;  // of the first, second ... today; the last one goes on
+
+    void Read(const CsvReader& table);
 };
 
 struct WPVPLevelData {
@@ -26,6 +24,8 @@ struct WPVPLevelData {
     uint uLevel = 0, uStep = 0, uStar = 0, uTotalStars = 0;
     bool bContinueWinDoublStars = false, bLoseDecStars = false;
     uint idWinRewardDropTable = 0, uWinExpRewardBase = 0, idLoseRewardDropTable = 0, uLoseExpRewardBase = 0;
+
+    void Read(Cells& row);
 };
 
 struct WPvpConfig {
@@ -39,6 +39,7 @@ struct WPvpConfig {
     uint uWeekRankRewardAmount = 0, idWeekRankRewardDropTableBegin = 0;
     std::vector<uint> vecTicketDiamondPrice;
 
+    void Read(const CsvReader& table);
     Row<const WPVPLevelData> GetWPVPLevelData(uint uWPvpScore) const;
 };
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-enum eRoleAttrType : uint {
+enum eRoleAttrType {
     eRAPhysicAttack, eRAHP, eRAPhysicDefense, eRAMagicDefense, eRAMagicAttack,  // values
     eRAAttackSpeed, eRADuntRate, eRAAttackSpurting, eRAPhysicDamageAP, eRAMagicDamageAP, eRAPhysicDamageDP, eRAMagicDamageDP,  // fractions
     eRADamageAP, eRADamageDP, eRAPhysicAttackAP, eRAPhysicDefenseAP, eRAMagicAttackAP, eRAMagicDefenseAP, eRAHPAP,
@@ -27,6 +27,7 @@ public:
     std::array<float, eRAMax> arrPercent{};
     uint uAttrQuality = 0;
 
+    void Read(Cells& row);
     void Clear();
     void Equip(const RoleAttr& other);  // ignored when the power flags don't agree
     void UnEquip(const RoleAttr& other);

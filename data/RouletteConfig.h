@@ -4,19 +4,21 @@
 
 namespace game {
 
-enum eRouletteType : uint { eRouletteTypeGodEquip = 1, eRouletteTypeCardUP, eRouletteTypeCard, eRouletteTypeBless, eRouletteTypeLuckTree };
-
-struct DataPair { uint uKey1 = 0, uKey2 = 0; };
+enum eRouletteType { eRouletteTypeGodEquip = 1, eRouletteTypeCardUP, eRouletteTypeCard, eRouletteTypeBless, eRouletteTypeLuckTree };
 
 struct RouletteItem {
     uint idData = 0, uAmount = 0, uDropRate = 0, ucLimitVipLev = 0, ucLimitLoop = 0;
     bool bSRPieceUP = false;
+
+    void Read(Cells& row);
 };
 
 struct RouletteData {
     uint ucType = 0, ucWeekday = 0, uMinLev = 0, uMaxLev = 0;
     uint uConsumeDiamond = 0, idTicket = 0;
     std::vector<RouletteItem> vecItem;
+
+    void Read(Cells& row);
 };
 
 struct RouletteConfig {
@@ -30,6 +32,8 @@ struct RouletteConfig {
     uint uUPDayLoops = 0;
     std::vector<DataPair> listSSSR;
     uint idUPSpinTicket = 0;
+
+    void Read(const CsvReader& table);
 };
 
 }

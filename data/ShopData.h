@@ -5,7 +5,7 @@
 
 namespace game {
 
-enum eShopType : uint {
+enum eShopType {
     eShopDiamond, eShopExpedition, eShopPVP, eShopBless, eShopTemp, eShopMystery,
     eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW7, eShopTypeMax
 };
@@ -20,6 +20,7 @@ struct ShopData {
     std::vector<uint> listPrices;   // of the first, second ... purchase; the last one goes on
     uint uOldPrice = 0;
 
+    void Read(Cells& row);
     bool isRescourceShop() const { return eType > eShopTemp; }
     uint GetPrice(uint idx) const;
     uint GetPrices(uint idx, uint amount) const;
@@ -34,6 +35,8 @@ struct VipData {
     uint uMaplevelMonsterLess = 0, uMoorBossBuyLimit = 0, uBackpackSlotSize = 0;
     uint uDescLine = 0;
     GameText gtDesc;
+
+    void Read(Cells& row);
 };
 
 }

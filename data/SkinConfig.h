@@ -6,8 +6,8 @@
 
 namespace game {
 
-enum eSkinType : uint { eSkinMount, eSkinWing, eSkinWeapon, eSkinCloth, eSkinHead, eSkinTypeMax };
-enum eFaceType : uint { eFaceGrowup, eFaceActivity, eFaceSpecail, eFaceTypeMax };
+enum eSkinType { eSkinMount, eSkinWing, eSkinWeapon, eSkinCloth, eSkinHead, eSkinTypeMax };
+enum eFaceType { eFaceGrowup, eFaceActivity, eFaceSpecail, eFaceTypeMax };
 
 struct SkinData {
     uint id = 0;
@@ -18,6 +18,7 @@ struct SkinData {
     uint idPiece = 0, uActiveNeedPieceAmount = 0;
     uint idAttrFun = 0;  // for DataManager::GetAttrFunData
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
     Ref<Sprite> GetGroupIcon() const;
 };
@@ -31,10 +32,14 @@ struct SkinConfig {
     std::array<std::vector<uint>, Suits> listCompAttr, listSkinUpgradeNeedPieceAmount;
     std::vector<GameText> listSuitName;
 
+    void Read(const CsvReader& table);
     uint GetUpgradeNeedPieceAmount(uint idxSuit, uint lev) const;
     uint GetCompAttrId(uint idxSuit, uint levComp) const;
     uint GetCompMaxLev() const { return listCompLimitLev.empty() ? 0 : listCompLimitLev.back(); }
     uint GetCompLev(std::span<const uint> levs, uint& lev) const;  // lev: the level that earns it, or the next goal
+
+private:
+    void ReadSettings(const CsvReader& table);
 };
 
 struct FaceData {
@@ -43,6 +48,7 @@ struct FaceData {
     uint idAttr = 0;
     std::string szIcon;
 
+    void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-enum eSpecialActivityType : uint {
+enum eSpecialActivityType {
     eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial, eSUATPetWakeupMatreial, eSUATPetRoulette, eSUATPetRateSRUPDouble,
     eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6, eSUATAdvancedMountFeel, eSUATAdvancedWingFeel,
     eSUATAdvancedWeaponFeel, eSUATIAP, eSUATDiamondConsume, eSUATDiscountShop, eSUATContinueIAP, eSUATTotalIAP, eSUATBless, eSUATMoorBossTime,
@@ -19,6 +19,8 @@ struct SpecialActivityData {
     GameText gtTitle, gtDesc, gtStepDesc;
     uint uStep = 0;
     std::array<uint, 7> arrStepConditionData{}, arrStepReward{};
+
+    void Read(Cells& row);
 };
 
 struct SpecialActivityConfig {
@@ -34,6 +36,7 @@ struct SpecialActivityConfig {
     std::array<uint, 3> arrContinueIAPPerdayLimitCondition{}, arrContinueIAPPerdayReward{};
     uint idContinueIAPSuitView = 0, uContinueIAPSuitPower = 0;
 
+    void Read(const CsvReader& table);
     bool IsNewServerDays(uint uPlayerDays, uint uServerDays) const { return (uNewServerFlag == 1 ? uServerDays : uPlayerDays) < uNewServerDays; }
     // The variant of a kind that runs now; uOpenWeeks as GameKernel counts them.
     Row<const SpecialActivityData> GetSpecialActivityData(uint type, uint uServerDays, uint uPlayerDays, uint uWeekday, bool bBless, uint uOpenWeeks) const;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-enum eStatusType : uint {
+enum eStatusType {
     eStatusShield, eStatusAttrIncrease, eStatusSuckBloodByDamage, eStatusSuckBloodByAttack, eStatusInvincible, eStatusJuniorReflect,
     eStatusSeniorReflect, eStatusImmuneAll, eStatusImmuneControl, eStatusImmuneDebuffer, eStatusImmunePhysical, eStatusImmuneMagic,
     eStatusImmuneRepel, eStatusImmuneStun, eStatusContinueAddHp, eStatusRage, eStatusHolyShield, eStatusAcceleration, eStatusSelfExplode,
@@ -21,7 +21,7 @@ enum eStatusType : uint {
     eGoodStatusMax = eStatusAttrDecrease, eBadStatusMax = eStatusRollDamage
 };
 
-enum eStatusRemoveType : uint {
+enum eStatusRemoveType {
     eStatusRemoveByAttackNum, eStatusRemoveByHitNum, eStatusRemoveByHP, eStatusRemoveByStun, eStatusRemoveByDisperseOrPurify,
     eStatusRemoveByReleaser, eStatusRemoveByOverlap, eStatusRemoveByOtherStatus, eStatusRemoveMax
 };
@@ -39,6 +39,7 @@ struct StatusData {
     uint uBaseType = 0, uBaseAttrType = 0;  // whose attribute the kinds 51 to 53 read, and which
     float fBaseAttrPercent = 0;
 
+    void Read(Cells& row);
     static bool isBuff(uint type);  // good for whoever carries it
     static bool isNotSkillRuneBuff(uint type) { return type < eStatusRollDamage || type > eStatusDanceShield; }
     Ref<Sprite> GetIcon() const;

@@ -12,9 +12,15 @@ namespace engine { class Sprite; }
 
 namespace game {
 
+class Cells;      // of one row
+class CsvReader;  // the whole table
+
 template <class T, size_t First, size_t... Rest> struct GridOf { using Type = std::array<typename GridOf<T, Rest...>::Type, First>; };
 template <class T, size_t First> struct GridOf<T, First> { using Type = std::array<T, First>; };
 template <class T, size_t... Sizes> using Grid = typename GridOf<T, Sizes...>::Type;  // Grid<uint, 2, 3> is uint[2][3]
+
+struct RangeData { uint uMin = 0, uMax = 0; };  // both ends belong to it
+struct DataPair { uint uKey1 = 0, uKey2 = 0; };
 
 // The first row that fits, as a shared, read-only row.
 template <class List, class Fits> auto First(const List& rows, Fits fits) {
@@ -39,11 +45,10 @@ public:
             if (row.*Id == id) return &row;
         }
     }
-    T& Add(T row) {  // rows move: hold none of them before the table is complete
+    void push_back(T row) {  // rows move: hold none of them before the table is complete
         if (2 * (size() + 1) > _slots.size()) Grow();
         _rows.push_back(std::move(row));
         Enter(size());
-        return _rows.back();
     }
 
 private:

@@ -29,6 +29,8 @@ struct WelfareConfig {
     std::vector<uint> vecDiceLoopStep, vecDiceLoopRewardDroptable;
     uint uDiceRewardConfigLoops = 0;  // number of boards
     std::vector<uint> vecDiceReward, vecDiceRewardAmount;  // board after board
+
+    void Read(const CsvReader& table);
 };
 
 }

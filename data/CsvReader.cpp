@@ -1,0 +1,129 @@
+#include "CsvReader.h"
+#include "engine/engine.h"
+#include <charconv>
+#include <cmath>
+
+namespace game {
+
+template <class T> static bool Parse(std::string_view text, T& number) {
+    while (text.starts_with(' ')) text.remove_prefix(1);
+    while (text.ends_with(' ')) text.remove_suffix(1);
+    T value;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(double(value))) return false;
+    number = value;
+    return true;
+}
+
+CsvReader::CsvReader(std::string name, std::string_view text) : _name(std::move(name)), _text(text) {
+    _cells.reserve(_text.size() / 4 + 2);
+    _rows.push_back(0);
+    _cells.push_back(0);
+    for (uint i = 0; i < _text.size(); ++i) {
+        if (_text[i] == ',') _cells.push_back(i + 1);
+        else if (_text[i] == '\r') {
+            _rows.push_back(uint(_cells.size()));
+            _cells.push_back(i + 1);
+        }
+    }
+    _rows.push_back(uint(_cells.size()));
+    _cells.push_back(uint(_text.size()) + 1);
+}
+
+std::string_view CsvReader::getData(int row, int column) const {
+    if (column < 0 || column >= getColCount(row)) return {};
+    const uint* cell = &_cells[_rows[row] + column];
+    std::string_view text = _text.substr(cell[0], cell[1] - 1 - cell[0]);
+    if (column == 0 && text.starts_with('\n')) text.remove_prefix(1);  // of the line end before
+    return text;
+}
+
+std::vector<int> CsvReader::Records(int keyColumn, uint leastKey) const {
+    std::vector<int> rows;
+    for (int r = 1; r < getRowCount(); ++r) {
+        if (getData(r, keyColumn).empty()) continue;
+        uint key = 0;
+        if (Record(r, keyColumn)(key).IsGood() && key >= leastKey) rows.push_back(r);
+    }
+    return rows;
+}
+bool CsvReader::IsZero(int row, int column) const {
+    uint number = 1;
+    return Parse(getData(row, column), number) && number == 0;
+}
+Cells CsvReader::Record(int row, int column) const { return {*this, row, column, Cells::Record, false}; }
+Cells CsvReader::Positional() const { return {*this, 0, 1, Cells::Positional, true}; }
+Cells CsvReader::Across(int row, int column) const { return {*this, row, column, Cells::Setting, false}; }
+Cells CsvReader::Down(int column) const { return {*this, 1, column, Cells::Setting, true}; }
+
+// Cells
+
+std::string_view Cells::Cell() {
+    const std::string_view cell = _table.getData(_row, _column);
+    Skip();
+    return cell;
+}
+
+void Cells::Fail(std::string_view cell, std::string_view fault) {
+    const int row = _down ? _row - 1 : _row, column = _down ? _column : _column - 1;
+    const std::string_view label = _meaning == Positional ? _table.getData(row, 0) : _table.getData(0, column);
+    if (_good || _meaning != Record)  // of a record that is left out anyway the first fault is enough
+        Log::Error(_table._name + ", row " + std::to_string(row) + ", column " + std::to_string(column) + " (" + std::string(label) + "): \"" +
+                   std::string(cell) + "\" " + std::string(fault));
+    _good = false;
+}
+
+template <class T> void Cells::TakeNumber(T& number) {
+    const std::string_view cell = Cell();
+    if (!Parse(cell, number)) Fail(cell, "is not the number that belongs here");
+}
+void Cells::Take(bool& field) {
+    uint number = field;
+    TakeNumber(number);
+    field = number != 0;
+}
+void Cells::Take(KindCell& field) {
+    const std::string_view cell = Cell();
+    uint number = field.end;
+    if (Parse(cell, number) && number < field.end) field.kind = number;
+    else Fail(cell, "is no kind: they end before " + std::to_string(field.end));
+}
+
+static std::vector<std::string_view> Pieces(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    for (size_t at = 0; at <= text.size(); at += pieces.back().size() + 1) pieces.push_back(text.substr(at, text.find(separator, at) - at));
+    return pieces;
+}
+template <class T> void Cells::TakeList(ListCell<T> cell) {
+    const std::string_view text = Cell();
+    if (text.empty() && cell.mayBeEmpty) return;
+    for (std::string_view piece : Pieces(text, ';')) {
+        T number;
+        if (!Parse(piece, number)) {
+            cell.list.clear();
+            return Fail(text, "is no list of numbers joined by \";\"");
+        }
+        if (number != 0 || !cell.noZeros) cell.list.push_back(number);
+    }
+}
+Cells& Cells::Split(char separator, std::initializer_list<uint*> into) {
+    const std::string_view cell = Cell();
+    const auto pieces = Pieces(cell, separator);
+    std::vector<uint> numbers(into.size());
+    bool good = pieces.size() >= into.size();
+    for (size_t i = 0; good && i < numbers.size(); ++i) good = Parse(pieces[i], numbers[i]);
+    if (!good) return Fail(cell, "is not " + std::to_string(into.size()) + " numbers joined by \"" + separator + "\""), *this;
+    for (size_t i = 0; i < numbers.size(); ++i) *into.begin()[i] = numbers[i];
+    return *this;
+}
+Cells& Cells::SplitIfExactly(char separator, std::initializer_list<uint*> into) {
+    return Pieces(_table.getData(_row, _column), separator).size() == into.size() ? Split(separator, into) : Skip();
+}
+
+template void Cells::TakeNumber(uint&);
+template void Cells::TakeNumber(int&);
+template void Cells::TakeNumber(float&);
+template void Cells::TakeList(ListCell<uint>);
+template void Cells::TakeList(ListCell<int>);
+
+}

@@ -1,0 +1,53 @@
+#include "SkinConfig.h"
+#include "CsvReader.h"
+#include "engine/assets.h"
+
+namespace game {
+
+void SkinData::Read(Cells& row) { row(id, gtName, eType, szPrefab, szIcon, uQuality, uIdx, idPiece, uActiveNeedPieceAmount, idAttrFun); }
+
+void SkinConfig::Read(const CsvReader& table) {
+    for (int r : table.Records()) {
+        if (table.IsZero(r, 7)) break;  // without a piece: the end
+        SkinData skin;
+        Cells row = table.Record(r);
+        skin.Read(row);
+        if (row.IsGood()) listSkinData.push_back(std::move(skin));
+        if (r == 1) ReadSettings(table);
+    }
+}
+
+void SkinConfig::ReadSettings(const CsvReader& table) {
+    uint compLevels = 0;
+    table.Across(1, 10)(uMaxLevel, Kind(uOpenSuitAmount, Suits + 1), compLevels);
+    table.Down(13, compLevels, listCompLimitLev);
+    int column = 14;  // a block for each of them, a column a suit
+    for (uint suit = 0; suit < uOpenSuitAmount; ++suit) table.Down(column++, compLevels, listCompAttr[suit]);
+    for (uint suit = 0; suit < uOpenSuitAmount; ++suit) table.Down(column++, uMaxLevel, listSkinUpgradeNeedPieceAmount[suit]);
+    table.Down(column, uOpenSuitAmount, listSuitName);
+}
+
+static uint OfLevel(const std::vector<uint>& list, uint level) { return Has(list, level - 1) ? list[level - 1] : 0; }
+uint SkinConfig::GetUpgradeNeedPieceAmount(uint idxSuit, uint lev) const { return OfLevel(At(listSkinUpgradeNeedPieceAmount, idxSuit), lev); }
+uint SkinConfig::GetCompAttrId(uint idxSuit, uint levComp) const { return OfLevel(At(listCompAttr, idxSuit), levComp); }
+
+uint SkinConfig::GetCompLev(std::span<const uint> levs, uint& lev) const {
+    lev = 0;
+    for (size_t comp = listCompLimitLev.size(); comp > 0; --comp) {
+        lev = listCompLimitLev[comp - 1];
+        if (std::ranges::all_of(levs, [lev](uint level) { return level >= lev; })) return uint(comp);
+    }
+    return 0;
+}
+
+void FaceData::Read(Cells& row) { row(id, eType, uTypeIdx, uAutoActive, idMaterial, uMaterialCnt, idAttr, szIcon); }
+
+Ref<Sprite> SkinData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
+Ref<Sprite> SkinData::GetGroupIcon() const {
+    std::string name = szIcon;
+    for (size_t at = 0; (at = name.find("skin_", at)) != name.npos; at += 7) name.insert(at, "T_");
+    return Resources::Load<Sprite>(name);
+}
+Ref<Sprite> FaceData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
+
+}
