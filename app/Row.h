@@ -25,9 +25,10 @@ private:
 };
 
 // Every number that comes from a server or a file and is an index goes through here.
-template <class List> bool Has(const List& list, std::integral auto i) { return std::cmp_greater_equal(i, 0) && std::cmp_less(i, std::size(list)); }
-template <class List> auto& At(List& list, std::integral auto i) {
-    if (!Has(list, i)) throw std::out_of_range("index " + std::to_string(i) + " of " + std::to_string(std::size(list)));
+template <class T> concept Index = std::integral<decltype(+std::declval<T>())>;  // enumerations too
+template <class List> bool Has(const List& list, Index auto i) { return std::cmp_greater_equal(+i, 0) && std::cmp_less(+i, std::size(list)); }
+template <class List> auto& At(List& list, Index auto i) {
+    if (!Has(list, i)) throw std::out_of_range("index " + std::to_string(+i) + " of " + std::to_string(std::size(list)));
     return list[size_t(i)];
 }
 

@@ -24,13 +24,13 @@ public:
 
 // Lists whose every access is checked: most of their indexes come from the server.
 template <class T, size_t N> struct Fixed : std::array<T, N> {
-    T& operator[](std::integral auto i) { return At(static_cast<std::array<T, N>&>(*this), i); }
-    const T& operator[](std::integral auto i) const { return At(static_cast<const std::array<T, N>&>(*this), i); }
+    T& operator[](Index auto i) { return At(static_cast<std::array<T, N>&>(*this), i); }
+    const T& operator[](Index auto i) const { return At(static_cast<const std::array<T, N>&>(*this), i); }
 };
 template <class T> struct List : std::vector<T> {
     using std::vector<T>::vector;
-    T& operator[](std::integral auto i) { return At(static_cast<std::vector<T>&>(*this), i); }
-    const T& operator[](std::integral auto i) const { return At(static_cast<const std::vector<T>&>(*this), i); }
+    T& operator[](Index auto i) { return At(static_cast<std::vector<T>&>(*this), i); }
+    const T& operator[](Index auto i) const { return At(static_cast<const std::vector<T>&>(*this), i); }
 };
 template <class T> using Records = List<Shared<T>>;
 
