@@ -1,0 +1,138 @@
+"""The general and the welfare settings: row by row, the value beside its label."""
+from tables import complain, positional, rows
+from world import reward
+
+
+def lines(text):
+    """"label | values": one value a row; "a x 5" stands for five rows, lists are written with ";"."""
+    result = []
+    for line in text.strip().splitlines():
+        label, _, values = line.partition('|')
+        values = values.split()
+        if len(values) == 3 and values[1] == 'x':
+            values = [values[0]] * int(values[2])
+        result += [[label.strip().replace(',', ';'), value] for value in values]
+    return result
+
+
+def table(name, text, length):
+    positional[name] = lines(text)
+    if len(positional[name]) != length:
+        complain(f'settings.py: {name}', f'{len(positional[name])} rows in place of {length}')
+
+
+# What opens when: the hero's level and the map level
+OPENS = {name: (lock, level) for name, lock, level in [
+    ('skills', 0, 1), ('xp skill', 1, 2), ('runes', 2, 12), ('titles', 3, 8), ('equipment', 4, 1), ('hallowed set', 5, 20),
+    ('forging', 6, 4), ('gems', 7, 9), ('refining', 8, 11), ('skins', 9, 10), ('portraits', 10, 10), ('companions', 11, 3),
+    ('mount', 12, 6), ('wings', 13, 14), ('weapon spirit', 14, 18), ('map', 15, 2), ('sweep', 16, 7), ('personal bosses', 17, 7),
+    ('field bosses', 18, 13), ('world boss', 19, 15), ('met bosses', 20, 11), ('mount dungeon', 21, 6), ('wing dungeon', 22, 14),
+    ('spirit dungeon', 23, 18), ('gem dungeon', 24, 9), ('refining dungeon', 25, 11), ('hallowed dungeon', 26, 20),
+    ('trials', 27, 12), ('errands', 28, 9), ('expedition', 29, 16), ('arena', 30, 10), ('beacon war', 31, 16), ('day missions', 32, 8),
+    ('achievements', 33, 8), ('breaking up', 34, 4), ('hallowed wheel', 36, 20), ('companion wheel', 37, 5), ('shop', 38, 4),
+    ('vip', 39, 4), ('welfare', 40, 2), ('activities', 41, 5), ('companion activity', 42, 5), ('new server', 43, 4),
+    ('first purchase', 44, 4), ('daily purchase', 45, 4), ('free gifts', 46, 5), ('ranks', 47, 10), ('auto-fight', 48, 1),
+    ('mount tower', 49, 15), ('wing tower', 50, 18), ('spirit tower', 51, 20), ('underworld 1', 52, 13), ('underworld 2', 53, 22),
+    ('underworld 3', 54, 25), ('underworld 4', 55, 30), ('underworld 5', 56, 35), ('home', 57, 6), ('expedition team', 58, 16),
+    ('ghost chests', 59, 2)]}
+locks = {lock: (name, level) for name, (lock, level) in OPENS.items()}
+LOCKS = '\n'.join('opens: {} | 0;{}'.format(*locks.get(lock, ('-', 0))) for lock in range(60))
+
+table('config', f'''
+highest map level | 40
+places for gear; more with each extension | 100 20
+an extension costs | 50 100 150 200 300 400
+diamonds for an advert; adverts a day | 20 5
+diamonds for a linked account | 50
+a new role has coins and diamonds | 500 100
+seconds of the XP skill | 10
+{LOCKS}
+day missions: scores and their first reward | 30 60 100 150 2001
+sweeps cost diamonds | 0;20;40;60
+sweeps are worth minutes | 120;120;90;60
+wheels: seconds to a free turn | 86400 x 6
+pause between skills of hero, companion, enemy | 1 2 3
+sharing: reward, steps, their first reward | 2011 2 5 9 14 20 2012
+seconds to collect idle gear | 600
+not read | 0 0
+ghost chests: scores and rewards | 10 50 200 8001 8002 8003
+ghost chests: steps and rewards | 100 200 300 400 8004 8005 8006 8007
+hallowed set: rewards of its steps; look shown | 0;6001;0;6002;0;6003 2
+expedition team: first of five rewards, extra one | 8011 8021
+chests for sharing, for a duel, for an advert | 8022 8023 8024
+hunt: level, boss, monsters a wave | pvp_s1_01 4501 5
+hunt: a bought wave costs, counts for me, for all | 10 5 5
+hunt: first reward by rank | 8031
+hunt: scores and rewards | 20 50 100 200 8041 8042 8043 8044
+guild: founding; free fights, price of more | 200 2 50
+guild: free gifts; gift, great gift | 1 50 200
+guild: rewards for sending and receiving gifts | 8051 8052 8053 8054 8055 8056
+guild mine: free times, price, times bought | 3 20 3
+guild raid: free times, price, reward | 2 50 8060
+guild mine: times a level | 3 4 5 6 7 8 9 10 11 12
+guild bosses | {' '.join(str(4601 + k) for k in range(20))}
+their life | {' '.join(str(200000 * k * k) for k in range(1, 21))}
+guild boss: levels a reward, first reward | 10 8061
+guild mine: coins a minute, more with each level | 60 0.1 0.2 0.3 0.4 0.5 0.6 0.7 0.8 0.9 1
+guild experience: boss, worship, mine | 100 20 10
+guild levels | {' '.join(str(1000 * k * k) for k in range(1, 11))}
+guild raid: experience by rank | {' '.join(str(160 - 10 * k) for k in range(16))}
+guild raid: rewards by rank | {' '.join(str(8101 + k) for k in range(16))}
+guild war: rewards by rank | {' '.join(str(8121 + k) for k in range(16))}
+''', 279)
+# Campaign supply runs beside: reward, the gift box that unlocks it, the worth shown
+for i, supply in enumerate(zip(range(8141, 8149), (0, 0, 102, 0, 102, 0, 103, 103), range(1, 9)), 1):
+    positional['config'][i] += [''] + [str(value) for value in supply]
+
+table('welfare', f'''
+login: levels a reward grows with, first reward | 100 2101
+days in a row and their first reward | 2 5 10 20 2201
+gifts of the day: days of a new server, its gifts, later ones | 7 2211 2221 2231 2241 2251 2261
+online: seconds, first reward | 60 600 1800 3600 7200 2271
+luck tree: free, with the card, most a day | 3 5 20
+luck tree: price, shakes until it grows, by how much | 10 5 5
+luck tree: coins | 6000;9000;12000;18000;27000;36000
+luck tree: shakes a box, first box | 10 2281
+more places with the Super Card | 50
+sweeps and idle hours: more with Month and Super Card | 0.2 0.3 0.2 0.3
+login fund: days | 1 2 3 5 7 10 15 20
+login fund: rewards | 2301 2302 2303 2304 2305 2306 2307 2308
+map fund: levels | 5 8 10 12 14 16 18 20 22 25 28 31 35 40
+map fund: rewards | {' '.join(str(2311 + k) for k in range(14))}
+dice: price; number of round rewards, rounds, rewards | 20 4 1 3 6 10 2331 2332 2333 2334
+dice: number of boards | 1
+dice: squares | {' '.join('1;20' if k % 5 == 4 else ('2;3000', '21211;10', '21201;10', '21221;3')[k % 5] for k in range(26))}
+''', 115)
+
+# What these settings give. Rewards that are shown are never drawn by chance.
+for first, rewards in {
+        2001: ['1:20 2:30m', '1:30 2:30m', '1:30 2:30m 21211:10', '1:40 2:30m 21301:1'],  # day missions
+        2011: ['1:10 3:5', '1:20', '21211:20', '1:30 21201:20', '21301:1', '1:50 21401:1'],  # sharing
+        2201: ['21404:1', '21401:1', '1:100', '19808:10'],  # days in a row
+        2271: ['1:10', '1:10 21404:1', '1:10 21211:20', '1:10 21201:30 21301:1', '1:10 1202:1'],  # online
+        2281: ['1:20 21211:10', '1:30 21301:1', '1:40 21405:1'],  # luck tree
+        2301: [f'1:{n}' for n in (60, 80, 100, 120, 160, 200, 260, 320)],  # funds
+        2311: [f'1:{n}' for n in (50, 60, 70, 80, 90, 100, 110, 120, 140, 160, 180, 200, 240, 300)],
+        2331: ['21211:20', '21301:1', '1:100', '21403:1 1:100'],  # dice
+        6001: ['21204:20', '21204:60', '21204:150 1:200'],  # hallowed set
+        8001: ['2:20m 21201:5', '2:60m 21201:10 21211:5', '2:120m 21201:20 21301:1'],  # ghost chests
+        8004: ['1:10 21211:10', '1:15 21201:20', '1:20 21221:5', '1:30 21301:1'],
+        8011: ['1:30', '1:40 21211:20', '1:50 21201:30', '1:60 21301:1', '1:100 21402:1'],  # expedition team
+        8021: ['21222:2 1:20', '1:10 2:30m', '1:10 5:50', '1:10 21211:10'],
+        8031: [f'1:{100 - 8 * rank} 21204:{20 - rank}' for rank in range(10)],  # hunt
+        8041: ['2:30m', '21201:20', '1:20 21211:20', '1:40 21301:1'],
+        8051: ['6:10', '6:30 3:5', '6:100 3:20', '3:2', '2:60m', '1:20 2:60m'],  # guild
+        8060: ['6:50 21201:10'],
+        8061: ['6:50 1:10', '6:80 1:20', '6:120 1:30', '6:160 1:40', '6:200 1:50'],
+        8101: [f'6:{500 - 28 * rank} 1:{100 - 5 * rank}' for rank in range(16)],
+        8121: [f'6:{600 - 32 * rank} 1:{120 - 6 * rank}' for rank in range(16)],
+        8141: ['1:30 21211:10', '21201:30', '1:60 21301:1', '21212:2', '1:90 21301:2', '21404:2', '1:150 21402:1', '1:200 19810:5'],
+}.items():
+    for i, one in enumerate(rewards):
+        reward(first + i, one)
+for day in range(31):  # the login grid; each seventh day diamonds
+    reward(2101 + day, '1:50' if day % 7 == 6 else ('2:60m', '21211:10', '21301:1', '1201:1', '21201:20', '21221:5')[day % 7])
+for first, gifts in {2211: '2:60m 21211:10', 2221: '1:10 21201:10', 2231: '1:20 21221:3',  # a new server's gifts of the day
+                     2241: '2:30m 21211:5', 2251: '1:5 21201:5', 2261: '1:10 21221:1'}.items():
+    for weekday in range(7):
+        reward(first + weekday, gifts)

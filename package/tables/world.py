@@ -1,0 +1,103 @@
+"""What several areas share: how the world grows, and how rows of attributes and rewards are written."""
+import re
+from math import ceil, floor
+
+from tables import add, complain, where
+
+SLOTS = ('attack', 'life', 'defence', 'magic_defence', 'magic', 'speed',  # the first five have values, the others parts of 1
+         'critical', 'splash', 'attack_damage', 'magic_damage', 'attack_guard', 'magic_guard', 'damage', 'guard',
+         'attack_part', 'defence_part', 'magic_part', 'magic_defence_part', 'life_part',
+         'attackers', 'protectors', 'supporters', 'wildkin', 'hallkin', 'deepkin',
+         'attackers_more', 'protectors_more', 'supporters_more', 'wildkin_more', 'hallkin_more', 'deepkin_more')
+
+
+def attribute(id, power=1, quality=0, **slots):
+    """A row of attributes; power 0 is for statuses."""
+    value, part, percent = [0] * 6, [0] * 6, [0] * 25
+    for name, number in slots.items():
+        slot = SLOTS.index(name)
+        if slot < 5:
+            value[slot] = floor(number) if number >= 0 else ceil(number)
+        elif slot == 5:
+            part[slot] = number
+        else:
+            percent[slot - 6] = number
+    add('attr', id=id, power=power, value=value, part=part, percent=percent, quality=quality)
+    return id
+
+
+def reward(id, text):
+    """A drop table out of "21201:5 2:60m 100012:1@30": item or group, amount (m: minutes of coins), chance in percent."""
+    slots = [re.fullmatch(r'(\d+):(\d+)(m?)(?:@([\d.]+))?', one) for one in text.split()]
+    if not all(slots) or len(slots) > 10:
+        complain(where(), f'this is no reward: {text}')
+        return id
+    add('droptable', id=id, rate=[round(100 * float(slot[4] or 100)) for slot in slots], item=[int(slot[1]) for slot in slots],
+        amount=[int(slot[2]) for slot in slots], minutes=int(any(slot[3] for slot in slots)))
+    return id
+
+
+# What a point of each attribute is worth in fight value
+WORTH = (8, 1, 6, 6, 8, 3000, 3000) + (2000,) * 24
+
+KIN = {'-': 0, 'Wildkin': 1, 'Hallkin': 2, 'Deepkin': 3}
+LEVELS = 40  # of the road
+
+
+def hero_level(m):
+    """Of a hero who comes to map level m."""
+    known = (1, 2, 3, 4, 6, 7, 9, 11, 13, 15, 17, 18)
+    return known[m - 1] if m <= len(known) else 18 + (m - 12) * 6 // 5
+
+
+def hero_experience(level):
+    return ceil(95 + 45 * (level - 1) + 8.5 * (level - 1) ** 2)
+
+
+def power_limit(m):
+    n = m - 1
+    return floor(2100 + 380 * n + 34 * n * n) + (1500 if m >= 10 else 0)
+
+
+def monster(m):
+    n = m - 1
+    return dict(attack=42 + 12 * n, life=220 + 54 * n + 9 * n * n, defence=8 + 3 * n, magic_defence=8 + 3 * n, magic=40 + 10 * n)
+
+
+def boss(m):
+    n = m - 1
+    return dict(attack=117 + 16 * n + 1.6 * n * n, life=1300 + 60 * n + 105 * n * n, defence=12 + 4 * n,
+                magic_defence=12 + 4 * n, magic=117 + 16 * n + 1.6 * n * n)
+
+
+def monster_experience(m):
+    return 5 + 2 * (m - 1)
+
+
+def monster_coins(m):
+    return 6 + 3 * (m - 1)
+
+
+def coins_a_minute(m):
+    return 60 + 30 * (m - 1)
+
+
+def experience_a_minute(m):
+    return 10 + 6 * (m - 1)
+
+
+# Worn things
+GRADES = (1, 2, 3.2, 4.6, 6.5)
+GRADE_LEVELS = (1, 4, 8, 12, 18)  # of the hero
+QUALITIES = (3, 4, 4, 5, 5)       # the most random attributes of a grade, the last digit of its ids
+PIECES = ('head', 'weapon', 'clothes', 'rune', 'ring', 'necklace')
+
+
+def grade_on(m):
+    """The best grade that enemies of map level m leave behind."""
+    return max(grade for grade, level in enumerate(GRADE_LEVELS, 1) if hero_level(m) >= level)
+
+
+def gear(slot, grade):
+    """The id of a worn thing; grades from 1."""
+    return 30000 + 1000 * slot + 10 * grade + QUALITIES[grade - 1]
