@@ -2,6 +2,7 @@
 // The base of every fighting actor, and the damage rules that all of them share.
 #include "IGameManager.h"
 #include "RoleStatus.h"
+#include "data/AISkillData.h"
 #include "data/MonsterData.h"
 #include "data/PetConfig.h"
 #include "data/RoleAttr.h"
@@ -13,7 +14,6 @@ class HealthBar;
 class SingBar;
 
 enum RoleType : uint { RT_PLAYER, RT_TEAMATE, RT_MONSTER, RT_PET, RT_NONE };  // clones and mounts have none
-enum eSkillBreakCondition : uint { eSkillBreakByAttack, eSkillBreakByDamage, eSkillBreakByStun };
 
 class Role : public Tracked {
 public:
@@ -174,8 +174,8 @@ protected:
     RoleType _roleType = RT_NONE;
     float _atkSpeedAttrVal = 1;
     std::map<uint, int> _usedSkillIds, _brakedSkillIds;
-    eRace _currentRace = eRaceNone;
-    eRaceCompType _currentRaceComp = eRaceCompNone;
+    eRace _currentRace = eRaceUnknow;
+    eRaceCompType _currentRaceComp = eRaceCompUnknow;
 };
 
 }
