@@ -11,7 +11,7 @@ def enemy(id, model, m, drop=0, skills=0, race=0, kind=1, attr=0, name='', title
         attr=attr or (1100 if kind else 1000) + m, skills=skills, power=power_limit(m) if kind else power_limit(m) * 6 // 10)
 
 
-for boss in rows('''
+BOSSES = list(rows('''
 id   | kind | model | as | opens | vip | skills | kin     | reward                                | name                        | title                           | text
 3001 | 1    | 4     | 6  | 7     | 0   | 11     | Deepkin | 1:5 21205:2 21201:10 2:30m            | 偷骨人 / Bonepicker           | 还欠你一根肋骨 / Owes you a rib    | 他偷的第一根骨头是自己的。 / The first bone he stole was his own.
 3002 | 1    | 9     | 8  | 9     | 0   | 5      | Wildkin | 1:5 21205:3 21201:12 2:30m            | 磨坊巨怪 / Mill Troll          | 等面粉的 / Waiting for flour      | 磨坊停了很多年，他还在排队。 / The mill stopped years ago. He still stands in line.
@@ -26,10 +26,34 @@ id   | kind | model | as | opens | vip | skills | kin     | reward              
 3301 | 4    | 13    | 8  | 11    | 0   | 0      | Hallkin | 1:10 2:60m                            | 迷路商人 / Lost Merchant       | 其实认得路 / Knows the way        | 打赢他，价钱好商量。 / Win, and he will talk about the price.
 3302 | 4    | 21    | 9  | 11    | 0   | 1      | Wildkin | 1:10 21201:15 21301:1                 | 宝箱虫 / Chest Beetle          | 请勿打开 / Do not open            | 它把箱子当壳，也把别人的家当当家。 / It wears a chest for a shell and lives on what was in it.
 3303 | 4    | 16    | 11 | 11    | 0   | 7      | Deepkin | 1:15 21211:20 21221:2                 | 冬日骑手 / Winter Rider        | 比雪先到 / Comes before the snow   | 他每年只来一次，每次都嫌太早。 / He comes once a year, and always too early.
-'''):
-    id, m = boss['id'], boss['as']
-    attr = attribute(1190, **{**as_boss(m), 'life': 5000000}) if boss['kind'] == 3 else 0
-    enemy(id, boss['model'], m, skills=boss['skills'], race=KIN[boss['kin']], attr=attr, drop=reward(id, boss['reward']), name=boss['name'],
+'''))
+add('boss', id=1, boss=100001, kind=0, monster=100001, reward=1001)  # stands for the road
+for row, boss in enumerate(BOSSES, 2):
+    id, m, kind = boss['id'], boss['as'], boss['kind']
+    attr = attribute(1190, **{**as_boss(m), 'life': 5000000}) if kind == 3 else 0
+    enemy(id, boss['model'], m, skills=boss['skills'], race=KIN[boss['kin']], attr=attr, drop=id, name=boss['name'],
           title=boss['title'], text=boss['text'])
+    isField = kind == 2
+    add('boss', id=row, boss=id, kind=kind, opens=hero_level(boss['opens']), vip=boss['vip'], monster=id,
+        back_seconds=1800 if isField else 0, stays_seconds={2: 3600, 4: 600}.get(kind, 0), index=id - 3001 if kind == 1 else 0,
+        sweep_vip=1 if kind == 1 else 0, reward=reward(id, boss['reward']),
+        owner_reward=reward(id + 10, boss['reward'] + ' 21305:1 21403:1') if isField else 0,
+        joined_reward=reward(id + 20, boss['reward']) if isField else 0)
 for id, model, m in ((3401, 1, 1), (3402, 3, 3), (3403, 7, 7)):  # called by skills
     enemy(id, model, m, kind=0)
+
+PLACES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
+settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, owner_waits=60, ticket=21305, fight_seconds=180,
+         opens_hour=20, closes_hour=21, told_before=600, world_seconds=60, world_life=5000000, world_more=0.1, power_diamonds=20, power_times=5,
+         revive_diamonds=20, joined=reward(3230, '2:60m 21204:2'), last_blow=reward(3231, '1:100 21204:20 21301:2'), world_times=3,
+         tip_steps=3, tip_life=[0.75, 0.5, 0.25], ranks=5, rank_range=PLACES,
+         rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))], unused_1=[0] * 5,
+         rank_reward_double=[reward(3221 + i, f'1:{2 * n} 21204:{2 * n // 5} 21301:2') for i, n in enumerate((100, 80, 60, 40, 20))],
+         unused_2=[0] * 5,
+         world_text='每晚八点到九点，雾之主走近烽火。\n每人每天可以挑战三次，每次一分钟，伤害最高的一次计入排名。\n倒下一次，它下次更强。 / '
+                    'From eight to nine each evening the Mistlord comes near the beacons.\nEveryone may fight it three times a day, for a '
+                    'minute each. Your best damage counts.\nEach time it falls, it returns stronger.',
+         field_text='野外头领归第一个挑战者所有。\n战斗结束后，归属者有一分钟可以先挑战；之后，别人可以来争夺。\n猎令每两小时恢复一张。 / '
+                    'A field boss belongs to whoever challenges it first.\nAfter a fight its owner has one minute to fight again. Then others '
+                    'may fight the owner for it.\nA writ returns every two hours.',
+         world_level='pvp_s1_01', field_level='pvp_s1_01')

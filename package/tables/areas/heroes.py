@@ -84,7 +84,7 @@ id    | name                  | icon   | kind | value | seconds | attr  | text
 12004 | 火光 / Firelight       | haste  | 42   | 0.3   | 6       | 0     | 攻速提升30%。 / Attack speed + 30%.
 12005 | 饮血 / Bloodthirst     | drain  | 2    | 0.06  | 6       | 0     | 伤害的6%化为生命。 / 6% of your damage returns as life.
 12006 | 余光 / Afterglow       | attack | 1    | 0     | 6       | 17004 | 魔法提升25%。 / Magic + 25%.
-12007 | 王誓 / King's Oath     | armour | 0    | 0.2   | 10      | 0     | 护盾吸收相当于20%生命的伤害。 / A shield worth 20% of your life.
+12007 | 王誓 / Kingsoath       | armour | 0    | 0.2   | 10      | 0     | 护盾吸收相当于20%生命的伤害。 / A shield worth 20% of your life.
 12008 | 狼血 / Wolfblood       | attack | 15   | 0.3   | 10      | 0     | 伤害提升30%。 / Damage + 30%.
 12009 | 雾袍 / Mist Cloak      | bless  | 50   | 0.25  | 10      | 0     | 受到的伤害减少25%。 / You take 25% less damage.
 '''):

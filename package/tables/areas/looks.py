@@ -1,0 +1,118 @@
+"""Mount, wings and weapon spirit, looks to put on, portraits."""
+from tables import add, rows, settings
+from world import attribute, reward
+
+STEPS, STARS, SKILL_LEVELS = 5, 10, 5
+SKILLS = list(rows('''
+line | icon                | name                        | attribute
+0    | skin/spell_life     | 稳步 / Steady Pace           | life
+0    | skin/spell_attack   | 踏阵 / Trample               | attack
+0    | skin/spell_armour   | 厚皮 / Thick Hide            | defence
+0    | skin/spell_bless    | 通灵 / Second Sense          | magic_defence
+1    | skin/spell_haste    | 顺风 / Fair Wind             | attack
+1    | skin/spell_life     | 羽护 / Feather Guard         | life
+1    | skin/spell_bless    | 晨光 / Morning Light         | magic
+1    | skin/spell_armour   | 收翼 / Folded Wings          | defence
+2    | skin/spell_attack   | 锋芒 / Keen Point            | attack
+2    | skin/spell_rune     | 刃纹 / Blade Runes           | magic
+2    | skin/spell_life     | 剑心 / Heart of the Blade    | life
+2    | skin/spell_armour   | 格挡 / Parry                 | defence
+'''))
+LOOKS = list(rows('''
+line | model                          | name                         | text
+0    | prefabs/Mount/Mount2_boar      | 山猪 / Boar                   | 走得不快，但从不绕路。 / Not fast, but it never takes a detour.
+0    | prefabs/Mount/boar_1           | 霜鬃山猪 / Rimeback Boar       | 背上的霜，夏天也不化。 / The rime on its back outlasts the summer.
+0    | prefabs/Mount/horse_0          | 灰马 / Grey Horse             | 雾里看不见它，只听见蹄声。 / In the mist you only hear its hooves.
+0    | prefabs/Mount/horse_1          | 枣马 / Bay Horse              | 认得每一口井。 / Knows every well.
+0    | prefabs/Mount/horse_2          | 黑马 / Black Horse            | 黑旗的逃兵，带着自己的鞍。 / Deserted from the Black Banner, saddle and all.
+0    | prefabs/Mount/horse_3          | 白马 / White Horse            | 下雪天容易走丢。 / Easily lost in snow.
+0    | prefabs/Mount/beetle_0         | 巨甲虫 / Great Beetle          | 不吃草，也不吃你。已经问过了。 / Eats neither grass nor you. We asked.
+0    | prefabs/Mount/beetle_1         | 金甲虫 / Golden Beetle         | 太阳落山后，它还亮一会儿。 / It glows for a while after sunset.
+0    | prefabs/Mount/drake_0          | 小雾龙 / Mistwyrm              | 学会飞以前，先学会了叹气。 / It learned to sigh before it learned to fly.
+0    | prefabs/Mount/drake_1          | 烬龙 / Cinderwyrm             | 冬天最受欢迎的坐骑。 / The most welcome mount in winter.
+1    | prefabs/Wing/raven_0           | 灰羽 / Greyplume              | 渡鸦借的，说好要还。 / Lent by a raven, who wants them back.
+1    | prefabs/Wing/raven_1           | 蓝羽 / Blueplume              | 湖水的颜色，没有湖水的重量。 / The colour of a lake without its weight.
+1    | prefabs/Wing/angel_0           | 霜翼 / Frostwing              | 展开时，窗上会结花。 / When they open, windows bloom with frost.
+1    | prefabs/Wing/angel_1           | 冰翼 / Icewing                | 请勿靠近炉火。 / Keep away from the hearth.
+1    | prefabs/Wing/dragon_0          | 烬翼 / Cinderwing             | 一层灰，一层火。 / One layer of ash, one of fire.
+1    | prefabs/Wing/dragon_1          | 炎翼 / Flamewing              | 夜里不必点灯。 / No need for a lamp at night.
+1    | prefabs/Wing/raven_2           | 夜翼 / Nightwing              | 没有人见过它的影子。 / No one has seen their shadow.
+1    | prefabs/Wing/raven_3           | 月翼 / Moonwing               | 满月时会长出一根新羽。 / They grow a new feather each full moon.
+1    | prefabs/Wing/angel_2           | 晨翼 / Dawnwing               | 烽火熄灭前，最后飞走的那一双。 / The last pair to leave before the beacons went out.
+1    | prefabs/Wing/angel_3           | 霞翼 / Duskwing               | 一天只红一次。 / They redden once a day.
+2    | prefabs/Weapon/sword_knight_1  | 誓光 / Oathlight              | 说真话时更亮。 / Brighter when you tell the truth.
+2    | prefabs/Weapon/sword_knight_2  | 誓影 / Oathshadow             | 光照不到的那一半誓言。 / The half of an oath that no light reaches.
+2    | prefabs/Weapon/sword_norse_1   | 霜刃 / Frostedge              | 切过的水会结冰。 / Water freezes where it cuts.
+2    | prefabs/Weapon/sword_norse_2   | 冰刃 / Rimeblade              | 不要舔。 / Do not lick it.
+2    | prefabs/Weapon/sword_valkyrie_1 | 雾矛 / Mistspear             | 名字是矛，样子是剑，脾气是雾。 / A spear by name, a sword by shape, a mist by temper.
+2    | prefabs/Weapon/sword_valkyrie_2 | 雨矛 / Rainspear             | 只在出门没带伞时下雨。 / Brings rain only to those without a cloak.
+2    | prefabs/Weapon/sword_demon_1   | 烬牙 / Cinderfang             | 炉心掉的一颗牙。 / A tooth that Furnaceheart lost.
+2    | prefabs/Weapon/sword_demon_2   | 炎牙 / Flamefang              | 炉心掉的另一颗牙。 / Another tooth that Furnaceheart lost.
+2    | prefabs/Weapon/sword_valkyrie_3 | 王誓 / Kingsoath             | 第一位王用它点燃了第一座烽火。 / With it the first king lit the first beacon.
+2    | prefabs/Weapon/sword_valkyrie_4 | 后誓 / Queensoath            | 第一位王后用它守住了那座烽火。 / With it the first queen kept that beacon.
+'''))
+for line, (table, food, medicine) in enumerate((('advanced_mount', 21101, 21111), ('advanced_wing', 21102, 21112), ('advanced_weapon', 21103, 21113))):
+    first = 20000 + 1000 * line
+    attribute(first + 900, attack=3, life=30, magic=3)
+    for level in range(1, STEPS * STARS + 1):
+        step, star = (level - 1) // STARS + 1, (level - 1) % STARS + 1
+        add(table, id=level, step=step, star=star, experience=10 + 2 * level, feedings=1 + level // 5, medicine=2 * step + star // 5,
+            medicine_attr=first + 900, speed=0.01 * step, told=int(step >= 3 and star == 1),
+            skill_levels=[max(0, min(SKILL_LEVELS, 2 * (step - skill) - 1)) for skill in range(4)],
+            attr=attribute(first + level, attack=4 * level, life=45 * level, defence=level, magic_defence=level, magic=4 * level))
+    skills, looks = SKILLS[4 * line:4 * line + 4], LOOKS[10 * line:10 * line + 10]
+    growth = dict(attack=15, life=160, defence=6, magic_defence=6, magic=15)
+    attrs = [[attribute(first + 500 + 10 * k + level, **{skill['attribute']: growth[skill['attribute']] * level}) for k, skill in enumerate(skills)]
+             for level in range(1, SKILL_LEVELS + 1)]
+    settings(table, skill_level_most=SKILL_LEVELS, pieces=10, piece=[19500 + 10 * line + position for position in range(4)],
+             skill_name=[skill['name'] for skill in skills], skill_icon=[skill['icon'] for skill in skills], skill_food=[food] * 4,
+             skill_cost=[[5 * level if level < SKILL_LEVELS else 0] * 4 for level in range(1, SKILL_LEVELS + 1)], skill_attr=attrs,
+             step_most=STEPS, stars=STARS, medicine_item=medicine, look_step=[1 + i // 2 for i in range(10)],
+             look_name=[look['name'] for look in looks], look_text=[look['text'] for look in looks], look_model=[look['model'] for look in looks])
+
+# Looks to put on. Suits 0, 1 and 2 are those of the three professions, 9 is shown where heroes are made, mount 6 in an offer.
+SUITS = ['烽火卫 / Beaconguard', '封冰 / Icebound', '雾后之庭 / Drowned Court']
+for skin in rows('''
+kind | index | quality | icon               | model                         | name
+0    | 0     | 2       | horse              | prefabs/Mount/horse_4         | 烽火战马 / Beacon Charger
+0    | 1     | 3       | boar               | prefabs/Mount/boar_2          | 封冰山猪 / Icebound Boar
+0    | 2     | 4       | pegasus            | prefabs/Mount/pegasus_0       | 沉月天马 / Drownmoon Pegasus
+0    | 6     | 5       | pegasus            | prefabs/Mount/pegasus_1       | 破晓天马 / Daybreak Pegasus
+0    | 9     | 5       | drake              | prefabs/Mount/drake_2         | 古誓雾龙 / Oldoath Wyrm
+1    | 0     | 2       | wings_raven        | prefabs/Wing/raven_4          | 烽火之翼 / Beacon Wings
+1    | 1     | 3       | wings_angel        | prefabs/Wing/angel_4          | 封冰之翼 / Icebound Wings
+1    | 2     | 4       | wings_dragon       | prefabs/Wing/dragon_2         | 沉月之翼 / Drownmoon Wings
+1    | 9     | 5       | wings_angel        | prefabs/Wing/angel_5          | 古誓之翼 / Oldoath Wings
+2    | 0     | 2       | sword_knight       | prefabs/Weapon/sword_knight   | 烽火长剑 / Beacon Sword
+2    | 1     | 3       | axe_battle         | prefabs/Weapon/axe_battle     | 封冰双斧 / Icebound Axes
+2    | 2     | 4       | spear_moon         | prefabs/Weapon/spear_moon     | 沉月之杖 / Drownmoon Staff
+2    | 9     | 5       | sword_valkyrie     | prefabs/Weapon/sword_valkyrie | 古誓之剑 / Oldoath Sword
+3    | 0     | 2       | breastplate        | prefabs/Body/knight           | 烽火战甲 / Beacon Mail
+3    | 1     | 3       | fur-shirt          | prefabs/Body/ranger           | 封冰皮甲 / Icebound Leather
+3    | 2     | 4       | robe_arcane        | prefabs/Body/sorceress        | 沉月长袍 / Drownmoon Robe
+3    | 9     | 5       | armour_scale       | prefabs/Body/legionary        | 古誓战甲 / Oldoath Mail
+4    | 0     | 2       | helm_great         | prefabs/Head/helm_great       | 烽火铁盔 / Beacon Helm
+4    | 1     | 3       | helm_winged        | prefabs/Head/helm_winged      | 封冰角盔 / Icebound Helm
+4    | 2     | 4       | crown              |                               | 沉月发冠 / Drownmoon Crown
+4    | 9     | 5       | helm_crested       | prefabs/Head/helm_crested     | 古誓羽盔 / Oldoath Helm
+'''):
+    kind, index = skin['kind'], skin['index']
+    id, icon = 1 + 10 * kind + index, 'icons/' + skin['icon']
+    chinese, english = skin['name'].split(' / ')
+    value = [dict(life=120, defence=4), dict(attack=12, magic=12), dict(attack=20), dict(life=160), dict(magic_defence=6, magic=16)][kind]
+    add('skin', **{**skin, 'icon': icon}, id=id, piece=19600 + id, pieces=10 * (1 + index % 3),
+        attr=attribute(8001 + 10 * index + kind, **{name: number * (1 + index % 3 / 2) for name, number in value.items()}))
+    add('item', id=19600 + id, kind=2, name=f'{chinese}残样 / {english.split()[0]} Pattern', type='残样 / Pattern', icon='icons/tribal-pendant',
+        text='集齐后就能照样做出这件外观，再多些可以提升它。 / Enough of them make this look. More of them improve it.',
+        diamonds=20, stack=9999, quality=skin['quality'], sources=[8])
+settings('skin', level_most=5, suits=3, suit_steps=3, suit_levels=[1, 3, 5],
+         suit_attr=[[attribute(8501 + 3 * suit + step, attack=40 * (step + 1) * (suit + 1), life=400 * (step + 1) * (suit + 1), magic=40 * (step + 1) * (suit + 1))
+                     for suit in range(3)] for step in range(3)],
+         suit_pieces=[[10 * level * (suit + 1) if level < 5 else 0 for suit in range(3)] for level in range(1, 6)], suit_name=SUITS)
+
+# Portraits: the first of each profession is free
+FACES = [f'{who}_{n}' for who in ('oathblade', 'frostreaver', 'mistcaller') for n in (1, 2, 3)] + ['lich', 'jinn', 'dragon']
+for i, face in enumerate(FACES):
+    isFree = i in (0, 3, 6)
+    add('face', id=i + 1, kind=i // 6, bit=i % 6, opens_itself=int(isFree), item=21231, amount=0 if isFree else 1 + i // 3,
+        attr=attribute(731 + i, attack=5 * (i % 3 + 1), life=60 * (i % 3 + 1)), icon='painted/face_' + face)
