@@ -352,7 +352,7 @@ def write_all(folder):
     total = 0
     for table in tables.values():
         if not table.records:
-            continue
+            complain(table.name, 'the table is empty')
         write_table(folder, table, writer.grid(table))
         total += len(table.records)
     for name, lines in positional.items():

@@ -1,0 +1,182 @@
+"""Shops, VIP levels, wheels and gift boxes."""
+from math import ceil
+
+from tables import add, rows, settings
+from world import gear, reward
+
+# Shops. "most" is the day's limit; the prices are those of the first, second ... purchase.
+GOODS = list(rows('''
+kind | item  | most | prices
+0    | 21201 | 50   | 4
+0    | 21211 | 100  | 3
+0    | 21301 | 5    | 100 110 120
+0    | 21401 | 2    | 80
+0    | 21402 | 2    | 80
+0    | 21403 | 2    | 80
+0    | 21202 | 30   | 8
+0    | 21221 | 20   | 5
+0    | 21305 | 3    | 30
+1    | 19814 | 5    | 60
+1    | 21212 | 3    | 80
+1    | 21213 | 5    | 50
+1    | 21231 | 1    | 200
+1    | 21205 | 10   | 30
+2    | 19809 | 5    | 60
+2    | 21212 | 3    | 80
+2    | 21213 | 5    | 50
+2    | 21231 | 1    | 200
+2    | 21205 | 10   | 30
+3    | 19804 | 5    | 60
+3    | 21212 | 3    | 80
+3    | 21213 | 5    | 50
+3    | 21231 | 1    | 200
+3    | 21205 | 10   | 30
+'''))
+WEEKS = {6: (21201, 21211, 21301, 21401, 21202), 7: (21211, 21301, 21402, 21221, 21305), 8: (21201, 21301, 21403, 21202, 21221),
+         9: (21301, 21401, 21402, 21403, 21211)}  # discounts
+numbers, counter = {}, 0
+
+
+def sell(kind, item, most, prices, counter=0, currency=0, old=0, map_level=0):
+    numbers[kind] = numbers.get(kind, 0) + 1
+    add('shop', id=1000 + 100 * kind + numbers[kind], item=item, kind=kind, amount=most, counter=counter, map_most=999,
+        map_level=map_level, currency=currency, prices=prices, old_price=old)
+
+
+for goods in GOODS:
+    counter += 1
+    sell(goods['kind'], goods['item'], goods['most'], [int(n) for n in str(goods['prices']).split()], counter)
+for item, most, price, currency in [(colour * 100 + level, 3, (400, 1200)[level - 1], 1) for level in (1, 2) for colour in (12, 13, 14, 15)] + [
+        (gear(1, 2), 1, 600, 1), (gear(2, 2), 1, 600, 1), (gear(1, 3), 1, 2400, 1), (gear(2, 4), 1, 6000, 1), (21101, 10, 500, 1),
+        (21211, 20, 300, 1), (21301, 1, 90, 0), (21302, 1, 100, 0), (21303, 1, 80, 0), (21304, 1, 60, 0)]:
+    sell(5, item, most, price, currency=currency)
+for kind, items in WEEKS.items():
+    for i, item in enumerate(items):
+        goods = next(one for one in GOODS if one['kind'] == 0 and one['item'] == item)
+        old = int(str(goods['prices']).split()[0])
+        counter += 1
+        sell(kind, item, goods['most'], ceil(old * (0.7, 0.6, 0.5)[i % 3]), counter, old=old)
+settings('shop', refresh_minutes=120, refresh_diamonds=50)
+
+# VIP
+POINTS = (0, 50, 200, 600, 1500, 3000, 6000, 10000, 18000, 30000, 50000)
+SWEEPS = (2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 8)
+for level, points in enumerate(POINTS):
+    more = level // 2
+    hours = 8 + level
+    lines = [f'营火最多攒下{hours}小时的收获 / The campfire gathers for up to {hours} hours',
+             f'每天扫荡{SWEEPS[level]}次 / {SWEEPS[level]} sweeps a day',
+             f'每天可买{5 + more}次竞技场挑战 / {5 + more} more arena fights a day on sale',
+             f'同时派出{3 + more}队同伴 / {3 + more} errands at a time']
+    if level:
+        lines += [f'装备背包增加{10 * level}格 / {10 * level} more places for gear',
+                  f'挑战关卡头领前少打{2 * level}个敌人 / {2 * level} fewer enemies before a level boss']
+    add('vip', label=f'VIP {level}', id=level, points=points, gift=reward(7001 + 10 * level, f'1:{20 + 20 * level} 21211:{10 + 10 * level}'),
+        gift_diamonds=0 if level == 0 else 30 * level, super_gift=reward(7002 + 10 * level, f'21301:{1 + more} 21201:{50 + 50 * level} 21212:{1 + level}'),
+        super_gift_diamonds=200 + 100 * level, super_gift_price=100 + 50 * level, offline_seconds=3600 * hours, arena=5 + more,
+        beacon_war=5 + more, errands=3 + more, trials=2 + more, sweeps=SWEEPS[level], shop=more, blessings=1 + more, guild_boss=2 + more,
+        luck_tree=more, fewer_kills=2 * level, writs=2 + more, bag=10 * level, lines=len(lines),
+        text='\n'.join(line.split(' / ')[0] for line in lines) + ' / ' + '\n'.join(line.split(' / ')[1] for line in lines))
+settings('vip', point_items=[21411, 21412, 21413], tip_map_level=4, tip_level=5, login_steps=7, login_points=[5, 5, 10, 10, 15, 15, 30])
+
+# Wheels: item, amount, weight. Weekday 7 is every day, blessings change by the day.
+CALLS = [(19810, 10, 75), (19808, 5, 625), (19803, 5, 1200), (19812, 3, 2200), (21221, 5, 1000), (21401, 1, 750), (21402, 1, 850),
+         (21403, 1, 850), (21212, 2, 750), (21211, 20, 1100), (21213, 3, 600), (21214, 1, 100)]
+HALLOWED = [(21204, 100, 50), (21204, 30, 300), (21204, 10, 1500), (21204, 5, 2500), (21203, 1, 800), (21202, 10, 1200), (21201, 20, 1200),
+            (21206, 2, 700), (21205, 5, 900), (21301, 1, 300), (1204, 1, 250), (2, 5000, 300)]
+
+
+def blessing(day):
+    daily = ((21211, 20), (21201, 20), (21221, 5), (21205, 3), (21202, 10), (21101, 20), (21212, 1))[day % 7]
+    return [(1, 200, 100), (1, 20, 1200), (2, 3000, 2200), (*daily, 2200), (21301, 1, 600), (21404, 1, 1000), (7, 50, 1700), (21231, 1, 1000)]
+
+
+def wheel(id, kind, weekday, diamonds, ticket, prizes):
+    add('roulette', id=id, kind=kind, weekday=weekday, level_most=999, diamonds=diamonds, ticket=ticket, item=[prize[0] for prize in prizes],
+        amount=[prize[1] for prize in prizes], weight=[prize[2] for prize in prizes], more=[int(kind == 2 and i < 2) for i in range(len(prizes))])
+
+
+wheel(1, 1, 7, 100, 21303, HALLOWED)
+wheel(2, 2, 7, 150, 21302, CALLS)
+wheel(3, 3, 7, 120, 21301, CALLS)
+wheel(4, 4, 7, 60, 21304, blessing(0))
+wheel(5, 5, 7, 10, 0, [(2, 6000 * n, 2000 // n) for n in (1, 2, 3, 4, 5, 6)])
+for day in range(7):
+    wheel(6 + day, 4, day, 60, 21304, blessing(day))
+settings('roulette', pet_diamonds=120, pet_ticket=21301, sssr_every=50, ssr_every=10, pet_shares=[[weight, 10000] for _, _, weight in CALLS],
+         pet_items=[item for item, _, _ in CALLS], pair_diamonds=150, pair_shares=[50, 50], pair_days=7, pairs=[[5, 10], [10, 15], [15, 5]],
+         pair_ticket=21302)
+
+# Gift boxes: the first of each kind has the id 101 + kind
+BOXES = rows('''
+kind | dollars | icon                | content                                   | name                             | text
+0    | 0.99    | present             | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
+1    | 4.99    | calendar            | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / Thirty days, a gift on each.
+2    | 9.99    | crown               | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for good.
+3    | 2.99    | armour              | 31024:1 32024:1 21201:100                 | 猎雾装备 / Misthunter Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
+4    | 1.99    | coins               | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
+5    | 0.99    | gift                | 19802:10 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
+6    | 9.99    | map                 | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
+7    | 0.99    | torch               | 1:60 21211:30                             | 第一日礼包 / Day One               | 欢迎来到雾岭。 / Welcome to Mistridge.
+8    | 0.99    | campfire            | 1:60 21201:50                             | 第二日礼包 / Day Two               | 昨晚睡得好吗？ / Did you sleep well?
+9    | 0.99    | candle              | 1:60 21301:1                              | 第三日礼包 / Day Three             | 你开始认得路了。 / You begin to know the way.
+10   | 0.99    | diamond             | 1:99                                      | 一把钻石 / Handful of Diamonds     | 冷，但是亮。 / Cold but bright.
+11   | 4.99    | calendar            | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Look after the fire each day and it pays.
+12   | 0       | gift                | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / For 60 diamonds bought today.
+13   | 0       | present             | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / For 300 diamonds bought today.
+14   | 0       | chest_wood          | 21211:100 21201:50                        | 借你一袋粮 / Borrowed Rations      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+15   | 0       | armour              | 21201:200 21202:20                        | 借你一炉火 / Borrowed Fire         | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+16   | 0       | egg                 | 21401:1 21402:1 21403:1                   | 借你三颗卵 / Borrowed Eggs         | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+17   | 0       | candle              | 21301:5 21302:1                           | 借你一屋烛光 / Borrowed Candles     | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+18   | 0       | crown               | 19810:10 21214:5                          | 借你一颗晨星 / A Borrowed Star      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+19   | 4.99    | ticket              | 12:100                                    | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
+20   | 4.99    | egg_green           | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you call, the more it pays.
+21   | 2.99    | bag                 | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
+22   | 1.99    | star                | 21301:2 21201:80 21211:80                 | 破境礼包 / Level Reached           | 升级后的一小时内有效。 / For an hour after you reach a level.
+23   | 0.99    | hourglass           | 21201:60 21211:30                         | 今日特惠 / Today's Offer           | 每天一次。 / Once a day.
+24   | 4.99    | gift                | 19804:10 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
+25   | 9.99    | gift                | 19810:10 1:600                            | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
+0    | 2.99    | knapsack            | 1:180 21205:10 21206:3                    | 刻符人的包 / The Carver's Bag       | 墨还没干。 / The ink is still wet.
+10   | 1.99    | diamond             | 1:210                                     | 一袋钻石 / Bag of Diamonds         | 冷，但是亮。 / Cold but bright.
+10   | 2.99    | diamond             | 1:330                                     | 一盒钻石 / Box of Diamonds         | 冷，但是亮。 / Cold but bright.
+10   | 4.99    | diamond             | 1:580                                     | 一箱钻石 / Chest of Diamonds       | 冷，但是亮。 / Cold but bright.
+10   | 6.99    | diamond             | 1:850                                     | 一车钻石 / Cart of Diamonds        | 冷，但是亮。 / Cold but bright.
+10   | 9.99    | diamond             | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
+22   | 1.99    | map                 | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新地图后的一小时内有效。 / For an hour after you reach new ground.
+22   | 4.99    | vip                 | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
+22   | 4.99    | star-swirl          | 21214:5 21221:20                          | 新友礼包 / New Friend              | 超凡同伴来到后的一小时内有效。 / For an hour after a legend joins you.
+23   | 1.99    | hourglass           | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
+23   | 2.99    | scroll              | 21205:10 21206:5                          | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
+23   | 4.99    | chest               | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
+23   | 6.99    | crown               | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 只有一次。 / Only once.
+23   | 9.99    | jewel-crown         | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 只有一次。 / Only once.
+''')
+SHOWN = {1: dict(vip_days=30, daily='1:60 21211:10'), 2: dict(vip_days=36500, daily='1:40 21201:20')}
+THRESHOLDS = {12: 60, 13: 300, 14: 100, 15: 200, 16: 300, 17: 600, 18: 1000}
+DAYS_BACK = (3, 4, 5, 6, 7)
+PERIODS = iter([(1, 0, 1), (1, 1, 2), (2, 2, 1), (2, 3, 2), (3, 4, 1), (3, 5, 1)])  # period, counter, times
+CONDITIONS = iter([(1, [5, 10, 15, 20, 25, 30]), (2, [5, 10, 15, 20, 25, 30]), (3, [1, 2, 3, 4, 5, 6]), (4, [1])])
+WEEKDAYS = {7: [1, 4], 8: [2, 5], 9: [3, 6, 0]}
+for i, box in enumerate(BOXES):
+    kind, id = box['kind'], 101 + i
+    more = dict(SHOWN.get(kind, {}))
+    if 'daily' in more:
+        more['daily'] = reward(7500 + id, more['daily'])
+    if kind in THRESHOLDS:
+        more['day_diamonds'] = THRESHOLDS[kind]
+    if 14 <= kind <= 18:
+        more.update(zero_index=kind - 14, zero_days=DAYS_BACK[kind - 14])
+    if kind == 22:
+        more.update(zip(('condition', 'condition_values'), next(CONDITIONS)), seconds=3600)
+    if kind == 23:
+        more.update(zip(('period', 'counter', 'times'), next(PERIODS)))
+    add('giftbox', id=id, kind=kind, name=box['name'], text=box['text'], dollars=box['dollars'], product=f'mistridge.pack{id}',
+        icon='icons/' + box['icon'], level_most=999, priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
+        weekdays=WEEKDAYS.get(kind, [7]), **more)
+settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], score_days=7, score_diamonds=2, pass_steps=18,
+         pass_score=[100 * n for n in range(1, 19)],
+         pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
+         pass_vip_reward=[reward(7430 + n, ('21301:1', '1:50', '21401:1', '21212:2', '21206:3', '1:100')[n % 6]) for n in range(18)],
+         fund_steps=14, fund_times=[10 * n for n in range(1, 15)], fund_reward=[reward(7450 + n, f'1:{60 + 20 * n}') for n in range(14)],
+         pet_pieces=30, first_steps=3, first_value=[60, 300, 1000],
+         first_reward=[reward(7470, '19802:10 21301:1'), reward(7471, '19804:10 21301:3'), reward(7472, '19810:10 21301:5')])

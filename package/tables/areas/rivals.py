@@ -1,0 +1,97 @@
+"""Arena, Beacon War, activities for a time, and the story."""
+from adventure import TRIAL_LEVELS
+from pets import PETS
+from tables import add, rows, settings
+from world import power_limit, reward
+
+# Arena
+add('pvp', id=1, win=reward(5001, '5:20 2:10m'), win_experience=20, lose=reward(5002, '5:8'), lose_experience=5, record_diamonds=1,
+    tickets=5, refresh_seconds=5, told_range=1, told_top=1)
+RANGES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
+BEST = [1000, 500, 200, 100, 50, 10, 3, 1]
+settings('pvp', best_steps=len(BEST), best_rank=BEST, best_reward=[reward(5011 + i, f'1:{20 * (i + 1)} 5:{50 * (i + 1)}') for i in range(len(BEST))],
+         day_steps=5, day_range=RANGES, day_reward=[reward(5021 + i, f'1:{100 - 20 * i} 5:{500 - 100 * i}') for i in range(5)],
+         ticket_diamonds=[10, 20, 50])
+
+# Beacon War: four leagues of five stars
+for i, name in enumerate(('火种 / Spark', '火把 / Torch', '篝火 / Bonfire', '烽火 / Beacon')):
+    win, lose = reward(5101 + i, f'5:{30 + 10 * i} 2:{10 + 5 * i}m'), reward(5111 + i, f'5:{10 + 2 * i}')
+    for star in range(5):
+        add('wpvp', id=5 * i + star + 1, name=name, league=i + 1, step=1, star=star, stars=4, streak_doubles=1, lose_takes=int(i > 0), win=win,
+            win_experience=30 + 10 * i, lose=lose, lose_experience=10)
+settings('wpvp', leagues=4, league_reward=[reward(5121 + i, f'1:{50 + 50 * i} 5:{100 + 100 * i}') for i in range(4)], opens=[1, 0, 0],
+         closes=[7, 23, 59], level=1, map_level=16, tickets=5, ticket_minutes=120, week_rewards=10,
+         week_reward=[reward(5131 + i, f'1:{200 - 15 * i} 5:{1000 - 80 * i}') for i in range(10)][0], ticket_diamonds=[10, 20, 50])
+
+# Activities. Those of kind 16 and more run while a server is new; the others come back, some in one week of four only.
+for id, activity in enumerate(rows('''
+opening | week | kind | goals               | gift  | name                        | text                                                | step
+1       | 4    | 16   | 1 2 3 5 7           | 21301 | 日日添柴 / Daily Wood         | 连续几天都为火添一根柴。 / Add a log to the fire, day after day.      | 连续充值{0}天 / Buy on {0} days in a row
+1       | 4    | 17   | 60 300 1000 3000    | 21301 | 大火 / The Great Fire        | 充值越多，火越旺。 / The more you bring, the higher it burns.        | 累计充值{0}钻石 / Buy {0} diamonds in all
+1       | 4    | 22   | 5 10 15 20 25 30    | 21211 | 初长成 / First Steps         | 新服务器的第一周，升级有礼。 / Gifts for levels in a server's first week. | 等级达到{0} / Reach level {0}
+1       | 4    | 24   | 1 2 3 4 5           | 21212 | 三星之友 / Three-Star Friends | 让更多同伴升到三星。 / Bring more companions to three stars.         | 拥有{0}位三星同伴 / Have {0} companions of three stars
+1       | 4    | 25   | 1 2 3 4 5           | 21214 | 四星之友 / Four-Star Friends  | 让更多同伴升到四星。 / Bring more companions to four stars.          | 拥有{0}位四星同伴 / Have {0} companions of four stars
+0       | 4    | 0    | 50 150 300 600 1000 | 21221 | 营火大餐 / Campfire Feast     | 喂饱所有的同伴。 / Feed every companion there is.                    | 使用{0}块营火肉 / Use {0} Campfire Meat
+0       | 4    | 4    | 5 10 20 40 80       | 21401 | 烛光之夜 / Night of Candles   | 今夜，雾里有很多双眼睛。 / Tonight the mist is full of eyes.           | 召唤同伴{0}次 / Call companions {0} times
+0       | 4    | 6    | 1 3 5 8 12          | 21211 | 跑腿节 / Feast of Errands     | 全雾岭都在找人帮忙。 / All of Mistridge needs a hand.                 | 完成{0}次三星差事 / Finish {0} errands of three stars
+0       | 4    | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount {0} oatcakes
+0       | 4    | 13   | 60 300 1000 3000    | 21302 | 添柴节 / Feast of Wood        | 每一根柴都有回礼。 / Every log is answered with a gift.              | 充值{0}钻石 / Buy {0} diamonds
+0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Draw {0} blessings
+0       | 0    | 1    | 100 300 600 1000    | 21222 | 交心之周 / Week of Friends    | 坐下来，分一半晚饭。 / Sit down and share your supper.                | 增加{0}点好感 / Win {0} affection
+0       | 1    | 2    | 20 50 100 200       | 21212 | 摘星之周 / Week of Stars      | 天上少几颗，同伴多几颗。 / Fewer stars above, more at your side.       | 升星使用{0}片碎片 / Use {0} pieces for stars
+0       | 2    | 11   | 50 150 300 600 1000 | 21112 | 换羽之周 / Week of Feathers   | 羽翼的好日子。 / Good days for wings.                               | 使用{0}片风羽 / Use {0} Windfeathers
+0       | 3    | 12   | 50 150 300 600 1000 | 21113 | 磨刃之周 / Week of Edges      | 兵魂的好日子。 / Good days for blades.                              | 使用{0}瓶磨刃油 / Use {0} Edge Oil
+0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，半价。 / Good things at half the price.                     | 购买{0}件商品 / Buy {0} goods
+'''), 1):
+    goals = [int(n) for n in str(activity['goals']).split()]
+    add('activity', id=id, opening=activity['opening'], week=activity['week'], weekday=7, kind=activity['kind'], title=activity['name'],
+        text=activity['text'], step_text=activity['step'], steps=len(goals), goals=goals,
+        rewards=[reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))])
+settings('activity', opening_server=1, opening_days=7, bought_least=300, bought_ranges=5, bought_range=RANGES,
+         bought_reward=[[reward(8401 + 10 * i + day, f'1:{500 - 100 * i} 21301:{5 - i}') for day in range(7)] for i in range(5)],
+         spent_least=300, spent_ranges=5, spent_range=RANGES, spent_reward=[reward(8461 + i, f'1:{300 - 60 * i} 21302:{5 - i}') for i in range(5)],
+         daily_days=7, daily_diamonds=[[60, 300, 1000]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
+                                                                     reward(8473, '21302:2 21214:1')]], daily_suit=1, daily_suit_power=3200)
+
+# The story: three lines for companions, then two for the hero's own looks
+GOALS = list(rows('''
+name                        | text
+成长 / Growing Up            | 等级达到{0} / Reach level {0}
+长路 / The Long Road         | 到达地图{0}级 / Reach map level {0}
+名声 / Renown                | 称号达到第{0}级 / Earn title number {0}
+战力 / Power                 | 战力达到{0} / Reach a power of {0}
+了结旧怨 / Scores Settled     | 击败{0}级的个人头领 / Defeat a personal boss of level {0}
+大猎人 / Great Hunter         | 击败{0}级的野外头领 / Defeat a field boss of level {0}
+直面雾之主 / Face the Mist    | 挑战世界头领{0}次 / Fight the world boss {0} times
+跑腿 / Errands               | 派出同伴{0}次 / Send companions out {0} times
+点到为止 / First Blood        | 参加竞技场{0}次 / Fight {0} times in the arena
+添一把火 / Feed the Beacon    | 参加烽火之争{0}次 / Fight {0} times for a beacon
+不回头 / No Turning Back      | 通过{0}级的试炼 / Pass a trial of level {0}
+雾深处 / Deep in the Mist     | 走通“{0}” / Walk through the {0}
+远行 / Far Afield            | 参加远征{0}次 / Join {0} expeditions
+'''))
+LINES = [[2, 3, 4, 4, 5], [6, 7, 8, 9, 10], [11, 12, 13, 14, 15]]
+COUNTS = [(7, 8), (7, 8), (8, 6), (9, 12), (9, 12)]  # what is counted in a chapter
+GIFTS = ['2:60m', '21211:20', '21201:20', '21221:3 1:10', '21301:1']
+
+
+def chapter(story, line, number, goals, gift):
+    whole = reward(6600 + 100 * story + 10 * line + number, gift)
+    for i, (kind, goal) in enumerate(goals):
+        add('mission_plus', id=100 * story + 25 * (line - 1) + 5 * number + i + 1, story=story, line=line, chapter=number, kind=kind, goal=goal,
+            reward=6301 + i, chapter_reward=whole if i == 4 else 0)
+
+
+for i, gift in enumerate(GIFTS):
+    reward(6301 + i, gift)
+for line, companions in enumerate(LINES, 1):
+    for c, companion in enumerate(companions):
+        m = 6 + 4 * c
+        chapter(1, line, c, [(0, 8 + 5 * c), (1, m), (3, power_limit(m)), (COUNTS[c][0], 2 + 2 * c), (COUNTS[c][1], 2 + 2 * c)],
+                f'{19800 + companion}:{10 * 2 ** (PETS[companion - 1]["quality"] - 1)} 1:50')
+for line in (1, 2):
+    for c in range(5):  # mount, wings, weapon, clothes, head
+        chapter(2, line, c, [(0, 30 + 2 * c), (1, 24 + 3 * c), (2, 4 + c), (10, TRIAL_LEVELS[3 + c]), (11, min(4, 1 + c))],
+                f'{19601 + 10 * c + line}:20 1:100')
+settings('mission_plus', goal_kind=list(range(13)), goal_name=[goal['name'] for goal in GOALS], goal_text=[goal['text'] for goal in GOALS],
+         choices=[5, 10, 15, 1, 2], line_1=LINES[0], line_2=LINES[1], line_3=LINES[2])
