@@ -27,12 +27,13 @@ public:
     void Upgrade(uint idTarget);
     void ReCalaculateAttr();
 
-    uint GetID() const { return _info ? _info->idItem : 0; }
+    uint GetID() const { return _info->idItem; }
+    uint GetDataID() const { return _info->idData; }
     Row<const ItemData> GetItemData() const { return _itemData; }
     Shared<_stEquipItem> GetInfo() const { return _info; }
     const RoleAttr& GetItemAttr() const { return _itemAttr; }
     Row<const RoleAttr> GetRandomAttr(uint slot) const { return At(_arrRandomEquipAttr, slot); }
-    uint GetSellMoney() const { return _itemData->uSellMoney; }
+    uint GetSellMoney() const { return _itemData ? _itemData->uSellMoney : 0; }
     uint GetExpireLeaveSecond(uint uCurrentTime) const;
     int GetOverlayNum() const;  // pieces in the stack
     void SetOverlayNum(int cnt, Row<const DropTable> dt = {});  // coins of some drop tables count minutes of income

@@ -1,30 +1,308 @@
 #include "ItemPackage.h"
+#include "Role.h"
+#include "app/GameApplication.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
+#include "data/PetConfig.h"
+#include <algorithm>
 
 namespace game {
 
-Shared<Item> ItemPackage::GetEquipItem(int, uint) const { return {}; }
-void ItemPackage::SetEquipItem(int, uint, Shared<Item>) {}
-Shared<Item> ItemPackage::GetAdvancedEquipment(int, uint) const { return {}; }
-void ItemPackage::SetAdvancedEquipItem(int, uint, Shared<Item>) {}
-void ItemPackage::EquipmentMount(int, uint, uint) {}
-void ItemPackage::AdvancedEquipMount(int, uint) {}
-void ItemPackage::AdvancedEquipUnMount(int, uint) {}
-Shared<Item> ItemPackage::GetItem(uint) const { return {}; }
-Shared<Item> ItemPackage::GetItemByDataID(uint) const { return {}; }
-uint ItemPackage::QueryItemAmount(uint) const { return 0; }
-bool ItemPackage::IsGemCanCompose() const { return false; }
-uint ItemPackage::QueryBestGemItem(uint) const { return 0; }
-uint ItemPackage::QuerySameRacePetPieceAmountByQuality(uint, uint, uint, uint) const { return 0; }
-bool ItemPackage::IsGemComposeUpgrade(uint) const { return false; }
-void ItemPackage::UnpackAdd(Shared<Item>) {}
-void ItemPackage::AddItem(Shared<Item>) {}
-void ItemPackage::AddItem(uint, int, uint, bool) {}
-void ItemPackage::DeleteItem(uint) {}
-void ItemPackage::CheckExpire(uint, uint) {}
-void ItemPackage::OnItemCompose(uint, uint, uint) {}
-List<uint> ItemPackage::EquipDecompose(uint, uint) { return {}; }
-uint ItemPackage::BetterThanEquip(const Shared<Item>&) const { return 0; }
-Shared<Item> ItemPackage::GetBestEquipment(int, uint) const { return {}; }
-Shared<Item> ItemPackage::GetBetterEquipment(int, uint) const { return {}; }
+static auto RowOf(uint idData) { return DataManager::Instance()->GetItemData(idData); }
+static bool IsGem(const Item& item) { return item.GetItemData() && item.GetItemData()->isGem(); }
+
+// The loose entries
+
+ItemPackage::Pieces* ItemPackage::PiecesLike(const Item& item) {
+    const auto row = item.GetItemData();
+    if (!row || !row->isEquipment() || !Has(_arrPieces, row->uMetType) || !Has(_arrPieces[0], row->uSubType)) return nullptr;
+    return &_arrPieces[row->uMetType][row->uSubType];
+}
+
+void ItemPackage::Insert(size_t at, Shared<Item> item) {
+    if (Pieces* pieces = PiecesLike(*item)) {
+        const auto before = std::count_if(_listItem.begin(), _listItem.begin() + at, [&](auto& other) { return PiecesLike(*other) == pieces; });
+        pieces->insert(pieces->begin() + std::min<size_t>(before, pieces->size()), item);
+    }
+    _listItem.insert(_listItem.begin() + at, std::move(item));
+}
+
+Shared<Item> ItemPackage::TakeOut(size_t at) {
+    const Shared<Item> item = _listItem[at];
+    _listItem.erase(_listItem.begin() + at);
+    for (auto& set : _arrPieces)
+        for (Pieces& pieces : set) std::erase(pieces, item);
+    return item;
+}
+
+int ItemPackage::IndexOf(uint idItem) const {
+    const auto found = std::ranges::find_if(_listItem, [&](auto& item) { return item->GetID() == idItem; });
+    return found == _listItem.end() ? -1 : int(found - _listItem.begin());
+}
+
+void ItemPackage::UnpackAdd(Shared<Item> item) { Insert(_listItem.size(), std::move(item)); }
+
+void ItemPackage::AddItem(Shared<Item> item) {
+    const auto behind = std::ranges::find_if(_listItem, [&](auto& other) { return other->GetDataID() > item->GetDataID(); });
+    Insert(behind - _listItem.begin(), std::move(item));
+}
+
+void ItemPackage::AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID) {
+    const auto row = RowOf(idData);
+    if (!row) return;
+    if (nAmount < 0) return Remove(idData, -int64_t(nAmount), row->uOverlayCnt > 1);
+    const int stack = std::max(Limit(row->uOverlayCnt), 1);
+    if (stack > 1) {
+        for (auto& item : _listItem) {
+            const int room = stack - item->GetOverlayNum();
+            if (item->GetDataID() != idData || room <= 0 || (row->uExpireSecond && item->GetInfo()->uExpireTime != uExpireTime)) continue;
+            const int added = std::min(room, nAmount);
+            item->SetOverlayNum(item->GetOverlayNum() + added);
+            if (!(nAmount -= added)) return;
+        }
+    }
+    for (; nAmount > 0 && GetEmptySlotAmount(); nAmount -= std::min(stack, nAmount)) {  // the server drops what has no room too
+        const auto item = Item::New(idData, uExpireTime);
+        item->SetOverlayNum(std::min(stack, nAmount));
+        if (bAutoSpawnItemID) item->GetInfo()->idItem = ++_idServerLastSpawnItem;
+        AddItem(item);
+    }
+}
+
+void ItemPackage::Remove(uint idData, int64_t amount, bool isStack) {
+    for (size_t i = _listItem.size(); i-- > 0 && amount > 0;) {
+        const Shared<Item> item = _listItem[i];
+        if (item->GetDataID() != idData) continue;
+        const int count = isStack ? item->GetOverlayNum() : 1;
+        if (count > amount) item->SetOverlayNum(int(count - amount));
+        else TakeOut(i);
+        amount -= count;
+    }
+}
+
+void ItemPackage::DeleteItem(uint idItem) {
+    for (size_t i = _listItem.size(); i-- > 0;)
+        if (_listItem[i]->GetID() == idItem) return void(TakeOut(i));
+}
+
+void ItemPackage::CheckExpire(uint type, uint uCurrentTime) {
+    if (!_owner) return;
+    for (size_t i = _listItem.size(); i-- > 0;) {
+        Item& item = *_listItem[i];
+        if (item.IsRequestDelete() || item.GetExpireLeaveSecond(uCurrentTime)) continue;
+        item.SetRequestDelete();
+        _owner->OnItemExpired(type, item.GetID());
+    }
+}
+
+// What is worn
+
+Shared<Item> ItemPackage::GetEquipItem(int met, uint type) const {
+    return Has(_arrEquipment, met) && Has(_arrEquipment[0], type) ? _arrEquipment[met][type] : nullptr;
+}
+void ItemPackage::SetEquipItem(int met, uint type, Shared<Item> item) {
+    if (Has(_arrEquipment, met) && Has(_arrEquipment[0], type)) _arrEquipment[met][type] = std::move(item);
+}
+Shared<Item> ItemPackage::GetAdvancedEquipment(int type, uint index) const { return _arrAdvancedEquip[type][index]; }
+void ItemPackage::SetAdvancedEquipItem(int type, uint index, Shared<Item> item) { _arrAdvancedEquip[type][index] = std::move(item); }
+
+void ItemPackage::PutOn(Shared<Item>& place, Shared<Item> item) {
+    std::swap(place, item);
+    if (item) AddItem(std::move(item));
+}
+
+void ItemPackage::EquipmentMount(int met, uint typeSlot, uint idItem) {
+    Shared<Item>& place = _arrEquipment[met][typeSlot];
+    if (const int at = IndexOf(idItem); at >= 0) PutOn(place, TakeOut(at));
+    if (met != eMETRed || !_owner) return;
+    uint total = 0;
+    for (const auto& item : _arrEquipment[eMETRed])
+        if (item && item->GetItemQualityLev() > eIQOrange) total += item->GetItemData()->GetEquipmentLevel();
+    _owner->OnRedEquipmentChange(total);
+}
+
+void ItemPackage::AdvancedEquipMount(int type, uint idItem) {
+    const int at = IndexOf(idItem);
+    if (at < 0) return;
+    Shared<Item>& place = _arrAdvancedEquip[type][_listItem[at]->GetItemData()->GetAdvancedEquipmentPosition()];
+    PutOn(place, TakeOut(at));
+}
+
+void ItemPackage::AdvancedEquipUnMount(int, uint idItem) {
+    for (auto& kind : _arrAdvancedEquip)
+        for (auto& place : kind)
+            if (place && place->GetID() == idItem) PutOn(place, nullptr);
+}
+
+// Lookups
+
+Shared<Item> ItemPackage::GetItem(uint idItem) const {
+    const auto fits = [&](auto& item) { return item && item->GetID() == idItem; };
+    if (const auto found = std::ranges::find_if(_listItem, fits); found != _listItem.end()) return *found;
+    const auto among = [&](auto& sets) -> Shared<Item> {
+        for (const auto& set : sets)
+            if (const auto found = std::ranges::find_if(set, fits); found != set.end()) return *found;
+        return nullptr;
+    };
+    const auto worn = among(_arrEquipment);
+    return worn ? worn : among(_arrAdvancedEquip);
+}
+
+Shared<Item> ItemPackage::GetItemByDataID(uint idData) const {
+    const auto fits = [&](auto& item) { return item && item->GetDataID() == idData; };
+    if (const auto found = std::ranges::find_if(_listItem, fits); found != _listItem.end()) return *found;
+    for (const auto& set : _arrEquipment)
+        if (const auto found = std::ranges::find_if(set, fits); found != set.end()) return *found;
+    return nullptr;
+}
+
+uint ItemPackage::QueryItemAmount(uint idData) const {
+    int64_t amount = 0;
+    for (const auto& item : _listItem)
+        if (item->GetDataID() == idData) amount += item->GetOverlayNum();
+    return Limit<uint>(amount);
+}
+
+bool ItemPackage::IsGemCanCompose() const {
+    return std::ranges::any_of(_listItem, [](auto& item) { return IsGem(*item) && item->GetOverlayNum() >= GemsPerGem; });
+}
+
+uint ItemPackage::QueryBestGemItem(uint uGemSubType) const {
+    Row<const ItemData> best;
+    for (const auto& item : _listItem) {
+        const auto row = item->GetItemData();
+        if (IsGem(*item) && row->GetGemColor() == uGemSubType && (!best || row->GetGemLev() > best->GetGemLev())) best = row;
+    }
+    return best ? best->id : 0;
+}
+
+uint ItemPackage::QuerySameRacePetPieceAmountByQuality(uint uRace, uint uQuality, uint idPieceOrg, uint uOrgBaseCost) const {
+    uint64_t amount = 0;
+    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData) {
+        if (pet.uRace != uRace || pet.uQuality != uQuality) continue;
+        const uint have = QueryItemAmount(pet.idPieces);
+        amount += pet.idPieces == idPieceOrg ? have : have - std::min(have, uOrgBaseCost);  // the others keep what summons them
+    }
+    return Limit<uint>(amount);
+}
+
+bool ItemPackage::IsGemComposeUpgrade(uint idGem) const {
+    uint64_t need = 2;
+    for (int levels = 0; levels < 18 && RowOf(idGem); ++levels, --idGem) {
+        const uint have = QueryItemAmount(idGem);
+        if (have >= need) return true;
+        need = (need - have) * GemsPerGem;
+    }
+    return false;
+}
+
+// Composing
+
+void ItemPackage::OnItemCompose(uint idDataOrAll, uint amount, uint idLastSpawn) {
+    _idServerLastSpawnItem = idLastSpawn;
+    if (idDataOrAll == ComposeAllGems) return ComposeGems();
+    if (idDataOrAll == ComposeAllAdvanced) return ComposeAdvanced();
+    const auto target = RowOf(idDataOrAll + 1);
+    if (!target) return;
+    const uint64_t cost = uint64_t(amount) * (target->isGem() ? GemsPerGem : 2);
+    if (QueryItemAmount(idDataOrAll) < cost) return;
+    AddItem(idDataOrAll, -Limit(cost), 0, false);
+    AddItem(target->id, Limit(amount), 0, true);
+}
+
+void ItemPackage::ComposeGems() {  // what is left and made is composed again, so that a stack ends as its digits to the base 3
+    for (size_t i = 0; i < _listItem.size();) {
+        const uint id = _listItem[i]->GetDataID();
+        int count = _listItem[i]->GetOverlayNum();
+        int steps = 0, cost = 1;
+        for (; steps < 8 && RowOf(id + steps + 1); ++steps) cost *= GemsPerGem;
+        if (!IsGem(*_listItem[i]) || count < GemsPerGem || !steps) {
+            ++i;
+            continue;
+        }
+        TakeOut(i);
+        std::vector<uint> made;
+        for (; steps; --steps, cost /= GemsPerGem) {
+            if (count < cost) continue;
+            count -= cost;
+            made.push_back(id + steps);
+        }
+        AddItem(id, count, 0, true);
+        for (const uint one : made) AddItem(one, 1, 0, true);
+        i = 0;
+    }
+}
+
+void ItemPackage::ComposeAdvanced() {
+    for (size_t i = 0; i < _listItem.size();) {
+        const Shared<Item> item = _listItem[i];
+        const auto fits = [&](auto& other) { return other->GetDataID() == item->GetDataID(); };
+        const bool isGear = item->GetItemData() && item->GetItemData()->isAdvancedEquipment();
+        if (!isGear || std::ranges::count_if(_listItem, fits) < 2) {
+            ++i;
+            continue;
+        }
+        const uint idNext = item->GetDataID() + 1;
+        if (!RowOf(idNext)) return;
+        TakeOut(i);
+        TakeOut(size_t(std::find_if(_listItem.rbegin(), _listItem.rend(), fits).base() - _listItem.begin() - 1));
+        AddItem(idNext, 1, 0, true);
+        i = 0;
+    }
+}
+
+List<uint> ItemPackage::EquipDecompose(uint idItem, uint uQualityMask) {
+    List<uint> taken;
+    if (idItem) {
+        if (const int at = IndexOf(idItem); at >= 0) taken.push_back(TakeOut(at)->GetID());
+        return taken;
+    }
+    const uint level = _owner ? _owner->GetLevel() : 0;
+    for (size_t i = _listItem.size(); i-- > 0;) {
+        const Shared<Item> item = _listItem[i];
+        const auto row = item->GetItemData();
+        const uint quality = item->GetItemQualityLev();
+        if (!row || row->isAdvancedEquipment() || !(GameApplication::GetBitsMask(quality) & uQualityMask)) continue;
+        if (BetterThanEquip(item) || (level < row->uLimitPlayerLevel && quality > eIQBlue)) continue;  // good ones wait until he may wear them
+        taken.push_back(TakeOut(i)->GetID());
+    }
+    return taken;
+}
+
+// Comparing
+
+uint ItemPackage::BetterThanEquip(const Shared<Item>& item) const {
+    const auto row = item ? item->GetItemData() : nullptr;
+    if (!row || !_owner || row->isAdvancedEquipment() || _owner->GetLevel() < row->uLimitPlayerLevel) return 0;
+    const Shared<Item> worn = GetEquipItem(Limit(row->uMetType), row->uSubType);
+    if (!worn) return Role::CalculateFightValue(item->GetItemAttr());
+    RoleAttr attr;
+    attr.ucPowerFlag = _owner->GetAttr().ucPowerFlag;
+    attr.ucPVPFlag = _owner->GetAttr().ucPVPFlag;
+    attr.Equip(_owner->GetAttr());
+    const uint before = Role::CalculateFightValue(attr);
+    attr.UnEquip(worn->GetItemAttr());
+    attr.Equip(item->GetItemAttr());
+    const uint after = Role::CalculateFightValue(attr);
+    return after - std::min(after, before);
+}
+
+Shared<Item> ItemPackage::GetBestEquipment(int met, uint type) const {
+    if (!Has(_arrPieces, met) || !Has(_arrPieces[0], type)) return nullptr;
+    Shared<Item> best;
+    uint most = 0;
+    for (const auto& item : _arrPieces[met][type]) {
+        const uint gain = BetterThanEquip(item);
+        if (gain > most) best = item, most = gain;
+    }
+    return best;
+}
+
+Shared<Item> ItemPackage::GetBetterEquipment(int met, uint type) const {
+    if (!Has(_arrPieces, met) || !Has(_arrPieces[0], type)) return nullptr;
+    const Pieces& pieces = _arrPieces[met][type];
+    const auto found = std::ranges::find_if(pieces, [&](auto& item) { return BetterThanEquip(item) > 0; });
+    return found == pieces.end() ? nullptr : *found;
+}
 
 }

@@ -47,9 +47,22 @@ public:
     static constexpr uint ComposeAllGems = 4294967293, ComposeAllAdvanced = 4294967294;
 
 private:
+    using Pieces = std::vector<Shared<Item>>;
+    static constexpr int GemsPerGem = 3;
+
+    Pieces* PiecesLike(const Item& item);  // none: it can't be worn
+    int IndexOf(uint idItem) const;        // below 0: not among the loose ones
+    void Insert(size_t at, Shared<Item> item);
+    Shared<Item> TakeOut(size_t at);
+    void Remove(uint idData, int64_t amount, bool isStack);
+    void PutOn(Shared<Item>& place, Shared<Item> item);  // what was there becomes loose
+    void ComposeGems();
+    void ComposeAdvanced();
+
     Fixed<Fixed<Shared<Item>, 6>, 2> _arrEquipment;
     Fixed<Fixed<Shared<Item>, 4>, 3> _arrAdvancedEquip;
     std::vector<Shared<Item>> _listItem;
+    std::array<std::array<Pieces, 6>, 2> _arrPieces;  // the loose ones that can be worn, by set and type, in the order of the list
     uint _sizeOpen = 0;
     Row<BagOwner> _owner;
     uint _idServerLastSpawnItem = 0;
