@@ -1,10 +1,19 @@
 #include "Role.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
 
 namespace game {
 
 Role::Role() = default;
 Role::~Role() = default;
-uint Role::CalculateFightValue(const RoleAttr&) { return 0; }
+
+uint Role::CalculateFightValue(const RoleAttr& attr) {
+    const auto& score = DataManager::Instance()->GetAttrScore();
+    double sum = 0;
+    for (uint slot = 0; slot < eRAMax; ++slot) sum += double(slot < eRABASE ? attr.GetVal(slot) : attr.GetPercent(slot)) * score[slot];
+    return Whole<uint>(sum);
+}
+
 void Role::Destory() { _model->Destroy(); }
 void Role::SetAsUIModel(bool) {}
 void Role::Update(float dt) { _roleStatus.Update(dt); }

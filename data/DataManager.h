@@ -152,6 +152,8 @@ public:
     void SaveLastRoleID(int idRole);
     void ClearGuildApplyRecord();
 
+    GameTables& Tables() { return *_tables; }  // GameTables.h: where a test puts rows of its own
+
 private:
     void Init() override;
 
