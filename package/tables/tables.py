@@ -172,6 +172,7 @@ class Table:
 
 tables = {name: Table(name) for name in COLUMNS}
 positional = {}  # name: rows of label, value and more
+needed = []      # place, table and id of what they refer to
 
 
 def add(table, **cells):
@@ -349,6 +350,8 @@ def write_all(folder):
     os.makedirs(os.path.join(folder, 'cfg'), exist_ok=True)
     read_texts()
     writer = Writer()
+    for place, table, id in needed:
+        writer.refers(id, table, place)
     total = 0
     for table in tables.values():
         if not table.records:

@@ -32,6 +32,8 @@ def reward(id, text):
     if not all(slots) or len(slots) > 10:
         complain(where(), f'this is no reward: {text}')
         return id
+    if id >= 1400 and any(slot[4] or len(slot[1]) > 5 for slot in slots):
+        complain(where(), f'the reward {id} is shown to players, so it cannot be drawn by chance')
     add('droptable', id=id, rate=[round(100 * float(slot[4] or 100)) for slot in slots], item=[int(slot[1]) for slot in slots],
         amount=[int(slot[2]) for slot in slots], minutes=int(any(slot[3] for slot in slots)))
     return id

@@ -101,7 +101,7 @@ slot | kind | value | seconds | grows   | icon   | name                     | te
 1    | 31   | 0.05  | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人多受{value}%伤害 / Whoever a copy hits suffers {value}% more
 1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of damage to life
 1    | 33   | 2     | 0       | value   | life   | 久影 / Lasting Shade      | 分身多停留{value}秒 / Copies stay {value} s longer
-2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出剑{value}次 / {value} more strikes
+2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出剑{value}次 / Strikes + {value}
 2    | 35   | 20    | 4       | value   | bleed  | 血痕 / Red Trail          | 每秒流失魔法{value}%的生命，持续4秒 / Bleeds {value}% of your magic each second, 4 s
 2    | 36   | 0.3   | 2       | cut     | burst  | 终步 / Last Step          | 对生命低于30%的敌人伤害提升{value}% / {value}% more against enemies below 30% life
 2    | 37   | 0.1   | 5       | attr    | attack | 锐眼 / Keen Eye           | 暴击提升{value}%，持续5秒 / Critical + {value}% for 5 s
