@@ -1,4 +1,5 @@
 """Makes the text tables of the data package out of records with named columns, and finds what is wrong with them."""
+import html
 import os
 import re
 import sys
@@ -337,6 +338,18 @@ def write_texts(folder):
             line(10000 + 1000 * (order.index(table) + 1) + counts[table], text)
     write(folder, 'gametext', [['id', 'English', 'simplified', 'traditional']] + lines)
     return len(lines)
+
+
+def labels_without_text():
+    """Chinese texts of windows that have no English yet."""
+    found = {}
+    for folder, _, files in sorted(os.walk(os.path.join(HERE, '..', 'resources'))):
+        for file in sorted(files):
+            if file.endswith('.xml'):
+                with open(os.path.join(folder, file), encoding='utf-8') as layout:
+                    for value in re.findall(r'="([^"]*[\u4e00-\u9fff][^"]*)"', re.sub(r'<!--.*?-->', '', layout.read(), flags=re.S)):
+                        found.setdefault(html.unescape(value).replace('\\n', '\n'), file)
+    return {text: file for text, file in found.items() if text not in texts}
 
 
 def is_common(sign):

@@ -1,6 +1,6 @@
 """Mount, wings and weapon spirit, looks to put on, portraits."""
 from tables import add, rows, settings
-from world import attribute, reward
+from world import attribute
 
 STEPS, STARS, SKILL_LEVELS = 5, 10, 5
 SKILLS = list(rows('''
