@@ -92,7 +92,6 @@ def experience_a_minute(m):
 GRADES = (1, 2, 3.2, 4.6, 6.5)
 GRADE_LEVELS = (1, 4, 8, 12, 18)  # of the hero
 QUALITIES = (3, 4, 4, 5, 5)       # the most random attributes of a grade, the last digit of its ids
-PIECES = ('head', 'weapon', 'clothes', 'rune', 'ring', 'necklace')
 
 
 def grade_on(m):

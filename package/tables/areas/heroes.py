@@ -136,8 +136,8 @@ for i, rune in enumerate(RUNES):
         if rune['grows'] == 'attr':
             attr, number = attribute(number, power=0, **{ATTRIBUTES[rune['kind']]: value}), number + 1
             value = 0
-        isPart = shown < 1 and rune['kind'] != 29
-        text = rune['text'].format(value=f'{shown * 100 if isPart else shown:.3g}', seconds=f'{seconds:.3g}')
+        is_part = shown < 1 and rune['kind'] != 29
+        text = rune['text'].format(value=f'{shown * 100 if is_part else shown:.3g}', seconds=f'{seconds:.3g}')
         add('status', id=11000 + 100 * rune['slot'] + 10 * (i % 4) + level - 1, name=rune['name'], text=text,
             icon='skin/spell_' + rune['icon'], layers=1, layers_first=1, kind=rune['kind'], value=value, seconds=seconds,
             every=1 if rune['kind'] == 35 else 0, attr=attr, base_part=base_part)
