@@ -1,5 +1,6 @@
 #include "guiQVAccount.h"
 #include "AccountRules.h"
+#include "app/AudioManager.h"
 #include "app/OutLog.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
