@@ -10,7 +10,7 @@
 namespace game {
 
 static Registered<guiQVAccount> registered;
-static const std::string& GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
+static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
 
 void guiQVAccount::OnLoad() {
     for (const char* platform : {ChannelInterface::APPLE_, ChannelInterface::GOOGLE_, ChannelInterface::WECHAT_, ChannelInterface::FACEBOOK_, ChannelInterface::GUEST_})

@@ -13,7 +13,7 @@
 namespace game {
 
 static constexpr int RequestTimeout = 30;  // seconds
-static const std::string& GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
+static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
 
 void guiQVAccount::Ask(const std::string& root, const Json& request, Finish finish) {
     ShowNetworkLoading(true);
