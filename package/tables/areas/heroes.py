@@ -76,12 +76,13 @@ for i, skill in enumerate(NAMES):
 
 # What skills leave behind
 attribute(17004, power=0, magic_part=0.25)
+attribute(17005, power=0, speed=0.3)
 for status in rows('''
 id    | name                  | icon   | kind | value | seconds | attr  | text
 12001 | 晕眩 / Stunned         | stun   | 20   | 0     | 1       | 0     | 站不稳，也出不了手。 / Can neither stand firm nor strike.
 12002 | 迟缓 / Slowed          | slow   | 24   | -0.4  | 3       | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
 12003 | 晕眩 / Stunned         | stun   | 20   | 0     | 1       | 0     | 站不稳，也出不了手。 / Can neither stand firm nor strike.
-12004 | 火光 / Firelight       | haste  | 42   | 0.3   | 6       | 0     | 攻速提升30%。 / Attack speed + 30%.
+12004 | 火光 / Firelight       | haste  | 1    | 0     | 6       | 17005 | 攻速提升30%。 / Attack speed + 30%.
 12005 | 饮血 / Bloodthirst     | drain  | 2    | 0.06  | 6       | 0     | 伤害的6%化为生命。 / 6% of your damage returns as life.
 12006 | 余光 / Afterglow       | attack | 1    | 0     | 6       | 17004 | 魔法提升25%。 / Magic + 25%.
 12007 | 王誓 / Kingsoath       | armour | 0    | 0.2   | 10      | 0     | 护盾吸收相当于20%生命的伤害。 / A shield worth 20% of your life.
