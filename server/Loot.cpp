@@ -8,15 +8,13 @@
 
 namespace game {
 
-static uint Between(uint low, uint high) { return high > low ? low + uint(GameApplication::GetRandom().Range(0, int(high - low + 1))) : low; }
-
-static Row<const ItemData> ItemRow(uint idData) { return DataManager::IsCreate() ? DataManager::Instance()->GetItemData(idData) : Row<const ItemData>(); }
+uint Between(uint low, uint high) { return high > low ? low + uint(GameApplication::GetRandom().Range(0, int(high - low + 1))) : low; }
 
 Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, int randomAttributes) {
     const auto item = std::make_shared<_stEquipItem>();
     item->idItem = ++player.uItemSpawnID;
     item->idData = idData;
-    const Row<const ItemData> row = ItemRow(idData);
+    const Row<const ItemData> row = DataManager::Instance()->GetItemData(idData);
     if (!row || !row->isEquipment()) {
         item->arrRandomAttr[0] = amount;
         return item;
@@ -27,31 +25,9 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
     return item;
 }
 
-void Give(_stPlayerData& player, const Shared<_stEquipItem>& item) {
-    const Row<const ItemData> row = ItemRow(item->idData);
-    if (!row) return;
-    if (row->isEquipment()) return player.vecEquipBackpackItem.push_back(item);
-    uint left = item->GetOverlayNum();
-    const uint most = std::clamp(row->uOverlayCnt, 1u, 0xffffu);
-    for (const Shared<_stItem>& stack : player.vecBackpackItem) {
-        if (stack->idData != item->idData || stack->uExpireTime != item->uExpireTime || stack->usOverlay >= most) continue;
-        const uint taken = std::min(left, most - stack->usOverlay);
-        stack->usOverlay = uint16_t(stack->usOverlay + taken);
-        left -= taken;
-    }
-    while (left) {
-        const auto stack = std::make_shared<_stItem>();
-        static_cast<_stItemBase&>(*stack) = *item;
-        stack->usOverlay = uint16_t(std::min(left, most));
-        left -= stack->usOverlay;
-        player.vecBackpackItem.push_back(stack);
-        item->idItem = ++player.uItemSpawnID;
-    }
-}
-
 Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
     Records<_stEquipItem> items;
-    const Row<const DropTable> table = DataManager::IsCreate() ? DataManager::Instance()->GetDropTableData(idDropTable) : Row<const DropTable>();
+    const Row<const DropTable> table = DataManager::Instance()->GetDropTableData(idDropTable);
     if (!table) return items;
     for (size_t i = 0; i < table->arrMixID.size(); i++) {
         uint id = table->arrMixID[i], amount = table->arrCnt[i];

@@ -1,6 +1,7 @@
 #pragma once
 // A game server on this machine, for playing and for tests. Rules are simple, words are exact.
-// It runs with the frames of the engine, so a test that steps them has nothing else to drive.
+// It runs with the frames of the engine, so a test that steps them has nothing else to drive. It needs a DataManager;
+// without its tables there are still small rounds.
 #include "Feature.h"
 #include "app/Number.h"
 #include "app/SceneSingleton.h"

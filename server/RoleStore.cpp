@@ -45,6 +45,7 @@ void RoleStore::Save() const {
     ByteStreamBuff stream;
     stream.Write_uInt(FORMAT);
     for (const StoredRole& role : _roles) {
+        if (role.bags) role.bags->Pack();
         role.data->usEquipSaveAmount = uint16_t(role.data->vecEquipBackpackItem.size());
         role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
         Write(stream, role);

@@ -1,5 +1,6 @@
 #pragma once
 // The heroes of all players, for this run or in a file.
+#include "Bags.h"
 #include "net/Messages.h"
 #include <algorithm>
 #include <list>
@@ -9,7 +10,8 @@ namespace game {
 struct StoredRole {
     std::string account;
     uint idServer = 0;
-    Shared<_stPlayerData> data;  // with its bags
+    Shared<_stPlayerData> data;
+    Shared<Bags> bags = {};  // from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
 };
 

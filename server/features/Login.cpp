@@ -35,9 +35,10 @@ static void OnConnect(Session& session, std::string_view payload) {
 
 static bool IsGoodName(Session& session, const std::string& name) {
     const bool isPlain = std::ranges::none_of(name, [](char c) { return uint8_t(c) < ' ' || c == '<' || c == '>' || c == 127; });
-    if (name.empty() || !isPlain || name != CleanUtf8(name) || name.front() == ' ' || name.back() == ' ') {
+    const bool isText = name.find("\uFFFD") == name.npos;
+    if (name.empty() || !isPlain || !isText || name.front() == ' ' || name.back() == ' ') {
         session.SendTip("这个名字不能使用", "This name can't be used");
-    } else if (DataManager::IsCreate() && DataManager::Instance()->CheckBadName(name)) {
+    } else if (DataManager::Instance()->CheckBadName(name)) {
         session.SendTip("名字含有不允许的词", "The name holds a word that isn't allowed");
     } else if (session.server.Roles().HasName(session.idServer, name)) {
         session.SendTip("名字已被使用", "The name is taken");
@@ -97,6 +98,8 @@ static void OnRole(Session& session, std::string_view payload) {
     for (StoredRole* role : session.server.RolesOf(session))
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
     if (!session.role) return session.SendTip("没有这个角色", "There is no such hero");
+    if (!session.role->bags) session.role->bags = std::make_shared<Bags>(session.role->data);
+    session.role->bags->Pack();
     SendAccount(session);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.enter) feature.enter(session);

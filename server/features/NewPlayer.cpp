@@ -32,7 +32,6 @@ static void OnNewRole(_stPlayerData& player) {
     const uint now = player.uRoleCreateTime;
     player.uShopLastReflashTime = player.uLastIdleRewardTime = player.uLastIdleEquipmentTime = now;
     player.uMoorBossLastTicketAddTime = player.uWPVPLastTicketAddTime = player.uPVPReflashTargetLastTime = now;
-    if (!DataManager::IsCreate()) return;
 
     const DataManager& data = *DataManager::Instance();
     player.uCoin = data.GetGameConfig().uInitCoin;

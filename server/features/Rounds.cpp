@@ -1,5 +1,4 @@
 // The road of the main map: waves, what their monsters leave, bosses, and the next level.
-#include "app/GameApplication.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
@@ -13,11 +12,10 @@ constexpr uint FORGE_STONE = 21201;
 constexpr uint WORN_PIECES = 30000, NEXT_PLACE = 1000;
 constexpr struct { uint last, heroLevel, mapLevel; } GRADES[] = {{13, 1, 1}, {24, 4, 2}, {34, 8, 4}, {45, 12, 6}, {55, 18, 8}};
 
-static uint Between(uint low, uint high) { return high > low ? low + uint(GameApplication::GetRandom().Range(0, int(high - low + 1))) : low; }
 static bool Chance(uint percent) { return Between(1, 100) <= percent; }
 
 static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
-    if (const Row<const MapLevelData> level = DataManager::IsCreate() ? DataManager::Instance()->GetMapLevelData(uMapLevel) : Row<const MapLevelData>()) return *level;
+    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) return *level;
     MapLevelData level;
     level.uLevel = uMapLevel;
     level.idScene = level.idArea = 1;
@@ -74,7 +72,6 @@ static void SendRound(Session& session, eRoundType type) {
         for (uint monsters = Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
             area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
         Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
-        if (!DataManager::IsCreate()) continue;
         if (Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
         if (Chance(30)) items.push_back(WornPiece(player, 0));
     }
@@ -96,11 +93,11 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
             const _stSpawnInfo& monster = *area.listSpawnInfo[spawn];
             player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);
             player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
-            for (const auto& item : monster.listItemData) Give(player, item);
+            for (const auto& item : monster.listItemData) session.role->bags->Give(item);
             if (round.uType == eRTNormal) player.uCMLKillMonster++;
         }
     }
-    const Row<const ExpData> level = DataManager::IsCreate() ? DataManager::Instance()->GetExpData(player.uLevel) : Row<const ExpData>();
+    const Row<const ExpData> level = DataManager::Instance()->GetExpData(player.uLevel);
     if (!level || !level->uExp || player.uExp < level->uExp) return;
     player.uExp -= level->uExp;
     session.SendAction(actionLevelUpgrade, player.idRole, ++player.uLevel, player.uExp);
@@ -122,8 +119,7 @@ static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static uint KillsLeft(const _stPlayerData& player) {
-    const Row<const VipData> vip = DataManager::IsCreate() ? DataManager::Instance()->GetVipData(player.ucVipLevel) : Row<const VipData>();
-    const uint need = LevelOf(player.uMapLevel).GetLevelBossLimitMonster(vip);
+    const uint need = LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
     return need > player.uCMLKillMonster ? need - player.uCMLKillMonster : 0;
 }
 
@@ -139,7 +135,7 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     const bool isBossDead = round && round->uType == eRTBossLevel && round->listAreaInfo[0]->uKillIDXMask;
     const bool hasBoss = LevelOf(player.uMapLevel).arrMonster[MapLevelData::eMLIBoss].id;
     if (hasBoss ? !isBossDead : KillsLeft(player) != 0) return;
-    if (!DataManager::IsCreate() || DataManager::Instance()->GetMapLevelData(player.uMapLevel + 1)) player.uMapLevel++;
+    if (DataManager::Instance()->GetMapLevelData(player.uMapLevel + 1)) player.uMapLevel++;
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
 }

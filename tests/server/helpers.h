@@ -17,9 +17,15 @@
 
 using namespace game;
 
+struct TestHost : Host {
+    std::string Locale() override { return "en_GB"; }
+};
+
 inline std::string s_log;
 inline const bool s_isReady = [] {
     Resources::SetFolder(SOURCE "/package/resources");
+    Host::Use(std::make_unique<TestHost>());
+    HostActivity::Answer("GetDownloadChannelInfo", [](auto&) { return "googleplay"; });
     Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
     const std::string folder = std::filesystem::temp_directory_path() / ("server-tests-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
@@ -38,6 +44,16 @@ template <class Test> bool Within(double most, Test test) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return false;
+}
+
+// Rows of a table with as many cells as it has; those behind the given ones are 0.
+inline void ReadRows(std::string_view path, size_t width, std::initializer_list<std::string> rows) {
+    std::string text = "id";
+    for (std::string row : rows) {
+        for (size_t cells = 1 + size_t(std::ranges::count(row, ',')); cells < width; cells++) row += ",0";
+        text += "\r\n" + row;
+    }
+    DataManager::Instance()->ReadTable(path, text + "\r\n");
 }
 
 // What a player would see, as the last words of each kind.
