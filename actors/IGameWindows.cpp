@@ -12,6 +12,5 @@ void IGameWindows::ShowHPAddedText(Point, int) {}
 void IGameWindows::ShowStatusTip(Point, Ref<Sprite>, const std::string&) {}
 void IGameWindows::ShowTip(const std::string&, Color) {}
 void IGameWindows::ShowWnd(uint, bool) {}
-void IGameWindows::ShowPage(uint, int) {}
 
 }

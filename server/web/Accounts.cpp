@@ -1,5 +1,4 @@
 #include "Accounts.h"
-#include "PrivateFile.h"
 #include "app/Encoding.h"
 #include <algorithm>
 #include <filesystem>
@@ -52,7 +51,8 @@ void Accounts::Save() const {
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hash}, {"identity", account.identity},
                        {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}});
     }
-    if (!WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace))) std::clog << _file << " can't be written\n";
+    std::ofstream(_file + ".new") << all.dump(1, ' ', false, Json::error_handler_t::replace);
+    std::filesystem::rename(_file + ".new", _file);
 }
 
 bool Accounts::IsGood(const std::string& name, const std::string& password) {

@@ -1,31 +1,257 @@
 #include "guiManager.h"
+#include "actors/Player.h"
+#include "app/ChannelInterface.h"
+#include "app/GameApplication.h"
+#include "app/uiLogo.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "guiScreenTip.h"
+#include "languageSwitch.h"
+#include "uiCoinEffect.h"
+#include "uiFPS.h"
+#include "uiFightValueEffect.h"
+#include "world/GameMapManager.h"
+#include <algorithm>
 
 namespace game {
 
 static Registered<guiManager> registered;
 
+// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top.
+static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
+    {eUILoginType, "Window(Login)"},
+    {eUISOCRoleType, "Window(SOCRole)"},
+    {eUIFight, "Window(Fight)"},
+    {eDlgRole, "Dialog(Role)"},
+    {eDlgGodEquipment, "Dialog(GodEquipment)"},
+    {eDlgFace, "Dialog(Face)"},
+    {eDlgPet, "Dialog(Pet)"},
+    {eDlgPetComp, "Dialog(PetComp)"},
+    {eDlgPetBattle, "Dialog(PetBattle)"},
+    {eDlgPetUpgradeStarFriendly, "Dialog(PetUpgradeStarFriendly)"},
+    {eDlgPetBloodVariation, "Dialog(PetBloodVariation)"},
+    {eDlgAdvanced, "Dialog(Advanced)"},
+    {eDlgSkin, "Dialog(Skin)"},
+    {eDlgForge, "Dialog(Forge)"},
+    {eDlgPVP, "Dialog(PVP)"},
+    {eDlgFriend, "Dialog(Friend)"},
+    {eDlgDungeon, "Dialog(Dungeon)"},
+    {eDlgCompose, "Dialog(Compose)"},
+    {eDlgOfflineInfo, "Dialog(OfflineInfo)"},
+    {eDlgMissionArch, "Dialog(MissionArch)"},
+    {eDlgWelfareInfo, "Dialog(WelfareInfo)"},
+    {eDlgActivity, "Dialog(Activity)"},
+    {eDlgCooAcitivy, "Dialog(CooActivity)"},
+    {eDlgChat, "Dialog(Chat)"},
+    {eDlgMail, "Dialog(Mail)"},
+    {eDlgTrial, "Dialog(Trial)"},
+    {eDlgPetMission, "Dialog(PetMission)"},
+    {eDlgMaterialCopy, "Dialog(MaterialCopy)"},
+    {eDlgGodEquipmentSkin, "Dialog(GodEquipmentSkin)"},
+    {eDlgUnderworld, "Dialog(Underworld)"},
+    {eDlgExpedition, "Dialog(Expedition)"},
+    {eDlgBoss, "Dialog(Boss)"},
+    {eDlgLevelBoss, "Dialog(LevelBoss)"},
+    {eDlgGhostChest, "Dialog(GhostChest)"},
+    {eDlgPetSelect, "Dialog(PetSelect)"},
+    {eDlgRoulette, "Dialog(Roulette)"},
+    {eDlgRank, "Dialog(Rank)"},
+    {eDlgSnsActivity, "Dialog(SnsActivity)"},
+    {eDlgStoryMisson, "Dialog(StoryMission)"},
+    {eDlgCommon, "Dialog(Common)"},
+    {eDlgShop, "Dialog(Shop)"},
+    {eDlgGiftBoxInfo, "Dialog(GiftboxInfo)"},
+    {eDlgCampaignSupply, "Dialog(CampaignSupply)"},
+    {eDlgGiftBox, "Dialog(GiftBox)"},
+    {eDlgRaceDetail, "Dialog(RaceDetial)"},
+    {eDlgSetting, "Dialog(Setting)"},
+    {eDlgDiamondBuy, "Dialog(DiamondBuy)"},
+    {eDlgCommonShow, "Dialog(CommonShow)"},
+    {eDlgVipUpgradeTip, "Dialog(VipUpgardeTip)"},
+    {eDlgItemDesc, "Dialog(ItemDesc)"},
+    {eUILoadingType, "Window(Loading)"},
+    {eUICloud, "Dialog(Cloud)"},
+    {eDlgScreenTip, "Window(ScreenTip)"},
+    {eDlgRelive, "Dialog(Relive)"},
+    {eDlgReconnect, "Dialog(Reconnect)"},
+    {eDlgHelp, "Window(Help)"},
+    {eUITestSet, "Window(TestSet)"},
+    {eUIQVAccountType, "Dialog(QVAccount)"},
+    {eUIQVADType, "Dialog(QVAD)"},
+};
+
+// Set-up
+
+void guiManager::Init() {
+    Bind("LOGO")->SetActive(true);
+    Every(0, 0, &guiManager::InitWnd);  // while the logo is shown
+}
+
+void guiManager::InitWnd() {
+    if (_uInitWnd == std::size(s_windows)) return Cancel(&guiManager::InitWnd);
+    const auto& [type, name] = s_windows[_uInitWnd];
+    const std::string layout = std::string("ui/") + name;
+    Ref<SceneObject> object = Resources::Load<Template>(Resources::Has<Template>(layout) ? layout : "ui/plain")->Instantiate(Object());
+    object->SetName(name);
+    object->SetSiblingIndex(int(_uInitWnd++));
+    object->SetActive(false);
+    const Ref<uiGameWnd> wnd = object->Get<uiGameWnd>();
+    if (!wnd) return Log::Error("no window", object);
+    wnd->SetUIType(type);
+    _arrWnd[type] = wnd;
+}
+
+void guiManager::Initialize() {
+    while (_uInitWnd < std::size(s_windows)) InitWnd();
+    SwitchLanguage();
+    Bind("Window(Effect)")->SetActive(true);
+    Bind<uiLogo>("LOGO")->StartFadeOut();
+    Open(eUILoadingType, eLoadTypeData);
+}
+
+void guiManager::SwitchLanguage() {
+    for (auto& label : GetBelow<languageSwitch>()) label->Switch();  // hidden ones too, so that no window has to think of it
+}
+
+// Windows
+
 Ref<uiGameWnd> guiManager::GetWnd(eUIGameWndType type) {
-    return IsCreate() && Has(Instance()->_arrWnd, int(type)) ? Instance()->_arrWnd[type] : nullptr;
+    const auto manager = Instance();
+    return manager && Has(manager->_arrWnd, type) ? manager->_arrWnd[type] : nullptr;
+}
+bool guiManager::IsOpen(eUIGameWndType type) {
+    const auto wnd = GetWnd(type);
+    return wnd && wnd->IsActive();
 }
 
 void guiManager::ShowWnd(eUIGameWndType type, bool bShow) {
     if (const auto wnd = GetWnd(type)) bShow ? wnd->Show() : wnd->Hide();
     UpdateFullWndRender();
 }
-
 void guiManager::Open(eUIGameWndType type, int page, uint a, uint b) {
     ShowWnd(type);
     if (const auto wnd = GetWnd(type)) wnd->ShowPage(page, a, b);
 }
 
-void guiManager::HideAllSystemWnd() {}
-void guiManager::HideAllWnd() {}
-bool guiManager::isOnlyFightingShow() { return true; }
-void guiManager::UpdateFullWndRender() {}
-void guiManager::ShowTip(Color, std::string_view tip) { Log::Info(tip); }
-void guiManager::OnEquipmentSlotLess() {}
-std::string guiManager::GetTimeTextByPass(int seconds) { return Clock::ShortDate(Clock::UnixTime() - seconds); }
-void guiManager::Initialize() {}
-void guiManager::SwitchLanguage() {}
+static void HideOpen(int from, int to) {
+    for (int type = from; type <= to; ++type)
+        if (guiManager::IsOpen(eUIGameWndType(type))) guiManager::HideWnd(eUIGameWndType(type));
+}
+void guiManager::HideAllSystemWnd() { HideOpen(eDlgRole, eDlgVipUpgradeTip); }
+void guiManager::HideAllWnd() { HideOpen(eUISOCRoleType, eDlgVipUpgradeTip); }
+
+bool guiManager::isOnlyFightingShow() {
+    for (auto& [type, name] : s_windows)
+        if (type != eUIFight && type != eDlgScreenTip && IsOpen(type)) return false;
+    return true;
+}
+
+void guiManager::UpdateFullWndRender() {
+    const auto isCovering = [](auto& window) {
+        const int type = window.first;
+        const bool isSmall = type == eDlgOfflineInfo || type == eDlgChat || type == eDlgMail || type == eDlgCommon;
+        return type >= eDlgRole && type <= eDlgShop && !isSmall && IsOpen(window.first);
+    };
+    const bool isSeen = GameMapManager::Instance()->_bInCopymap || std::none_of(std::begin(s_windows), std::end(s_windows), isCovering);
+    Scenes::At(1)->Find("Terrain")->SetActive(isSeen);  // of the level, loaded after the start scene
+}
+
+// What the player is told
+
+void guiManager::ShowTip(Color c, const std::string& tip) {
+    const Color d = c - Red;
+    const bool isRed = d.r * d.r + d.g * d.g + d.b * d.b + d.a * d.a < 1e-10f;
+    if (const auto overlay = GetWnd<guiScreenTip>()) overlay->ShowTip(tip, isRed ? Color::Bytes(230, 10, 10) : c, 2);
+}
+
+void guiManager::ShowTV(const std::string& msg, float duration) {
+    if (const auto overlay = GetWnd<guiScreenTip>()) overlay->ShowTV(msg, duration);
+}
+
+Ref<SceneObject> guiManager::AddScreenPopTxt(std::string_view pic, const std::string& context, Color color, float fFixDelay) {
+    const auto manager = Instance();
+    const Ref<SceneObject> node = manager ? Ref<SceneObject>(manager->Find("Window(Effect)/texts")) : nullptr;
+    const Ref<SceneObject> text = node ? Resources::Load<Template>("prefabs/screenpoptxt")->Instantiate(node) : nullptr;
+    if (!text) return {};
+    text->Find<Image>("icon")->SetSprite(pic);
+    const Ref<Label> label = text->Find("text");
+    label->SetText(context);
+    label->SetColor(color);
+    const Point scale = node->WorldScale();
+    text->SetAnchoredPosition(Divide({55, -100}, scale));
+    if (const auto effect = text->Get<uiFightValueEffect>()) effect->SetDelayVisible(manager->_fLastPopTxtLeaveTime + fFixDelay);
+    manager->_fLastPopTxtLeaveTime += .35f;  // one burst appears one after the other
+    if (const auto overlay = GetWnd(eDlgScreenTip)) overlay->Show();
+    return text;
+}
+void guiManager::OnFrame() { _fLastPopTxtLeaveTime = std::max(_fLastPopTxtLeaveTime - Clock::Delta(), 0.f); }
+
+void guiManager::AddMoneyTypeScreenPopTxt(eMoneyType type, uint data, float fDelay) {
+    static const std::map<eMoneyType, const char*> icons = {
+        {eMoneyDiamond, "icon/gem"}, {eMoneyCoin, "icon/coin"}, {eMoneyFriend, "icon/icon2_coin1"}, {eMoneyExpedition, "icon/icon2_coin2"},
+        {eMoneyPvp, "icon/icon2_coin3"}, {eMoneyGuild, "icon/icon2_coin4"}, {eMoneyScore, "icon/icon2_coin5"}, {eMoneyDice, "icon/icon2_coin8"},
+        {eMoneyVipPoint, "icon/icon2_coin6"}, {eMoneyPasscardScore, "icon/icon2_coin12"}};
+    if (const auto icon = icons.find(type); icon != icons.end()) AddScreenPopTxt(icon->second, Format("+{0}", {data}), Color::Bytes(252, 237, 218), fDelay);
+}
+
+void guiManager::ShowU3DEffect(bool bLevelUp, bool bAdvance) {
+    const Ref<SceneObject> stage = GameApplication::Instance()->Find("UI3D/Layer0");
+    if (stage->ChildCount() < 3) return;
+    const auto path = bAdvance ? "fx/U3DAdvanceFeed" : bLevelUp ? "fx/U3DLevelUp" : "fx/U3DLevelFeed";
+    const Ref<SceneObject> effect = Resources::Load<Template>(path)->Instantiate(stage);
+    if (bAdvance) return;
+    effect->SetPosition(stage->Child(2)->Position());
+    effect->SetAngles({0, -180, 0});
+}
+
+// What he may and can
+
+struct Missing { uint text, shortText, value; };  // text 0: nothing is
+static Missing WhatIsMissing(eLockType type) {
+    const auto hero = Player::Self();
+    const auto& need = DataManager::Instance()->GetGameConfig().arrLock_Condition[type];
+    if (hero->GetLevel() < need[0]) return {248, 346, need[0]};
+    if (hero->GetPlayerData()->uMapLevel < need[1]) return {347, 347, need[1] - 1};
+    return {};
+}
+
+bool guiManager::CheckSystemOpen(eLockType type, bool bTip) {
+    if (!Player::Self()) return false;
+    const std::string tip = GetSystemOpenTip(type);
+    if (bTip && !tip.empty()) ShowTip(Green, tip);
+    return !WhatIsMissing(type).text;
+}
+std::string guiManager::GetSystemOpenTip(eLockType type) {
+    const Missing missing = Player::Self() ? WhatIsMissing(type) : Missing{};
+    return missing.text ? GetGameText(missing.text, missing.value, "") : "";
+}
+std::string guiManager::GetSystemOpenTipV2(eLockType type) {
+    const Missing missing = Player::Self() ? WhatIsMissing(type) : Missing{};
+    return missing.text ? GetGameText(missing.shortText, missing.value, "<sprite=13>") : "";
+}
+
+bool guiManager::CheckBagRoom() {
+    const auto hero = Player::Self();
+    const bool hasRoom = hero->GetBackpack().GetEmptySlotAmount() >= 5 && hero->GetEquipBackpack().GetEmptySlotAmount() >= 5;
+    if (!hasRoom) OnEquipmentSlotLess();
+    return hasRoom;
+}
+void guiManager::OnEquipmentSlotLess() {
+    ShowTip(Red, GetGameText(142));
+    Open(eDlgCommon, eCommonDecompose);
+}
+
+void guiManager::OnNeedMoreMoney(eMoneyType uType) {
+    if (uType == eMoneyCoin && CheckSystemOpen(eLTWelfare, false)) Open(eDlgWelfareInfo, eWelfareLuckTree);
+    if (uType == eMoneyCoin) ShowTip(Red, GetGameText(102));
+    if (uType == eMoneyDiamond) ShowTip(Red, GetGameText(101));
+}
+
+// Layers above all windows
+
+Ref<uiFPS> guiManager::GetFPS() { return Instance()->Find("FPS"); }
+Ref<uiCoinEffect> guiManager::GetCoinEffectLayer() { return Instance()->Find("Window(Effect)/COINS"); }
+Ref<uiCoinEffect> guiManager::GetExpEffectLayer() { return Instance()->Find("Window(Effect)/EXPS"); }
+Ref<uiCoinEffect> guiManager::GetEquipmentsEffectLayer() { return Instance()->Find("Window(Effect)/EQUIPMENTS"); }
 
 }

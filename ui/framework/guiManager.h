@@ -1,31 +1,64 @@
 #pragma once
 // Owner of all windows: shows and hides them by number, and does what all of them need.
+#include "eLockType.h"
+#include "Pages.h"
+#include "guiIcons.h"
+#include "guiTexts.h"
+#include "net/Enumerations.h"
 #include "uiGameWnd.h"
 #include <array>
 
 namespace game {
 
-class guiManager : public SceneSingleton<guiManager> {
+class uiCoinEffect;
+class uiFPS;
+
+class guiManager : public SceneSingleton<guiManager>, public guiIcons, public guiTexts {
 public:
+    // Windows. One that does not exist is never open.
     static void ShowWnd(eUIGameWndType type, bool bShow = true);
     static void HideWnd(eUIGameWndType type) { ShowWnd(type, false); }
     static void Open(eUIGameWndType type, int page = 0, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage
-    static void HideAllSystemWnd();  // all but login, role choice, main screen and what lies over every window
+    static void HideAllSystemWnd();  // 3 to 48
     static void HideAllWnd();        // the main screen too
+    static bool IsOpen(eUIGameWndType type);
+    static bool isOnlyFightingShow();  // but for the overlay
     static Ref<uiGameWnd> GetWnd(eUIGameWndType type);
     template <class T> static Ref<T> GetWnd();  // the window of that class: GetWnd<guiMail>()
-    static bool isOnlyFightingShow();
-    static void UpdateFullWndRender();  // the terrain is not drawn behind a window that covers the screen
+    static void UpdateFullWndRender();  // no terrain is drawn behind a window that covers the screen
 
-    static void ShowTip(Color color, std::string_view tip);  // a line for two seconds: Red for refusals, Green for hints
-    static void OnEquipmentSlotLess();                       // the bag is nearly full
-    static std::string GetTimeTextByPass(int seconds);       // the date so many seconds ago, as the device writes it
+    // What the player is told
+    static void ShowTip(Color c, const std::string& tip);        // a line for two seconds: Red for refusals, Green for hints
+    static void ShowTV(const std::string& msg, float duration);  // a broadcast
+    static Ref<SceneObject> AddScreenPopTxt(std::string_view pic, const std::string& context, Color color, float fFixDelay);
+    static void AddMoneyTypeScreenPopTxt(eMoneyType type, uint data, float fDelay);
+    static void ShowU3DEffect(bool bLevelUp, bool bAdvance);     // on the stage of models in windows
 
-    void Initialize();  // the data package is open
-    void SwitchLanguage();
+    // What he may and can
+    static bool CheckSystemOpen(eLockType type, bool bTip);  // false: locked for this hero; bTip tells what it needs
+    static std::string GetSystemOpenTip(eLockType type);     // "": it is open
+    static std::string GetSystemOpenTipV2(eLockType type);   // with a lock in it
+    static bool CheckBagRoom();  // five free places in both bags, as every reward wants; else OnEquipmentSlotLess
+    static void OnEquipmentSlotLess();
+    static void OnNeedMoreMoney(eMoneyType uType);
+
+    // The layers above all windows
+    static Ref<uiFPS> GetFPS();
+    static Ref<uiCoinEffect> GetCoinEffectLayer();
+    static Ref<uiCoinEffect> GetExpEffectLayer();
+    static Ref<uiCoinEffect> GetEquipmentsEffectLayer();
+
+    void Initialize();      // the data package is open
+    void SwitchLanguage();  // the texts were read
 
 private:
+    void Init() override;
+    void OnFrame() override;
+    void InitWnd();  // the next one
+
     std::array<Ref<uiGameWnd>, eUITypeMAX> _arrWnd;
+    size_t _uInitWnd = 0;
+    float _fLastPopTxtLeaveTime = 0;
 };
 
 template <class T> Ref<T> guiManager::GetWnd() {

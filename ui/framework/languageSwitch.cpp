@@ -1,4 +1,5 @@
 #include "languageSwitch.h"
+#include "data/DataManager.h"
 #include "engine/engine.h"
 
 namespace game {
@@ -9,10 +10,22 @@ void languageSwitch::OnLoad() {
     const Ref<Label> label = Get<Label>();
     if (!label) Log::Error("Why use languageSwitch?", Object());
     _strDefault = label->Text();
+    Switch();
 }
 
-std::string languageSwitch::GetORGTxt() const { return _strDefault; }
-void languageSwitch::Switch() { Get<Label>()->SetText(GetORGTxt()); }
-void languageSwitch::Fill(std::initializer_list<FormatValue> values) { Get<Label>()->SetText(Format(GetORGTxt(), values)); }
+std::string languageSwitch::GetORGTxt() const {
+    const auto tables = DataManager::Instance();
+    const std::string text = tables && !_strDefault.empty() ? tables->GetGameTextByORG(_strDefault) : "";
+    return text.empty() ? _strDefault : text;
+}
+
+void languageSwitch::Switch() {
+    if (!_strDefault.empty()) Get<Label>()->SetText(GetORGTxt());  // else it is one that code fills
+}
+
+void languageSwitch::Fill(std::initializer_list<FormatValue> values) {
+    const std::string text = GetORGTxt();
+    Get<Label>()->SetText(Format(text.empty() && values.size() == 1 ? "{0}" : text, values));
+}
 
 }

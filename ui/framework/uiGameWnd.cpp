@@ -1,17 +1,126 @@
 #include "uiGameWnd.h"
+#include "actors/Player.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
+#include "data/DropTable.h"
+#include "data/PetConfig.h"
 #include "engine/describe.h"
+#include "guiItemDesc.h"
 #include "guiManager.h"
 
 namespace game {
 
 static Registered<uiGameWnd> registered;
 
-void uiGameWnd::Describe(Class& c) { c.Operation("OnClickClose", &uiGameWnd::OnClickClose); }
+void uiGameWnd::Describe(Class& c) {
+    c.Operation("OnClickClose", &uiGameWnd::OnClickClose).Operation("OnClickOpenMarketCoin", &uiGameWnd::OnClickOpenMarketCoin);
+}
 
-void uiGameWnd::Show() { SetActive(true); }
-void uiGameWnd::Hide() { SetActive(false); }
-void uiGameWnd::ShowPage(int, uint, uint) {}
-bool uiGameWnd::IsRedPointLogic(uint) { return false; }
+void uiGameWnd::Show() {
+    SetActive(true);
+    if (std::exchange(_bFirstShow, false)) {
+        for (auto& button : GetBelow<Button>())
+            if (button->Object()->Name() != "image(Context)") button->OnClick(OnClickSoundEffect);
+        for (auto& tab : GetBelow<Toggle>()) tab->OnChange([](bool) { OnClickTabSoundEffect(); });
+    }
+    if (_eType >= eUIFight && _eType <= eDlgDiamondBuy && _eType != eDlgChat) {
+        const Ref<SceneObject> widget = Find("image(Widget)");
+        widget->SetLocalScale(.1f);
+        Tween::Scale(widget, 1, .2f);
+    }
+    UpdateHelpRedPoint();
+}
+
 void uiGameWnd::OnClickClose() { guiManager::HideWnd(_eType); }
+
+void uiGameWnd::OnClickOpenMarketCoin() {
+    if (guiManager::CheckSystemOpen(eLTWelfare, true)) guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
+}
+
+void uiGameWnd::PlayTransformPopAniamtion(Target tfRoot, float fTargetValue) {
+    tfRoot.object->SetLocalScale(.1f);
+    Tween::Scale(tfRoot, fTargetValue, .25f).Ease(Ease::InOutBack);
+}
+
+// Slots
+
+static void ShowPicture(Found image, Ref<Sprite> sprite, bool isGray = false) {
+    const Ref<Image> picture = image;
+    picture->SetActive(bool(sprite));
+    picture->SetSprite(sprite);
+    picture->SetMaterial(isGray ? guiManager::GetGrayMaterial() : nullptr);
+}
+static void ShowText(Found label, const std::string& text) {
+    const Ref<Label> shown = label;
+    shown->SetActive(!text.empty());
+    shown->SetText(text);
+}
+
+void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint uLook) {
+    const Row<const ItemData> data = item ? item->GetItemData() : nullptr;
+    const bool isEquipment = data && data->isEquipment(), isGray = data && !isEquipment && uLook & eSlotGrayEmpty && !item->GetOverlayNum();
+    const Ref<Player> hero = Player::Self();
+    ShowPicture(btn->Find("icon"), data ? data->GetIcon() : nullptr, isGray);
+    btn->Find("bgicon")->SetActive(!data);
+    ShowPicture(btn->Find("color"), guiManager::GetItemSlotQualityColorBG(data ? item->GetItemQualityLev() : 0, !(uLook & eSlotOwnFrame)), isGray);
+    ShowText(btn->Find("text(Name)"), data ? data->gtName.GetText() : "");
+    ShowText(btn->Find("text(overlay)"), data && !isEquipment && item->GetOverlayNum() > 0 ? std::to_string(item->GetOverlayNum()) : "");
+    ShowPicture(btn->Find("step"), data && data->isAdvancedEquipment() ? guiManager::GetEquipButtonSpr_AdvanceEquipStep(data->uEffectData0) : nullptr);
+    btn->Find("redp")->SetActive(data && isEquipment && hero && hero->GetEquipBackpack().GetBetterEquipment(int(data->uMetType), data->uSubType));
+    btn->Find("red")->SetActive(data && data->isConsumeItem());
+    btn->Find("up")->SetActive(uLook & eSlotBetter && isEquipment && hero && hero->GetEquipBackpack().BetterThanEquip(item));
+}
+
+void uiGameWnd::UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item) {
+    UpdateItemSlot(btn, item);
+    const Ref<Player> hero = Player::Self();
+    if (!item || !item->GetItemData() || !hero) return;
+    const uint have = hero->GetBackpack().QueryItemAmount(item->GetItemData()->id), need = uint(std::max(item->GetOverlayNum(), 0));
+    const Ref<Label> label = btn->Find("text(overlay)");
+    label->SetActive(true);
+    label->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need));
+}
+
+void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<const _stPet> info) {
+    const bool isOwned = petdata && info;
+    ShowPicture(btn->Find("icon (bg)"), guiManager::GetPetQualityTypeFrame(isOwned ? petdata->uQuality : 4));
+    ShowPicture(btn->Find("icon"), petdata ? petdata->GetIcon() : guiManager::GetPetWillComesoonIcon(), !isOwned);
+    btn->Find("image(add)")->SetActive(!isOwned);
+    ShowText(btn->Find("text(Level)"), isOwned ? Format("LV.{0}", {info->usLevel}) : "");
+    ShowText(btn->Find("text(Name)"), petdata ? petdata->gtName.GetText() : "");
+    const uint stars = isOwned ? info->ucStarLev : 0, shown = stars ? (stars - 1) % 7 + 1 : 0;
+    for (uint i = 0; i < 7; ++i)
+        ShowPicture(btn->Find(Format("image(Stars)/imagestar ({0})", {i})), i < shown ? guiManager::GetPetStarMiniImg(stars) : nullptr);
+    ShowPicture(btn->Find("raceicon"), petdata && petdata->uRace ? guiManager::GetPetRaceImg(petdata->uRace) : nullptr);
+    ShowPicture(btn->Find("typeicon"), petdata ? guiManager::GetPetAttackTypeIcon(petdata->uAttackType, petdata->uQuality) : nullptr);
+    ShowPicture(btn->Find("qualityicon"), petdata ? guiManager::GetPetQualityTypeSmallIcon(petdata->uQuality) : nullptr);
+}
+void uiGameWnd::UpdatePetSlot(Ref<Button> btn, uint idPet) { UpdatePetSlot(btn, DataManager::Instance()->GetPetData(idPet), {}); }
+
+void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX) {
+    const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
+    if (!drops) Log::Error(Format("UpdateRewardSlot Lost Droptable {0}", {idDroptable}));
+    for (int i = 0; i < int(arrButton.size()); ++i) {
+        const Ref<Button> btn = arrButton[size_t(i)];
+        const uint idItem = drops ? drops->GetViewItemIdByIndex(i) : 0;
+        btn->SetActive(idItem || (drops && bEmptyShow));
+        Shared<Item> item;
+        if (idItem) {
+            item = Item::New(idItem);
+            item->SetOverlayNum(int(drops->GetViewItemOverlayByIndex(i, false)), drops);
+            if (fMoneyX != 1 && idItem < eMoneyTypeMax) item->SetOverlayNum(Whole(float(item->GetOverlayNum()) * fMoneyX));
+            btn->ClearClicks();
+            btn->OnClick([this, item] { OnClickItem(item); });
+            btn->OnClick(OnClickSoundEffect);
+        }
+        if (btn->IsActive()) UpdateItemSlot(btn, item);
+    }
+}
+
+void uiGameWnd::OnClickItem(const Shared<Item>& item) {
+    if (!item) return;
+    guiManager::ShowWnd(eDlgItemDesc);
+    guiManager::GetWnd<guiItemDesc>()->ShowItemInfo(item, _eType);
+}
 
 }

@@ -1,7 +1,7 @@
 #pragma once
-// Base of all windows: showing and hiding, sounds, slots that show an item, a pet or a reward.
-#include "app/Row.h"
-#include "app/SceneSingleton.h"
+// Base of all windows: showing and hiding, sounds, and slots that show an item, a pet or rewards.
+#include "actors/Item.h"
+#include "app/AudioManager.h"
 #include "eUIGameWndType.h"
 #include "engine/engine.h"
 #include "engine/tween.h"
@@ -9,28 +9,52 @@
 
 namespace game {
 
-class Item;
-class PetData;
-struct _stPet;
+struct PetData;
+
+enum eItemSlotLook : uint {  // may be combined
+    eSlotPlain = 0,
+    eSlotBetter = 1,      // an arrow on what is better than the worn piece
+    eSlotGrayEmpty = 2,   // grey while there are none
+    eSlotOwnFrame = 4,    // the frame of worn pieces
+};
 
 class uiGameWnd : public Component {
 public:
     static void Describe(Class&);
 
+    // A window fills itself in its Show, behind that of the base, and draws what changed in its UpdateUIInfo.
     virtual void Show();
-    virtual void Hide();
-    virtual void ShowPage(int page, uint a, uint b);  // what guiManager::Open ends in; the window says what its pages are
-    virtual bool IsRedPointLogic(uint index);         // asked before the window was ever shown, too
-    virtual void UpdateHelpRedPoint() {}
+    virtual void Hide() { SetActive(false); }
+    virtual void UpdateUIInfo() {}
+    virtual void ShowPage([[maybe_unused]] int page, [[maybe_unused]] uint a, [[maybe_unused]] uint b) {}  // guiManager::Open ends here
     virtual void OnClickClose();
+
+    // Red points are asked for before the window was ever shown, too. AnyRedPoint: is any due?
+    static constexpr uint AnyRedPoint = ~0u;
+    virtual bool IsRedPointLogic([[maybe_unused]] uint index) { return false; }
+    virtual void UpdateHelpRedPoint() {}
 
     eUIGameWndType GetUIType() const { return _eType; }
     void SetUIType(eUIGameWndType type) { _eType = type; }
-    void SetNeedSwitchLanguage(bool need) { _bNeedSwitchLanguage = need; }
+
+    // Slots are buttons of the styles itemslot and petslot; of what they hold any child may be missing.
+    virtual void UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint uLook = eSlotPlain);
+    void UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item);  // how many there are of how many it takes
+    void UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<const _stPet> info);
+    void UpdatePetSlot(Ref<Button> btn, uint idPet);                 // one that is not owned
+    void UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow = false, float fMoneyX = 1);
+    void OnClickItem(const Shared<Item>& item);                      // its description
+
+    void OnClickOpenMarketCoin();
+    static void OnClickSoundEffect() { AudioManager::PlayUI("uiclick"); }
+    static void OnClickTabSoundEffect() { AudioManager::PlayUI("uiTab"); }
+
+protected:
+    static void PlayTransformPopAniamtion(Target tfRoot, float fTargetValue = 1);
 
 private:
     eUIGameWndType _eType = eUITypeMAX;
-    bool _bFirstShow = true, _bNeedSwitchLanguage = false;
+    bool _bFirstShow = true;
 };
 
 }

@@ -1,0 +1,24 @@
+#include "guiItemDesc.h"
+
+namespace game {
+
+static Registered<guiItemDesc> registered;
+
+void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType, uint) {
+    if (!item || !item->GetItemData()) return;
+    const auto& data = *item->GetItemData();
+    UpdateItemSlot(_uiEquipSlot, item);
+    _txtName->SetText(data.gtName.GetText());
+    _txtName->SetColor(Item::GetItemQualityLevColor(item->GetItemQualityLev()));
+    _txtType->SetText(data.gtTypeDesc.GetText());
+    _txtDesc->SetText(data.gtDesc.GetText());
+    _txtHistory->SetText(data.gtHistroy.GetText());
+}
+
+void guiItemDesc::ShowItemInfo(uint idItem, uint uOverlay) {
+    const auto item = Item::New(idItem);
+    item->SetOverlayNum(int(uOverlay));
+    ShowItemInfo(item, eDlgItemDesc);
+}
+
+}

@@ -1,0 +1,23 @@
+#include "uiButtonDisable.h"
+#include "engine/describe.h"
+
+namespace game {
+
+static Registered<uiButtonDisable> registered;
+
+void uiButtonDisable::Describe(Class& c) { c.Field("buttonColor", &uiButtonDisable::_cButton).Field("textColor", &uiButtonDisable::_cText); }
+
+void uiButtonDisable::OnLoad() {
+    _cOrgButton = _img->Color();
+    _cOrgText = _txtTxt->Color();
+}
+
+void uiButtonDisable::SetDisable(bool bDisable, bool bInteractable, bool bGrayMaterial) {
+    Get<Button>()->SetInteractable(!bDisable || bInteractable);
+    _img->SetColor(bDisable ? _cButton : _cOrgButton);
+    if (bGrayMaterial) _img->SetMaterial(bDisable ? Resources::Load<Material>("grey") : nullptr);
+    _txtTxt->SetColor(bDisable ? _cText : _cOrgText);
+    _tfMask->SetActive(bDisable);
+}
+
+}

@@ -1,0 +1,7 @@
+#include "uiFightValueEffect.h"
+
+namespace game {
+
+static Registered<uiFightValueEffect> registered;
+
+}

@@ -1,0 +1,47 @@
+#include "uiTabs.h"
+#include "app/Row.h"
+#include "engine/describe.h"
+#include "guiManager.h"
+
+namespace game {
+
+static Registered<uiTab, uiTabs> registered;
+
+void uiTab::Describe(Class& c) { c.Field("lock", &uiTab::_eLock); }
+
+void uiTab::OnLoad() {
+    const auto color = [this](bool on) { _txt->SetColor(on ? White : Color::Bytes(0x93, 0xa5, 0xbf)); };
+    Get<Toggle>()->OnChange(color);
+    color(Get<Toggle>()->IsOn());
+    _btnLock->OnClick([this] {
+        if (guiManager::CheckSystemOpen(eLockType(_eLock), true)) UpdateLock();
+    });
+}
+
+void uiTab::UpdateLock() {
+    const bool isOpen = _eLock < 0 || guiManager::CheckSystemOpen(eLockType(_eLock), false);
+    Get<Toggle>()->SetInteractable(isOpen);
+    _btnLock->SetActive(!isOpen);
+}
+
+void uiTabs::OnLoad() {
+    for (size_t i = 0; i < _arrTab.size(); ++i)
+        _arrTab[i]->OnChange([this, i](bool on) {
+            if (on && _onSelect) _onSelect(int(i));
+        });
+}
+
+void uiTabs::Select(int idx) {
+    if (Has(_arrTab, idx)) _arrTab[size_t(idx)]->SetOn(true);
+}
+int uiTabs::GetSelected() const {
+    for (size_t i = 0; i < _arrTab.size(); ++i)
+        if (_arrTab[i]->IsOn()) return int(i);
+    return -1;
+}
+
+void uiTabs::ShowRedPoints(const std::function<bool(int)>& isDue) {
+    for (size_t i = 0; i < _arrTab.size(); ++i) _arrTab[i]->Find("red")->SetActive(isDue(int(i)));
+}
+
+}

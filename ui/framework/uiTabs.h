@@ -1,0 +1,35 @@
+#pragma once
+// Tabs side by side, of which one is on. Each opens with a lock of its own or is always open.
+#include "engine/widgets.h"
+
+namespace game {
+
+using namespace engine;
+
+class uiTab : public Component {
+public:
+    static void Describe(Class&);
+    void UpdateLock();
+
+private:
+    void OnLoad() override;
+    void OnEnable() override { UpdateLock(); }
+    int _eLock = -1;  // eLockType
+    Ref<Label> _txt = Bind("text");
+    Ref<Button> _btnLock = Bind("Button(lock)");
+};
+
+class uiTabs : public Component {
+public:
+    void OnSelect(std::function<void(int idx)> call) { _onSelect = std::move(call); }
+    void Select(int idx);
+    int GetSelected() const;  // -1: none
+    void ShowRedPoints(const std::function<bool(int idx)>& isDue);
+
+private:
+    void OnLoad() override;
+    std::vector<Ref<Toggle>> _arrTab = GetBelow<Toggle>();
+    std::function<void(int)> _onSelect;
+};
+
+}
