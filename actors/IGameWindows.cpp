@@ -12,5 +12,6 @@ void IGameWindows::ShowHPAddedText(Point, int) {}
 void IGameWindows::ShowStatusTip(Point, Ref<Sprite>, const std::string&) {}
 void IGameWindows::ShowTip(const std::string&, Color) {}
 void IGameWindows::ShowWnd(uint, bool) {}
+void IGameWindows::ShowPage(uint, int) {}
 
 }

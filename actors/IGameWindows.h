@@ -21,6 +21,7 @@ public:
     // The screen
     virtual void ShowTip(const std::string& text, Color color);
     virtual void ShowWnd(uint window, bool show);  // by its eUIGameWndType
+    virtual void ShowPage(uint window, int page);  // of a window, which is neither shown nor hidden by it
 
 private:
     static IGameWindows* s_instance;

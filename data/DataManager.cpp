@@ -60,12 +60,16 @@ static void ReadBadNames(GameTables& t, const CsvReader& table) {
 }
 
 static void ReadAttributes(GameTables& t, const CsvReader& table) {
-    table.ReadAll(t.attrs);
     for (int r : table.Records()) {
-        uint id = 0;
-        table.Record(r)(id);
-        if (id != 1) continue;  // the scores, in the columns of the fractions; those of the first attributes in the values'
-        for (int slot = 0; slot < eRAMax; ++slot) table.Across(r, slot <= eRAAttackSpeed ? 3 + 2 * slot : 9 + slot)(t.attrScore[slot]);
+        RoleAttr attr;
+        Cells row = table.Record(r);
+        table.Record(r)(attr.id);
+        if (attr.id == 1) {  // no set but the scores, in the columns of the values or else of the fractions
+            for (int slot = 0; slot < eRAMax; ++slot) table.Across(r, slot <= eRAAttackSpeed ? 3 + 2 * slot : 9 + slot)(t.attrScore[slot]);
+            continue;
+        }
+        attr.Read(row);
+        if (row.IsGood()) t.attrs.push_back(attr);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "SkinConfig.h"
 #include "CsvReader.h"
 #include "engine/assets.h"
+#include "engine/engine.h"
 
 namespace game {
 
@@ -18,13 +19,18 @@ void SkinConfig::Read(const CsvReader& table) {
 }
 
 void SkinConfig::ReadSettings(const CsvReader& table) {
-    uint compLevels = 0;
-    table.Across(1, 10)(uMaxLevel, Kind(uOpenSuitAmount, Suits + 1), compLevels);
+    uint suits = 0, compLevels = 0;
+    table.Across(1, 10)(uMaxLevel, suits, compLevels);
+    uOpenSuitAmount = std::min(suits, Suits);
+    if (suits > Suits) Log::Error("cfg/skin: " + std::to_string(suits) + " suits, only " + std::to_string(Suits) + " are read");
+
     table.Down(13, compLevels, listCompLimitLev);
-    int column = 14;  // a block for each of them, a column a suit
-    for (uint suit = 0; suit < uOpenSuitAmount; ++suit) table.Down(column++, compLevels, listCompAttr[suit]);
-    for (uint suit = 0; suit < uOpenSuitAmount; ++suit) table.Down(column++, uMaxLevel, listSkinUpgradeNeedPieceAmount[suit]);
-    table.Down(column, uOpenSuitAmount, listSuitName);
+    const int costs = 14 + int(std::min(suits, 10000u)), names = 2 * costs - 14;  // blocks of one column a suit
+    for (int suit = 0; uint(suit) < uOpenSuitAmount; ++suit) {
+        table.Down(14 + suit, compLevels, listCompAttr[suit]);
+        table.Down(costs + suit, uMaxLevel, listSkinUpgradeNeedPieceAmount[suit]);
+    }
+    table.Down(names, uOpenSuitAmount, listSuitName);
 }
 
 static uint OfLevel(const std::vector<uint>& list, uint level) { return Has(list, level - 1) ? list[level - 1] : 0; }

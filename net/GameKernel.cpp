@@ -1,21 +1,142 @@
 #include "GameKernel.h"
+#include "Network.h"
+#include "app/AudioManager.h"
+#include "app/ChannelInterface.h"
+#include "data/DataManager.h"
+#include "data/SpecialActivityConfig.h"
+#include <set>
 
 namespace game {
 
-GameKernel::GameKernel() = default;
-GameKernel::~GameKernel() = default;
-void GameKernel::Process() {}
-void GameKernel::OnReconnectBegin() {}
-void GameKernel::SetHeroState(std::unique_ptr<IHeroState> hero) { _hero = std::move(hero); }
-bool GameKernel::HasHero() const { return _hero && _hero->HasHero(); }
-void GameKernel::OnMsgCallback(uint, MSG_INFO&) {}
-std::shared_ptr<_stRoleSynch> GameKernel::GetRoleInfoInRoleListByIDX(int) const { return {}; }
-std::shared_ptr<_stRoleSynch> GameKernel::GetRoleInfo(uint) const { return {}; }
-void GameKernel::AddRoleListInfo(std::shared_ptr<_stRoleSynch> role) {
+constexpr double HEARTBEAT = 30;       // seconds from the server's heartbeat to the client's
+constexpr uint UPDATE_EXIT = 300;      // from the notice of an update to the forced exit
+
+static bool IsKnown(uint action) {
+    constexpr uint gaps[] = {177, 178, 180, 216, 221, 230, 236};
+    return action >= actionRouletteReward && action <= actionCampaignSupplyGetReward && std::ranges::find(gaps, action) == std::end(gaps);
+}
+
+void GameKernel::Process() {
+    if (!_bEnterGame) return;
+    _fTodayOnlineTime += Clock::FixedDelta();
+    _fPassTimeFromLastFeel += Clock::FixedDelta();
+    if (_fFeelTimeLeave <= 0) return;
+    _fFeelTimeLeave -= Clock::FixedDelta();
+    if (_fFeelTimeLeave <= 0 && HasHero()) Network::Instance()->Request_Feel(GetServerTime(false), _hero->CalculateFightValue());
+}
+
+void GameKernel::OnReconnectBegin() {
+    ForgetRounds();
+    onReconnect();
+}
+
+void GameKernel::OnMsgCallback(uint cmd, MSG_INFO& record) {
+    switch (cmd) {
+    case MSG_ROLELIST: return OnMsgCallback_RoleList(dynamic_cast<MSG_INFO_ROLELIST&>(record));
+    case MSG_FEEL: return OnMsgCallback_Feel(dynamic_cast<MSG_INFO_FEEL&>(record));
+    case MSG_ACTION: return OnMsgCallback_Action(dynamic_cast<MSG_INFO_ACTION&>(record));
+    case MSG_WACTION: return OnMsgCallback_WAction(dynamic_cast<MSG_INFO_WACTION&>(record));
+    case MSG_ROUND: return OnMsgCallback_Round(dynamic_cast<MSG_INFO_ROUND&>(record));
+    default: Log::Error("OnMsgCallback CMD" + std::to_string(cmd));
+    }
+}
+
+void GameKernel::OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message) {
+    _bEnterGame = false;
+    std::set<uint> known;
+    for (const Shared<_stRoleSynch>& role : _listRoleInfo) known.insert(role->idRole);
+    _listRoleInfo = message._arrInfo;
+    const auto fresh = std::ranges::find_if(_listRoleInfo, [&](const Shared<_stRoleSynch>& role) { return !known.contains(role->idRole); });
+    onRoleList(fresh == _listRoleInfo.end() ? 0 : (*fresh)->idRole);
+}
+
+void GameKernel::OnMsgCallback_Feel(const MSG_INFO_FEEL& message) {
+    _fFeelTimeLeave = HEARTBEAT;
+    _uLastServerFeelTime = message.uTime;
+    _fPassTimeFromLastFeel = 0;
+    _uTopAveragePower = message.uFPower;
+}
+
+void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
+    const uint action = message.usAction;
+    _uLastMsgAction = action;
+    switch (action) {
+    case actionServerMessageTip:
+    case actionServerMessageDlg:
+    case actionServerMessageUrl:
+    case actionReloginFailed: return onServerNotice(action, message.szContext);
+    case actionRoleEnterMapI:
+        _stPlayerInfo = message.stPlayerData;
+        _uServerBornTime = message.uData3;
+        return;
+    case actionRoleEnterMapII:
+        _stPlayerInfo->vecEquipBackpackItem = message.stPlayerData->vecEquipBackpackItem;
+        _uTopAveragePower = message.uData3;
+        return;
+    case actionRoleEnterMapIII:
+        _stPlayerInfo->vecBackpackItem = message.stPlayerData->vecBackpackItem;
+        return EnterGame();
+    }
+    if (action <= actionAccountLock) onServerNotice(action, "");
+
+    const auto* answer = actions.Find(action);
+    if (!HasHero() && !(answer && answer->isEarly)) return Log::Error("OnMsgCallback_Action ERROR" + std::to_string(action));
+    if (answer) answer->call(message);
+    else if (!IsKnown(action)) Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
+    if (HasHero()) onActionDone(true);
+}
+
+void GameKernel::EnterGame() {
+    onEnterGame();
+    const Ref<Network> network = Network::Instance();
+    if (const uint idGuild = _stPlayerInfo->idGuild) {
+        network->Request_World_Action(actionGuildWGetInfo, idGuild);
+        network->Request_World_Action(actionGuildWGetMemList, idGuild);
+        if (_stPlayerInfo->ucGuildJob) network->Request_World_Action(actionGuildWGetApplyList);
+    }
+    network->Request_World_Action(actionWCMoorBossInfo);
+}
+
+void GameKernel::OnMsgCallback_WAction(MSG_INFO_WACTION& message) {
+    const uint action = message.usAction;
+    if (action == actionServerUpdate) return SetServerUpdate(message.uData1);
+    if (action <= actionReloginFailed) return onServerNotice(action, message.szContext);
+    if (const auto* answer = worldActions.Find(action)) answer->call(message);  // with or without a hero
+    if (HasHero()) onActionDone(false);
+}
+
+void GameKernel::SetServerUpdate(uint uMinutes) {
+    _uSevrerUpdateForceExitTimes = GetServerTime() + UPDATE_EXIT;
+    _uServerUpdateMinutes = uMinutes;
+    onServerUpdate(uMinutes);
+}
+
+Shared<_stRoleSynch> GameKernel::GetRoleInfoInRoleListByIDX(int idx) const { return Has(_listRoleInfo, idx) ? _listRoleInfo[idx] : nullptr; }
+
+Shared<_stRoleSynch> GameKernel::GetRoleInfo(uint id) const {
+    const auto found = std::ranges::find_if(_listRoleInfo, [&](const Shared<_stRoleSynch>& role) { return role->idRole == id; });
+    return found == _listRoleInfo.end() ? nullptr : *found;
+}
+
+void GameKernel::AddRoleListInfo(Shared<_stRoleSynch> role) {
     if (role) _listRoleInfo.push_back(std::move(role));
 }
-uint GameKernel::GetPlayerDays() const { return 0; }
-uint GameKernel::GetServerActivityLeaveTime() const { return 0; }
-uint GameKernel::GetServerUpdateForceExitLeaveSeconds() const { return 0; }
+
+uint GameKernel::GetPlayerDays() const {
+    if (!HasHero()) return 0;
+    const uint today = GetServerTime() / 86400, born = _stPlayerInfo->uRoleCreateTime / 86400;
+    return today > born ? today - born : 0;
+}
+
+uint GameKernel::GetServerActivityLeaveTime() const {
+    const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
+    const uint days = config.uNewServerFlag == 1 ? GetServerDays() : GetPlayerDays();
+    return days < config.uNewServerDays ? GetServerTodayEndTime() - GetServerTime() + (config.uNewServerDays - 1 - days) * 86400 : 0;
+}
+
+uint GameKernel::GetServerUpdateForceExitLeaveSeconds() const {
+    const uint now = GetServerTime();
+    return _uSevrerUpdateForceExitTimes > now ? _uSevrerUpdateForceExitTimes - now : 0;
+}
 
 }

@@ -6,83 +6,82 @@
 
 namespace game {
 
-struct _stPlayerData;
-struct _stRoleSynch;
-class MSG_INFO;
-class MSG_INFO_ACTION;
-class MSG_INFO_WACTION;
-
 class IHeroState {  // what the kernel asks of the local hero; the main map fills it in
 public:
     virtual ~IHeroState() = default;
     virtual bool HasHero() = 0;
-    virtual uint CalculateFightValue() = 0;  // his attributes worked out anew
+    virtual uint CalculateFightValue() = 0;  // from his attributes, worked out anew
 };
 
-template <class Message> class ActionTable {  // what each answer does, by its action code
+template <class Message> class ActionTable {  // what each answer does, by its eActionFlag
 public:
-    using Handler = std::function<void(Message&)>;
-    void Set(uint action, Handler handler) { _handlers[action] = std::move(handler); }
-    const Handler* Find(uint action) const {
-        const auto found = _handlers.find(action);
-        return found == _handlers.end() ? nullptr : &found->second;
+    struct Answer {
+        std::function<void(Message&)> call;
+        bool isEarly = false;  // of actions: runs without a hero too
+    };
+    void Set(uint action, std::function<void(Message&)> call, bool isEarly = false) { _answers[action] = {std::move(call), isEarly}; }
+    const Answer* Find(uint action) const {
+        const auto found = _answers.find(action);
+        return found == _answers.end() ? nullptr : &found->second;
     }
 
 private:
-    std::map<uint, Handler> _handlers;
+    std::map<uint, Answer> _answers;
 };
 
 class GameKernel : public Singleton<GameKernel>, public ServerClock, public GameRounds {
 public:
-    GameKernel();
-    ~GameKernel();
     void Process();           // in every fixed step, after the messages
     void OnReconnectBegin();  // forgets what the next login sends again
-    void SetHeroState(std::unique_ptr<IHeroState> hero);
-    bool HasHero() const;
+    void SetHeroState(std::unique_ptr<IHeroState> hero) { _hero = std::move(hero); }
+    bool HasHero() const { return _hero && _hero->HasHero(); }
 
-    // Messages. The tables are filled by the floor of the answers.
     void OnMsgCallback(uint cmd, MSG_INFO& record);
-    ActionTable<MSG_INFO_ACTION> actions;
-    ActionTable<MSG_INFO_WACTION> worldActions;
+    static inline ActionTable<MSG_INFO_ACTION> actions;  // filled by the floor of the answers
+    static inline ActionTable<MSG_INFO_WACTION> worldActions;
     uint GetLastMsgAction() const { return _uLastMsgAction; }
 
-    // The account record; shared with the hero, who changes it.
-    std::shared_ptr<_stPlayerData> GetPlayerData() const { return _stPlayerInfo; }
+    Shared<_stPlayerData> GetPlayerData() const { return _stPlayerInfo; }  // the account record; the hero shares and changes it
 
-    // Role list
     uint GetRoleListAmount() const { return uint(_listRoleInfo.size()); }
-    std::shared_ptr<_stRoleSynch> GetRoleInfoInRoleListByIDX(int idx) const;
-    std::shared_ptr<_stRoleSynch> GetRoleInfo(uint id) const;
+    Shared<_stRoleSynch> GetRoleInfoInRoleListByIDX(int idx) const;
+    Shared<_stRoleSynch> GetRoleInfo(uint id) const;
     void ClearRoleList() { _listRoleInfo.clear(); }
-    void AddRoleListInfo(std::shared_ptr<_stRoleSynch> role);
+    void AddRoleListInfo(Shared<_stRoleSynch> role);
 
-    uint GetPlayerDays() const;
+    uint GetPlayerDays() const;  // since the role was made; 0 without a hero
     uint GetServerActivityLeaveTime() const;
     uint GetTopAveragePower() const { return _uTopAveragePower; }
     void SetTodayOnlineTime(float seconds) { _fTodayOnlineTime = seconds; }
     float GetTodayOnlineTime() const { return float(_fTodayOnlineTime); }
+    void SetServerUpdate(uint uMinutes);
     uint GetServerUpdateNeedMinutes() const { return _uServerUpdateMinutes; }
     uint GetServerUpdateForceExitLeaveSeconds() const;
     void SetAutoEnable(bool on) { _bAutoEnable = on; }  // the hero casts his skills by himself
     bool IsAutoEnable() const { return _bAutoEnable; }
 
-    // What windows and world do about messages.
-    static inline Event<uint> onRoleList;                   // the new role's id, or 0
-    static inline Event<uint, std::string> onServerNotice;  // kicks and notices: action code, text
-    static inline Event<> onEnterGame;                      // the account record is complete: the hero is made from it
+    // What world and windows do about it.
+    static inline Event<uint> onRoleList;                   // the id of a new role, or 0
+    static inline Event<uint, std::string> onServerNotice;  // kicks and notices: eActionFlag and text
+    static inline Event<uint> onServerUpdate;               // in so many minutes
+    static inline Event<> onEnterGame;                      // the account record is complete: the hero is made from it, anew after a reconnect
     static inline Event<> onReconnect;
-    static inline Event<> onActionDone;                     // attributes and red points are due
-
-    uint _uServerUpdateMinutes = 0, _uSevrerUpdateForceExitTimes = 0;
-    uint _uLastMsgAction = 0, _uTopAveragePower = 0;
+    static inline Event<bool> onActionDone;                 // red points may have changed; true: the hero's attributes too
 
 private:
+    void OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message);
+    void OnMsgCallback_Feel(const MSG_INFO_FEEL& message);
+    void OnMsgCallback_Action(MSG_INFO_ACTION& message);
+    void OnMsgCallback_WAction(MSG_INFO_WACTION& message);
+    void EnterGame();
+
     std::unique_ptr<IHeroState> _hero;
-    std::shared_ptr<_stPlayerData> _stPlayerInfo;
-    std::vector<std::shared_ptr<_stRoleSynch>> _listRoleInfo;
+    Shared<_stPlayerData> _stPlayerInfo;
+    Records<_stRoleSynch> _listRoleInfo;
+    uint _uLastMsgAction = 0, _uTopAveragePower = 0;
+    uint _uServerUpdateMinutes = 0, _uSevrerUpdateForceExitTimes = 0;
     double _fTodayOnlineTime = 0;
-    float _fFeelTimeLeave = 0;  // ms
+    double _fFeelTimeLeave = 0;  // until the next heartbeat; 0: the server's comes first
     bool _bAutoEnable = false;
 };
 

@@ -1,22 +1,197 @@
 #include "GameRounds.h"
+#include "GameKernel.h"
+#include "Network.h"
+#include "app/AudioManager.h"
+#include "app/GameApplication.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
+#include "data/ItemData.h"
+#include "data/MapLevelData.h"
 
 namespace game {
 
-void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND&) {}
-void GameRounds::SetRoundGameInfo(std::shared_ptr<_stRoundInfo>, uint, uint, uint) {}
-void GameRounds::EnterGameMap(bool) {}
-void GameRounds::EnterMaplevel(uint) {}
-std::shared_ptr<_stAreaInfo> GameRounds::GetCurrentRoundAreaInfo() const { return {}; }
-void GameRounds::OnKillAreaMonster(uint) {}
-void GameRounds::OnKillEnoughMonsters() {}
-void GameRounds::FinishCurrentRoundIDX(bool) {}
-void GameRounds::FinishCurrentRoundForLevelUp() {}
-void GameRounds::RequestNewRound() {}
-void GameRounds::ReadyForNextLevel(bool) {}
-void GameRounds::SendReviveAction() {}
-void GameRounds::CheckGameProgressWhenFirstEnterGame() {}
-bool GameRounds::IsMoreRoundWaitingKill() const { return false; }
-bool GameRounds::IsBossKilled() const { return false; }
-uint GameRounds::GetGameRoundSpawnTime() const { return 0; }
+constexpr uint MAX_SPAWNS = 32;  // what a kill mask can hold
+
+static Shared<_stPlayerData> Account() { return GameKernel::Instance().GetPlayerData(); }
+static bool IsBossRound(uint type) { return type >= eRTBossLevel && type <= eRTBossPersonal; }
+static void PlayMusic() { AudioManager::PlayMusic("musicnormallevel1"); }
+
+static int LevelBossLimit(uint uMapLevel) {
+    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel);
+    return level ? Limit(level->GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(Account()->ucVipLevel))) : 0;
+}
+
+static uint FullMask(const _stAreaInfo& area) {
+    const size_t spawns = area.listSpawnInfo.size();
+    return spawns >= MAX_SPAWNS ? ~0u : GameApplication::GetBitsMask(uint(spawns)) - 1;
+}
+
+void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND& message) {
+    SetRoundGameInfo(message.stRoundInfo, message.idScene, message.idArea, message.uMapLev);
+    if (_bEnterGame) return;
+    PlayMusic();
+    EnterGameMap(true);
+    _bEnterGame = true;
+    GameKernel::Instance().SetTodayOnlineTime(float(Account()->uTodayOnlineTime));
+}
+
+void GameRounds::SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint idArea, uint uMapLev) {
+    if (info->uType == eRTSurvival) return onSurvivalRound(info);
+    if (info->listAreaInfo.empty() || info->listAreaInfo[0]->listSpawnInfo.empty()) return Log::Error("a round without monsters");
+    _stGameRoundInfo = info;
+    _uCurrentRoundIDX = 0;
+    _idCurrentScene = idScene;
+    _idCurrentArea = idArea;
+    if (uMapLev != Account()->uMapLevel) EnterMaplevel(uMapLev);
+    if (info->uType == eRTNormal) {
+        onReady4Boss(false);
+        onRevive();
+        PlayMusic();
+    } else if (IsBossRound(info->uType)) {
+        if (info->uType != eRTBossLevel) _uOldMonsterNum = _nCurrentLevelMonsterNeedCnt;
+        _nCurrentLevelMonsterNeedCnt = int(info->listAreaInfo[0]->listSpawnInfo.size());
+        onReady4Boss(true);
+    }
+}
+
+void GameRounds::EnterGameMap(bool bFirst) {
+    const Shared<_stPlayerData> account = Account();
+    int need = LevelBossLimit(account->uMapLevel);
+    if (bFirst) {
+        if (std::cmp_greater_equal(need, account->uCMLKillMonster)) need -= int(account->uCMLKillMonster);
+        _isFirstEnterGameChecked = false;
+    }
+    // While a boss is due, his death is what counts.
+    const bool isBoss = IsMoreRoundWaitingKill() && IsBossRound(_stGameRoundInfo->uType);
+    (isBoss ? _uOldMonsterNum : _nCurrentLevelMonsterNeedCnt) = need;
+    onEnterGameMap();
+    LoadScene(account->uMapLevel);
+}
+
+void GameRounds::EnterMaplevel(uint uLevel) {
+    onLevelChange(uLevel);
+    if (!DataManager::Instance()->GetMapLevelData(uLevel)) return;
+    _nCurrentLevelMonsterNeedCnt = LevelBossLimit(uLevel);
+    PlayMusic();
+    LoadScene(uLevel);
+}
+
+void GameRounds::LoadScene(uint uMapLevel) {
+    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) onLoadScene(level->idScene, level->idArea);
+    else Log::Error("no map level " + std::to_string(uMapLevel));
+}
+
+void GameRounds::OnKillAreaMonster(uint idx) {
+    const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
+    if (!area) return;
+    if (idx >= MAX_SPAWNS) return Log::Error("no spawn " + std::to_string(idx));
+    _nCurrentLevelMonsterNeedCnt--;
+    area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+    GameApplication::ClearLastKillLevelMonsterPassTime();
+    if (_nCurrentLevelMonsterNeedCnt <= 0) OnKillEnoughMonsters();
+}
+
+// Coins and experience as things, for the list of what a boss left.
+static Records<_stEquipItem> BossItems(const _stSpawnInfo& boss) {
+    Records<_stEquipItem> items = boss.listItemData;
+    for (const auto& [id, amount] : {std::pair(eMoneyCoin, boss.uCoin), std::pair(eMoneyExp, boss.uExp)}) {
+        if (!amount || !DataManager::Instance()->GetItemData(id)) continue;
+        const auto item = std::make_shared<_stEquipItem>();
+        item->idData = id;
+        item->arrRandomAttr[0] = amount;
+        items.push_back(item);
+    }
+    return items;
+}
+
+void GameRounds::OnKillEnoughMonsters() {
+    if (!_stGameRoundInfo) return;
+    const uint type = _stGameRoundInfo->uType;
+    if (type == eRTNormal) {
+        const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(Account()->uMapLevel);
+        if (level && level->arrMonster[MapLevelData::eMLIBoss].id) return;  // his round follows
+        FinishCurrentRoundIDX(true);
+        ReadyForNextLevel(true);
+    } else if (type == eRTBossLevel) {
+        FinishCurrentRoundIDX(true);
+        ReadyForNextLevel(false);
+        uint idChest = 0;
+        if (GameKernel::Instance().HasHero()) {
+            const uint uMapLevel = Account()->uMapLevel;
+            const uint kind = uMapLevel % 10 == 0 ? 2 : uMapLevel % 5 == 0 ? 1 : 0;
+            Account()->arrGhostChestAmount[kind]++;
+            idChest = 100 + kind;
+        }
+        onBossKilled(type, BossItems(*_stGameRoundInfo->listAreaInfo[0]->listSpawnInfo[0]), idChest);
+    } else if (IsBossRound(type)) {
+        onBossKilled(type, BossItems(*_stGameRoundInfo->listAreaInfo[0]->listSpawnInfo[0]), 0);
+        _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum;
+        onReady4Boss(false);
+        FinishCurrentRoundIDX(true);
+        PlayMusic();
+    }
+}
+
+void GameRounds::FinishCurrentRoundIDX(bool bSendMsg) {
+    const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
+    if (!area) return;
+    const bool isFull = area->uKillIDXMask == FullMask(*area), isLast = _uCurrentRoundIDX + 1 == _stGameRoundInfo->listAreaInfo.size();
+    if (bSendMsg || (isFull && isLast)) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask);
+    if (isFull) _uCurrentRoundIDX++;
+}
+
+void GameRounds::FinishCurrentRoundForLevelUp() {
+    if (const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo()) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask);
+}
+
+void GameRounds::RequestNewRound() {
+    if (!_stGameRoundInfo || IsMoreRoundWaitingKill()) return;
+    _uCurrentRoundIDX = uint(_stGameRoundInfo->listAreaInfo.size()) - 1;
+    SendProgress(_uCurrentRoundIDX, GetCurrentRoundAreaInfo()->uKillIDXMask);
+}
+
+void GameRounds::SendProgress(uint idx, uint uKillMask, uint action) {
+    if (const Ref<Network> network = Network::Instance()) network->Request_Action(action, idx, uKillMask, action == actionC2SFinishRound ? GetGameRoundSpawnTime() : 0);
+}
+
+void GameRounds::ReadyForNextLevel(bool enterNow) {
+    onReadyForNextLevel();
+    if (enterNow) EnterNextLevel();
+}
+
+void GameRounds::EnterNextLevel() {
+    if (const Ref<GameApplication> root = GameApplication::Instance()) root->DelayCallEnterNextLevel();
+}
+
+void GameRounds::SendReviveAction() {
+    _nCurrentLevelMonsterNeedCnt = LevelBossLimit(Account()->uMapLevel);
+    if (!_stGameRoundInfo) return;
+    const auto& areas = _stGameRoundInfo->listAreaInfo;
+    const uint idx = std::min(_uCurrentRoundIDX, uint(areas.size()) - 1);
+    SendProgress(idx, areas[idx]->uKillIDXMask, actionC2SRelive);
+}
+
+void GameRounds::CheckGameProgressWhenFirstEnterGame() {
+    if (_isFirstEnterGameChecked || !GameKernel::Instance().HasHero()) return;
+    _isFirstEnterGameChecked = true;
+    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(Account()->uMapLevel);
+    if (level && level->uBossLimitKill <= Account()->uCMLKillMonster) OnKillEnoughMonsters();
+}
+
+Shared<_stAreaInfo> GameRounds::GetCurrentRoundAreaInfo() const {
+    if (!_stGameRoundInfo || !Has(_stGameRoundInfo->listAreaInfo, _uCurrentRoundIDX)) return {};
+    return _stGameRoundInfo->listAreaInfo[_uCurrentRoundIDX];
+}
+
+bool GameRounds::IsBossKilled() const {
+    const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
+    return area && _stGameRoundInfo->uType == eRTBossLevel && area->uKillIDXMask;
+}
+
+void GameRounds::ForgetRounds() {
+    _bEnterGame = false;
+    _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum = 0;
+    _isFirstEnterGameChecked = true;
+}
 
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Joins the threads of the link to the main thread: frames and link events wait here until the next fixed step.
+// Joins the link's threads to the main thread: frames and link events wait here until the next fixed step.
+#include "Enumerations.h"
 #include "app/SceneSingleton.h"
 #include <deque>
 #include <functional>
@@ -9,9 +10,19 @@
 namespace game {
 
 struct sEvent_NetMessageData {
-    uint _eventType = 0;               // the command
-    std::vector<uint8_t> _eventData;   // the payload; empty for link events
-    unsigned _connection = 0;          // number of the connection it came from
+    uint _eventType = 0;      // eProtocalCommand
+    std::string _eventData;   // the payload; empty for link events
+    unsigned _uConnection = 0;  // the number of the connection that it came from; 0: of none
+};
+
+class MessageQueue {  // its lock is held to put in or take out one entry, never while a handler runs
+public:
+    void Add(sEvent_NetMessageData message);
+    bool Take(sEvent_NetMessageData& message);
+
+private:
+    std::deque<sEvent_NetMessageData> _messages;
+    std::mutex _lock;
 };
 
 using Callback_NetMessage_Handle = std::function<void(const sEvent_NetMessageData&)>;
@@ -20,8 +31,10 @@ class MessageCenter : public Singleton<MessageCenter> {
 public:
     int addObsever(uint command, Callback_NetMessage_Handle handler);  // answers the number to remove it by
     void removeObserver(uint command, int handler);
-    void Add(sEvent_NetMessageData message);  // from any thread
     void Process();  // a handler that throws ends this step; the rest waits for the next one
+
+    const std::shared_ptr<MessageQueue>& Queue() const { return _queue; }
+    void SetConnection(unsigned number) { _uConnection = number; }  // messages of any other are dropped from now on
 
 private:
     struct Observer {
@@ -29,8 +42,8 @@ private:
         Callback_NetMessage_Handle call;
     };
     std::map<uint, std::vector<Observer>> _netMessage_EventList;
-    std::deque<sEvent_NetMessageData> _netMessageDataQueue;
-    std::mutex _lock;  // held to put in or take out one entry, never while a handler runs
+    std::shared_ptr<MessageQueue> _queue = std::make_shared<MessageQueue>();  // outlives this while a link's thread holds it
+    unsigned _uConnection = 0;
     int _lastNumber = 0;
 };
 

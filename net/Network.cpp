@@ -1,13 +1,149 @@
 #include "Network.h"
+#include "GameKernel.h"
+#include "MessageCenter.h"
+#include "Messages.h"
+#include "ServerList.h"
+#include "SocketManager.h"
+#include "app/ChannelInterface.h"
+#include "app/Settings.h"
+#include "app/StoredAccount.h"
+#include "data/DataManager.h"
+#include <set>
 
 namespace game {
 
-void Network::Connect(uint) {}
-void Network::AutoReconnect() {}
-void Network::ConnectAgain() {}
-void Network::ConnectLocalServer() {}
-void Network::Process() {}
-void Network::Request_Login() {}
-void Network::Delay_Request_Login() {}
+constexpr uint TEXT_NO_SERVER = 9024;
+
+static std::string GameText(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }
+
+static uint RecursionLastUnionServer(uint id) {
+    for (std::set<uint> visited; visited.insert(id).second;) {
+        const Row<QVServerInfo> info = ServerList::Instance().GetServerInfoById(id);
+        if (!info) return 0;
+        if (info->idunion == id) return id;
+        id = info->idunion;
+    }
+    return 0;
+}
+
+template <class Message> static void PassToKernel(const sEvent_NetMessageData& event) {
+    Message message;
+    message.Debuff(event._eventData);
+    GameKernel::Instance().OnMsgCallback(event._eventType, message);
+}
+
+void Network::Init() {
+    using Message = const sEvent_NetMessageData&;
+    const std::pair<uint, Callback_NetMessage_Handle> handlers[] = {
+        {MSGSCK_CLIENT_CONNECT_SUCCESS, [](Message) { Log::Info("链接成功！"); }},
+        {MSGSCK_CLIENT_CONNECT_FAILED, [this](Message) { _callback_OnConnectFailed(); }},
+        {MSGSCK_CLIENT_CONNECT_OUTTIME, [this](Message) { _callback_OnConnectTimeOut(); }},
+        {MSGSCK_CLIENT_CONNECT_RECONNECTCALL, [this](Message) { _callback_ReconnectCall(); }},
+        {MSGSCK_CONNECT_RESPONSE, [this](Message m) { _callback_ConnectResponse(m._eventData); }},
+        {MSG_ROLELIST, [this](Message m) { _callback_Msg_Rolelist(m._eventData); }},
+        {MSG_ACTION, PassToKernel<MSG_INFO_ACTION>},
+        {MSG_ROUND, PassToKernel<MSG_INFO_ROUND>},
+        {MSG_FEEL, PassToKernel<MSG_INFO_FEEL>},
+        {MSG_MAIL, PassToKernel<MSG_INFO_MAIL>},
+        {MSG_RANK, PassToKernel<MSG_INFO_RANK_LIST>},
+        {MSG_WACTION, PassToKernel<MSG_INFO_WACTION>},
+        {MSG_TALK, PassToKernel<MSG_INFO_TALK>},
+        {MSG_FRIENDLIST, PassToKernel<MSG_INFO_FRIEND_LIST>},
+    };
+    for (const auto& [command, call] : handlers) _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, call));
+}
+
+void Network::OnDestroy() {
+    for (const auto& [command, number] : _observers) MessageCenter::Instance().removeObserver(command, number);
+    SceneSingleton::OnDestroy();
+}
+
+void Network::Process() {
+    _uLastUpdateTime = GameKernel::Instance().GetServerTime(true);
+    MessageCenter::Instance().Process();
+}
+
+void Network::Connect(uint idServer) {
+    _bReconnect = false;
+    ConnectTo(idServer);
+}
+
+void Network::ConnectTo(uint idServer) {
+    SocketManager& socket = SocketManager::Instance();
+    if (socket.IsConnecting()) return;
+    const uint id = RecursionLastUnionServer(idServer);
+    const ServerList& servers = ServerList::Instance();
+    const Row<QVServerInfo> info = ServerList::Instance().GetServerInfoById(id);
+    if (socket.IsConnected() || !info) return onTip(GameText(TEXT_NO_SERVER));
+    _idServer = id;
+    if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
+        const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
+        return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "Online players is too many!waiting some time!");
+    }
+    onWaiting(true);
+    socket.Connect(info->szIP, info->uPort);
+}
+
+void Network::AutoReconnect() {
+    _bReconnect = true;
+    GameKernel::Instance().OnReconnectBegin();
+    ConnectAgain();
+}
+
+void Network::ConnectAgain() { ConnectTo(_idServer); }
+
+void Network::ConnectLocalServer() {
+    StoredAccount::SaveAccount(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
+    SocketManager::Instance().Connect("127.0.0.1", uint(Settings::Number("link.port")));
+}
+
+void Network::Delay_Request_Login() { Restart(3, &Network::Request_Login); }
+
+void Network::Request_Login() {
+    MSG_INFO_CONNECT message;
+    if (!StoredAccount::GetAccount(message.szAccount, message.szPassword)) return;
+    message.szSession = _lstSession;
+    message.idServer = _idServer;
+    message.szSNSKEY = Settings::Text("account.platformKey");
+    message.szLan = Application::SystemLanguage();
+    SocketManager::Instance().SendMsg(MSG_CONNECT, message.Buff());
+}
+
+void Network::_callback_ConnectResponse(std::string_view payload) {
+    Log::Info("收到链接成功提示!");
+    MSG_INFO_CONNECT_RESPONSE message;
+    message.Debuff(payload);
+    _lstSession = message.szSession;
+    Request_Login();
+}
+
+void Network::_callback_Msg_Rolelist(std::string_view payload) {
+    onWaiting(false);
+    MSG_INFO_ROLELIST message;
+    message.Debuff(payload);
+    const bool isBack = std::exchange(_bReconnect, false) && !message._arrInfo.empty();
+    if (!isBack) return GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, message);
+    const uint idLast = DataManager::IsCreate() ? uint(DataManager::Instance()->GetLastRoleID()) : 0;
+    Request_SelectRole(idLast ? idLast : message._arrInfo[0]->idRole);
+}
+
+void Network::_callback_OnConnectFailed() {
+    Log::Info("链接失败！");
+    onConnectFailed(ChannelInterface::IsCN() ? "995]\n[更换网络或尝试重启手机]\n点击客服按钮可一键入群获得客服支持!"
+                                             : "995]\n[Change WIFI OR Restart phone!]\n[Support E-Mail:" + Settings::Text("link.supportMail"));
+    onWaiting(false);
+}
+
+void Network::_callback_OnConnectTimeOut() {
+    Log::Info("链接超时！");
+    onConnectFailed("404");
+    onWaiting(false);
+}
+
+void Network::_callback_ReconnectCall() {
+    Log::Info("需要重新链接！");
+    SocketManager::Instance().Close();
+    if (GameKernel::Instance().HasHero()) onLinkLost();
+}
 
 }

@@ -42,8 +42,21 @@ public:
     static inline Event<> onLinkLost;                  // in the middle of the game
 
 private:
-    uint _idServer = 0, _uLastUpdateTime = 0;
+    void Init() override;
+    void OnDestroy() override;
+    void ConnectTo(uint idServer);
+    void _callback_OnConnectFailed();
+    void _callback_OnConnectTimeOut();
+    void _callback_ReconnectCall();
+    void _callback_ConnectResponse(std::string_view payload);
+    void _callback_Msg_Rolelist(std::string_view payload);
+
+    std::vector<std::pair<uint, int>> _observers;  // command and number
+    uint _idServer = 0;  // of the last connection; 0: none
+    uint _uLastUpdateTime = 0;
     bool _bReconnect = false;
+    std::string _lstSession;  // as the server sent it, zeros included
+    double _fLastFinishRoundMsgTime = 0;
 };
 
 }

@@ -1,18 +1,90 @@
+#include "GameKernel.h"
+#include "Messages.h"
 #include "Network.h"
+#include "SocketManager.h"
+#include "app/Settings.h"
+#include "engine/device.h"
 
 namespace game {
 
-void Network::Request_SelectRole(uint) {}
-void Network::Request_NewRole(std::string_view, uint, uint, uint) {}
-void Network::Request_Action(uint, uint, uint, uint, uint, std::string_view, uint) {}
-void Network::Request_Action(uint, const std::vector<uint>&, uint, uint, uint) {}
-void Network::Request_Action_CreateGuild(const _stGuildCreateInfo&) {}
-void Network::Request_Action_ChangeName(const _stNameInfo&) {}
-void Network::Request_Action_VSBOSS(uint, uint, uint, uint, uint) {}
-void Network::Request_Action_EnterNextMapLevel(uint) {}
-void Network::Request_World_Action(uint, uint, uint, uint, uint, std::string_view, uint) {}
-void Network::Request_Mail_Action(uint, uint) {}
-void Network::Request_Chat(uint, uint, std::string_view, std::string_view, uint) {}
-void Network::Request_Feel(uint, uint) {}
+static void Send(uint command, const ByteStreamBuff& stream) { SocketManager::Instance().SendMsg(command, stream); }
+
+template <class Message> static Message Header(uint uAction, uint idRole, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) {
+    Message message;
+    static_cast<ActionHeader&>(message) = {uint16_t(uAction), idRole, uData1, uData2, uData3};
+    return message;
+}
+
+void Network::Request_SelectRole(uint idRole) {
+    MSG_INFO_ROLE message;
+    message.uAction = eSelectRole;
+    message.stRoleRegInfo.idRole = idRole;
+    Send(MSG_ROLE, message.Buff());
+}
+
+void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfession, uint ucHead) {
+    MSG_INFO_ROLE message;
+    message.uAction = eNewRole;
+    _stRoleRegInfo& role = message.stRoleRegInfo;
+    role.ucFace = uint8_t(ucFace);
+    role.ucProfession = uint8_t(ucProfession);
+    role.ucHead = uint8_t(ucHead);
+    role.szName = name;
+    role.szSNSKey = Settings::Text("account.platformKey");
+    Send(MSG_ROLE, message.Buff());
+}
+
+void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
+    // Any action first tells how far the round is, if that hasn't been told for a while.
+    if (uAction != actionC2SFinishRound && Clock::RealTime() - _fLastFinishRoundMsgTime > 5) {
+        _fLastFinishRoundMsgTime = Clock::RealTime();
+        GameKernel::Instance().FinishCurrentRoundIDX(true);
+    }
+    const auto message = Header<MSG_INFO_ACTION>(uAction, idRole, uData1, uData2, uData3);
+    Send(MSG_ACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
+}
+
+void Network::Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2, uint uData3, uint idRole) {
+    const auto message = Header<MSG_INFO_ACTION>(uAction, idRole, uint(listData.size()), uData2, uData3);
+    Send(MSG_ACTION, message.Buff(List<uint>(listData.begin(), listData.end())));
+}
+
+void Network::Request_Action_CreateGuild(const _stGuildCreateInfo& info) {
+    Send(MSG_ACTION, Header<MSG_INFO_ACTION>(actionGuildCreate, 0).Buff3(info));
+}
+
+void Network::Request_Action_ChangeName(const _stNameInfo& info) { Send(MSG_ACTION, Header<MSG_INFO_ACTION>(actionChangeName, 0).Buff4(info)); }
+
+void Network::Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime) {
+    Send(MSG_ACTION, Header<MSG_INFO_ACTION>(action, idRole, uRoundIDX, uKillMask, uSpawnTime).Buff());
+}
+
+void Network::Request_Action_EnterNextMapLevel(uint idRole) { Send(MSG_ACTION, Header<MSG_INFO_ACTION>(actionC2SNextLevel, idRole).Buff()); }
+
+void Network::Request_World_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
+    const auto message = Header<MSG_INFO_WACTION>(uAction, idRole, uData1, uData2, uData3);
+    Send(MSG_WACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
+}
+
+void Network::Request_Mail_Action(uint action, uint idMail) {
+    MSG_INFO_MAIL message;
+    message.ucAction = uint8_t(action);
+    message.idMailUnionAmount = idMail;
+    Send(MSG_MAIL, message.Buff());
+}
+
+void Network::Request_Chat(uint idTalker, uint uChannel, std::string_view text, std::string_view szTalker, uint idTarget) {
+    MSG_INFO_TALK message;
+    message.ucChannel = uint8_t(uChannel);
+    message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(idTalker, idTarget, Application::SystemLanguage(), std::string(szTalker), std::string(text)));
+    Send(MSG_WTALK, message.Buff());
+}
+
+void Network::Request_Feel(uint uT, uint uPower) {
+    MSG_INFO_FEEL message;
+    message.uTime = uT;
+    message.uFPower = uPower;
+    Send(MSG_FEEL, message.Buff());
+}
 
 }

@@ -37,16 +37,19 @@ public:
     Row<QVServerInfo> GetServerInfoByIdx(uint idx);
     Row<QVServerRoleInfo> GetRoleInfoByServerId(uint idServer);
 
+    const std::string& GetNotice() const { return _strNotice; }  // what the operator tells all players
+    void SetNotice(std::string notice) { _strNotice = std::move(notice); }
+
     uint GetWorldMaxOnline() const { return _uWorldMaxOnline; }  // 0: no limit
     void SetWorldMaxOnline(uint most) { _uWorldMaxOnline = most; }
     uint GetWorldTotalOnline(uint idworld) const;
 
 private:
-    friend class PingRound;
     std::vector<QVServerInfo> _listServerInfo;
     std::vector<QVServerRoleInfo> _listServerRoleInfo;
     uint _idSelectServer = 0, _uWorldMaxOnline = 0;
     bool _bNewServerOpen = false;
+    std::string _strNotice;
 };
 
 }

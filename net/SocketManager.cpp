@@ -1,15 +1,164 @@
 #include "SocketManager.h"
+#include "ByteStreamBuff.h"
+#include "Encrypt.h"
+#include "MessageCenter.h"
+#include "engine/engine.h"
+#include <arpa/inet.h>
+#include <atomic>
+#include <fcntl.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
 
 namespace game {
 
-struct SocketManager::Link {};
+constexpr int CONNECT_TIMEOUT = 5000;  // ms
 
-SocketManager::SocketManager() = default;
+// One connection from its attempt to its end, with a thread of its own that never waits for anything but the socket.
+class SocketManager::Link {
+public:
+    enum State { Connecting, Connected, Ended };
+
+    Link(const std::string& ip, uint port, unsigned number)
+        : _queue(MessageCenter::Instance().Queue()), _cipher(Encrypt::Link()), _number(number) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(uint16_t(port));
+        const bool isAddress = inet_pton(AF_INET, ip.c_str(), &address.sin_addr) == 1;
+        if (!isAddress) Log::Error("\"" + ip + "\" is no numeric address");
+        _isReady = isAddress && pipe2(_wake, O_NONBLOCK | O_CLOEXEC) == 0;
+        _thread = std::thread([this, address] { Run(address); });
+    }
+    ~Link() {
+        _isClosing = true;
+        Wake();
+        _thread.join();
+        for (const int file : {_socket, _wake[0], _wake[1]})
+            if (file >= 0) close(file);
+    }
+
+    State GetState() const { return _state; }
+
+    void Send(std::string frame) {  // on the main thread
+        _cipher.EncryptBuff(frame);
+        const std::lock_guard lock(_sending);
+        if (_unsent.empty()) {  // mostly the system takes it at once, so that it leaves even if Close follows
+            const ssize_t sent = send(_socket, frame.data(), frame.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
+            frame.erase(0, size_t(std::max<ssize_t>(sent, 0)));
+        }
+        if (frame.empty()) return;
+        _unsent += frame;
+        Wake();
+    }
+
+private:
+    void Wake() { (void)!write(_wake[1], "", 1); }
+    void Report(uint command) { _queue->Add({command, {}, _number}); }
+
+    void Run(const sockaddr_in& address) {
+        const int result = _isReady ? Connect(address) : int(MSGSCK_CLIENT_CONNECT_FAILED);
+        if (result != MSGSCK_CLIENT_CONNECT_SUCCESS) {
+            _state = Ended;
+            if (result) Report(uint(result));
+            return;
+        }
+        _state = Connected;  // before anybody learns of it
+        Report(MSGSCK_CLIENT_CONNECT_SUCCESS);
+        try {
+            while (Exchange()) {}
+        } catch (const std::exception& error) {
+            Engine::Post([what = std::string(error.what())] { Log::Error("game link: " + what); });
+        }
+        _state = Ended;
+        Report(MSGSCK_CLIENT_CONNECT_RECONNECTCALL);
+    }
+
+    int Connect(const sockaddr_in& address) {  // answers the event that follows; 0: it was given up
+        _socket = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+        if (_socket < 0) return MSGSCK_CLIENT_CONNECT_FAILED;
+        const int on = 1;
+        setsockopt(_socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+        if (connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) {
+            if (errno != EINPROGRESS) return MSGSCK_CLIENT_CONNECT_FAILED;
+            pollfd files[] = {{_socket, POLLOUT, 0}, {_wake[0], POLLIN, 0}};
+            const int ready = poll(files, 2, CONNECT_TIMEOUT);
+            if (_isClosing) return 0;
+            if (ready == 0) return MSGSCK_CLIENT_CONNECT_OUTTIME;
+            int error = 0;
+            socklen_t size = sizeof error;
+            if (ready < 0 || getsockopt(_socket, SOL_SOCKET, SO_ERROR, &error, &size) != 0 || error) return MSGSCK_CLIENT_CONNECT_FAILED;
+        }
+        return MSGSCK_CLIENT_CONNECT_SUCCESS;
+    }
+
+    bool Exchange() {  // false: the link has ended
+        bool isMore;
+        {
+            const std::lock_guard lock(_sending);
+            isMore = !_unsent.empty();
+        }
+        pollfd files[] = {{_socket, short(isMore ? POLLIN | POLLOUT : POLLIN), 0}, {_wake[0], POLLIN, 0}};
+        if (poll(files, 2, -1) < 0) return errno == EINTR;
+        if (_isClosing) return false;
+        char buffer[8192];
+        if (files[1].revents) (void)!read(_wake[0], buffer, sizeof buffer);
+        if (files[0].revents & POLLOUT) {
+            const std::lock_guard lock(_sending);
+            const ssize_t sent = send(_socket, _unsent.data(), _unsent.size(), MSG_NOSIGNAL);
+            if (sent > 0) _unsent.erase(0, size_t(sent));
+        }
+        if (files[0].revents & (POLLIN | POLLHUP | POLLERR)) {
+            const ssize_t size = recv(_socket, buffer, sizeof buffer, 0);
+            if (size <= 0) return size < 0 && (errno == EAGAIN || errno == EINTR);
+            _cipher.DecryptBuff({buffer, size_t(size)});
+            _received.AddBuffer({buffer, size_t(size)});
+            for (sSocketData frame; _received.GetData(frame);) _queue->Add({frame._protocallType, std::move(frame._data), _number});
+        }
+        return true;
+    }
+
+    const std::shared_ptr<MessageQueue> _queue;
+    Encrypt _cipher;  // the main thread covers what leaves, the link's thread uncovers what arrives
+    const unsigned _number;
+    bool _isReady = false;
+    int _socket = -1, _wake[2] = {-1, -1};
+    std::atomic<State> _state = Connecting;
+    std::atomic<bool> _isClosing = false;
+    DataBuffer _received;
+    std::string _unsent;
+    std::mutex _sending;  // of what is unsent
+    std::thread _thread;
+};
+
+SocketManager::SocketManager() { Close(); }  // from here on its events have a number
 SocketManager::~SocketManager() = default;
-bool SocketManager::IsConnected() const { return false; }
-void SocketManager::Connect(const std::string&, uint) {}
-void SocketManager::Close() {}
-void SocketManager::SendMsg(uint, const ByteStreamBuff&) {}
-void SocketManager::SendMsgBase(uint, const std::vector<uint8_t>&) {}
+bool SocketManager::IsConnected() const { return _link && _link->GetState() == Link::Connected; }
+bool SocketManager::IsConnecting() const { return _link && _link->GetState() == Link::Connecting; }
+
+void SocketManager::Connect(const std::string& ip, uint port) {
+    if (IsConnected() || IsConnecting()) return;
+    _link.reset();
+    MessageCenter::Instance().SetConnection(++s_uConnection);
+    _link = std::make_unique<Link>(ip, port, s_uConnection);
+}
+
+void SocketManager::Close() {
+    _link.reset();
+    MessageCenter::Instance().SetConnection(++s_uConnection);
+}
+
+void SocketManager::SendMsg(uint command, const ByteStreamBuff& stream) { SendMsgBase(command, stream.ToArray()); }
+
+void SocketManager::SendMsgBase(uint command, std::string_view payload) {
+    if (IsConnecting()) return;  // nobody listens yet
+    if (!IsConnected()) return MessageCenter::Instance().Queue()->Add({MSGSCK_CLIENT_CONNECT_RECONNECTCALL, {}, s_uConnection});
+    try {
+        _link->Send(DataToBytes(uint16_t(command), payload));
+    } catch (const std::length_error& error) {
+        Log::Error(error.what());
+    }
+}
 
 }

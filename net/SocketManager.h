@@ -1,7 +1,7 @@
 #pragma once
-// The one connection to the game server. Frames and link events arrive in the MessageCenter.
+// The one connection to the game server. Its frames and events arrive in the MessageCenter.
+#include "DataBuffer.h"
 #include "app/SceneSingleton.h"
-#include <memory>
 
 namespace game {
 
@@ -12,14 +12,16 @@ public:
     SocketManager();
     ~SocketManager();
     bool IsConnected() const;
-    void Connect(const std::string& ip, uint port);  // a numeric address; nothing while connected
-    void Close();                                    // no event of this connection follows
+    bool IsConnecting() const;                       // event 1, 2 or 3 will follow within 5 seconds
+    void Connect(const std::string& ip, uint port);  // a numeric address; nothing while there is a link
+    void Close();                                    // no event or frame of this link follows
     void SendMsg(uint command, const ByteStreamBuff& stream);
-    void SendMsgBase(uint command, const std::vector<uint8_t>& payload);  // returns at once; without a link the link is reported lost
+    void SendMsgBase(uint command, std::string_view payload);  // returns at once; event 4 when there is no link
 
 private:
-    struct Link;
-    std::shared_ptr<Link> _link;
+    class Link;
+    std::unique_ptr<Link> _link;
+    static inline unsigned s_uConnection = 0;
 };
 
 }

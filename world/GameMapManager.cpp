@@ -52,11 +52,7 @@ std::string GameMapManager::GenerateSceneName(uint idScene, uint idArea) {
     return {char('a' + idScene - 1), char('0' + idArea)};
 }
 
-void GameMapManager::StartLoadScene(const std::string&) {}
 void GameMapManager::StartLoadLevel() {}
-bool GameMapManager::IsLoading() const { return false; }
-float GameMapManager::GetLoadingPercent() const { return 1; }
-void GameMapManager::OnSceneLoadingFinish() {}
 bool GameMapManager::EnterGame() { return false; }
 void GameMapManager::EnterNextLevel() {}
 void GameMapManager::CleanGameData(bool) {}

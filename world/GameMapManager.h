@@ -2,6 +2,7 @@
 // The main map: its scene and level, the local hero and all that fights there. Also where everyone finds the hero.
 #include "actors/IGameManager.h"
 #include "actors/Player.h"
+#include "engine/engine.h"
 
 namespace game {
 
@@ -18,9 +19,9 @@ public:
     static std::string GenerateSceneName(uint idScene, uint idArea);  // "b3"; "" for what doesn't exist
     void StartLoadScene(const std::string& name);
     void StartLoadLevel();                  // again, in the same scene
-    bool IsLoading() const;
+    bool IsLoading() const { return _bSceneLoading || !_bLevelLoading; }
     float GetLoadingPercent() const;
-    void OnSceneLoadingFinish();
+    void OnSceneLoadingFinish();            // goes on with the level
     bool EnterGame();                       // false: no level is there
     void EnterNextLevel();
     void CleanGameData(bool bAllClean);     // the actors; or the level too
@@ -39,7 +40,15 @@ public:
     void OnDestroy() override;
 
 private:
+    void ChangeScene(const std::string& name);
+
     static inline Ref<GameMapManager> _sInstance;
+    std::string _szLastSceneName;           // of the map or battle that was loaded last
+    Operation _asyncLoadingScene;
+    bool _bSceneLoading = false;
+    bool _bLevelLoading = true;             // no step of the level remains
+    uint _uLoadingLevelStep = 0;
+
     Ref<SceneObject> _rootOfGame, _parentOfDropCoins, _parentOfMonsters, _parentOfEffect;
     Owned<Player> _selfPlayer;
 };

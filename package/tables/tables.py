@@ -1,9 +1,10 @@
 """Makes the text tables of the data package out of records with named columns, and finds what is wrong with them."""
+import html
 import os
 import re
 import sys
 
-from columns import COLUMNS, LIMITS
+from columns import COLUMNS, LIMITS, ORDER
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 ART = os.path.join(HERE, '..', 'art')
@@ -31,14 +32,14 @@ def complain(place, message):
 class Column:
     """One cell of a record, or a run of cells; a setting's values stand below each other from row 1 on."""
 
-    def __init__(self, name, kind, places, isSetting):
-        self.name, self.kind, self.places, self.isSetting = name, kind, places, isSetting
+    def __init__(self, name, kind, places, is_setting):
+        self.name, self.kind, self.places, self.is_setting = name, kind, places, is_setting
 
 
 def read_columns(text):
     """"a b:text @9 c*3 (d e:item)*10 | @20 f" as columns by name; what stands after the stroke are settings."""
     columns, at = {}, 0
-    for part, isSetting in zip(text.split('|'), (False, True)):
+    for part, is_setting in zip(text.split('|'), (False, True)):
         for jump, group, times, single in re.findall(r'@(\d+)|\(([^)]*)\)\*(\d+)|(\S+)', part):
             if jump:
                 at = int(jump)
@@ -50,7 +51,7 @@ def read_columns(text):
                 name, _, kind = word.partition(':')
                 places = [at + i + k * len(words) for k in range(count)]
                 assert name not in columns, name
-                columns[name] = Column(name, kind or 'whole', places, isSetting)
+                columns[name] = Column(name, kind or 'whole', places, is_setting)
             at += len(words) * count
     return columns
 
@@ -93,12 +94,12 @@ def read_texts():
                 add_text(cells[1], cells[2], cells[3] if len(cells) == 4 else '', place, int(cells[0] or 0))
 
 
-def record_text(cell, table, place, isName):
+def record_text(cell, table, place, is_name):
     """"中文 / English" or a Chinese text that stands elsewhere; gives the key."""
     chinese, _, english = cell.partition(' / ')
     if english:
         add_text(chinese, english, place=place)
-    if isName and len(english) > 22:
+    if is_name and len(english) > 22:
         complain(place, f'"{english}" has more than 22 letters')
     wanted_texts.setdefault(chinese, (table, place))
     return chinese.replace('\n', '\\n')
@@ -135,7 +136,6 @@ def art_names():
     names |= {'icons/model_' + name for name in first_cells('models/models.tsv', 1)}
     names |= {'skin/spell_' + name for name in first_cells('skin/spells.tsv')}
     names |= {'painted/' + name for name in first_cells('painted/painted.tsv', 1)}
-    names |= {'skin/' + name for name in ('coin', 'diamond', 'sign_attack', 'sign_armour', 'sign_health', 'sign_magic')}
     return {'picture': names, 'sound': set(first_cells('sounds/sounds.tsv', 1))}
 
 
@@ -145,12 +145,11 @@ class Table:
     def __init__(self, name):
         self.name, self.columns = name, read_columns(COLUMNS[name])
         self.records, self.settings, self.ids = [], {}, {}
-        self.padding = 0
 
     def add(self, **cells):
         place = where()
         number = cells.get('id', len(self.records) + 1)
-        if 'id' in cells and number in self.ids and self.name not in ('petcomb',):
+        if 'id' in cells and number in self.ids and self.name != 'petcomb':
             complain(place, f'{self.name} {number} stands in {self.ids[number]} too')
         self.ids.setdefault(number, place)
         if number > LIMITS.get(self.name, 0xFFFFFFFF):
@@ -158,20 +157,21 @@ class Table:
         if not self.records and number == 0 and self.name != 'vip':
             complain(place, f'{self.name}: the first record needs an id, since settings hang on it')
         for name in cells:
-            if name not in self.columns or self.columns[name].isSetting:
+            if name not in self.columns or self.columns[name].is_setting:
                 complain(place, f'{self.name} has no column "{name}"')
         self.records.append((place, cells))
 
     def set(self, **settings):
         place = where()
         for name, values in settings.items():
-            if name not in self.columns or not self.columns[name].isSetting:
+            if name not in self.columns or not self.columns[name].is_setting:
                 complain(place, f'{self.name} has no setting "{name}"')
             self.settings[name] = (place, values if isinstance(values, list) else [values])
 
 
 tables = {name: Table(name) for name in COLUMNS}
 positional = {}  # name: rows of label, value and more
+needed = []      # place, table and id of what they refer to
 
 
 def add(table, **cells):
@@ -252,7 +252,7 @@ class Writer:
         cells = {}
         for row, (place, record) in enumerate(table.records, 1):
             for column in table.columns.values():
-                if column.isSetting:
+                if column.is_setting:
                     continue
                 empty = '' if column.kind in ('text', 'name', *WORDS) else 0
                 values = record.get(column.name, empty)
@@ -264,7 +264,7 @@ class Writer:
                 for at, value in zip(column.places, values):
                     cells[row, at] = self.cell(value, column.kind, table.name, f'{place}: {table.name} {record.get("id", row)}: {column.name}')
         for column in table.columns.values():
-            if not column.isSetting:
+            if not column.is_setting:
                 continue
             if column.name not in table.settings:
                 complain(table.name, f'the setting "{column.name}" is missing')
@@ -326,16 +326,27 @@ def write_texts(folder):
         if text.place.startswith('texts/') and not text.number:
             counts['texts'] = counts.get('texts', 0) + 1
             line(60000 + counts['texts'], text)
-    order = list(COLUMNS)
     for chinese, (table, place) in wanted_texts.items():
         text = texts.get(chinese)
         if text is None:
             complain(place, f'"{chinese}" has no English text')
         elif not text.place.startswith('texts/'):
             counts[table] = counts.get(table, 0) + 1
-            line(10000 + 1000 * (order.index(table) + 1) + counts[table], text)
+            line(10000 + 1000 * (ORDER.index(table) + 1) + counts[table], text)
     write(folder, 'gametext', [['id', 'English', 'simplified', 'traditional']] + lines)
     return len(lines)
+
+
+def labels_without_text():
+    """Chinese texts of windows that have no English yet."""
+    found = {}
+    for folder, _, files in sorted(os.walk(os.path.join(HERE, '..', 'resources'))):
+        for file in sorted(files):
+            if file.endswith('.xml'):
+                with open(os.path.join(folder, file), encoding='utf-8') as layout:
+                    for value in re.findall(r'="([^"]*[\u4e00-\u9fff][^"]*)"', re.sub(r'<!--.*?-->', '', layout.read(), flags=re.S)):
+                        found.setdefault(html.unescape(value).replace('\\n', '\n'), file)
+    return {text: file for text, file in found.items() if text not in texts}
 
 
 def is_common(sign):
@@ -349,6 +360,8 @@ def write_all(folder):
     os.makedirs(os.path.join(folder, 'cfg'), exist_ok=True)
     read_texts()
     writer = Writer()
+    for place, table, id in needed:
+        writer.refers(id, table, place)
     total = 0
     for table in tables.values():
         if not table.records:

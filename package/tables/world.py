@@ -32,6 +32,8 @@ def reward(id, text):
     if not all(slots) or len(slots) > 10:
         complain(where(), f'this is no reward: {text}')
         return id
+    if id >= 1400 and any(slot[4] or len(slot[1]) > 5 for slot in slots):
+        complain(where(), f'the reward {id} is shown to players, so it cannot be drawn by chance')
     add('droptable', id=id, rate=[round(100 * float(slot[4] or 100)) for slot in slots], item=[int(slot[1]) for slot in slots],
         amount=[int(slot[2]) for slot in slots], minutes=int(any(slot[3] for slot in slots)))
     return id
@@ -90,7 +92,6 @@ def experience_a_minute(m):
 GRADES = (1, 2, 3.2, 4.6, 6.5)
 GRADE_LEVELS = (1, 4, 8, 12, 18)  # of the hero
 QUALITIES = (3, 4, 4, 5, 5)       # the most random attributes of a grade, the last digit of its ids
-PIECES = ('head', 'weapon', 'clothes', 'rune', 'ring', 'necklace')
 
 
 def grade_on(m):

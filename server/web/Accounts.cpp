@@ -1,4 +1,5 @@
 #include "Accounts.h"
+#include "PrivateFile.h"
 #include "app/Encoding.h"
 #include <algorithm>
 #include <filesystem>
@@ -51,8 +52,7 @@ void Accounts::Save() const {
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hash}, {"identity", account.identity},
                        {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}});
     }
-    std::ofstream(_file + ".new") << all.dump(1, ' ', false, Json::error_handler_t::replace);
-    std::filesystem::rename(_file + ".new", _file);
+    if (!WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace))) std::clog << _file << " can't be written\n";
 }
 
 bool Accounts::IsGood(const std::string& name, const std::string& password) {

@@ -33,12 +33,12 @@ for row, boss in enumerate(BOSSES, 2):
     attr = attribute(1190, **{**as_boss(m), 'life': 5000000}) if kind == 3 else 0
     enemy(id, boss['model'], m, skills=boss['skills'], race=KIN[boss['kin']], attr=attr, drop=id, name=boss['name'],
           title=boss['title'], text=boss['text'])
-    isField = kind == 2
+    is_field = kind == 2
     add('boss', id=row, boss=id, kind=kind, opens=hero_level(boss['opens']), vip=boss['vip'], monster=id,
-        back_seconds=1800 if isField else 0, stays_seconds={2: 3600, 4: 600}.get(kind, 0), index=id - 3001 if kind == 1 else 0,
+        back_seconds=1800 if is_field else 0, stays_seconds={2: 3600, 4: 600}.get(kind, 0), index=id - 3001 if kind == 1 else 0,
         sweep_vip=1 if kind == 1 else 0, reward=reward(id, boss['reward']),
-        owner_reward=reward(id + 10, boss['reward'] + ' 21305:1 21403:1') if isField else 0,
-        joined_reward=reward(id + 20, boss['reward']) if isField else 0)
+        owner_reward=reward(id + 10, boss['reward'] + ' 21305:1 21403:1') if is_field else 0,
+        joined_reward=reward(id + 20, boss['reward']) if is_field else 0)
 for id, model, m in ((3401, 1, 1), (3402, 3, 3), (3403, 7, 7)):  # called by skills
     enemy(id, model, m, kind=0)
 

@@ -12,8 +12,8 @@ for slot in range(6):
         add('strengthen', id=61 * slot + level + 1, slot=slot, level=level, item=21201, amount=2 + level if level < MOST_FORGED else 0,
             attr=attribute(4000 + 100 * slot + level, **{name: value * level for name, value in FORGED[slot].items()}) if level else 0)
     for level in range(MOST_REFINED + 1):
-        isLast, breaks = level == MOST_REFINED, level in (5, 10, 15)
-        add('refine', id=21 * slot + level + 1, slot=slot, level=level, item=21202, amount=0 if isLast else 1 + level // 2,
+        is_last, breaks = level == MOST_REFINED, level in (5, 10, 15)
+        add('refine', id=21 * slot + level + 1, slot=slot, level=level, item=21202, amount=0 if is_last else 1 + level // 2,
             chance=10000 - 400 * level, failure_chance=300, break_item=21203 if breaks else 0, break_amount=level // 5 if breaks else 0,
             hero_level=10 + 2 * level, attr=attribute(4600 + 100 * slot + level, **{REFINED[slot]: 0.015 * level}) if level else 0)
     for hole, opens in enumerate((9, 12, 16, 22)):

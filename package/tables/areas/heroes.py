@@ -76,12 +76,13 @@ for i, skill in enumerate(NAMES):
 
 # What skills leave behind
 attribute(17004, power=0, magic_part=0.25)
+attribute(17005, power=0, speed=0.3)
 for status in rows('''
 id    | name                  | icon   | kind | value | seconds | attr  | text
 12001 | 晕眩 / Stunned         | stun   | 20   | 0     | 1       | 0     | 站不稳，也出不了手。 / Can neither stand firm nor strike.
 12002 | 迟缓 / Slowed          | slow   | 24   | -0.4  | 3       | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
 12003 | 晕眩 / Stunned         | stun   | 20   | 0     | 1       | 0     | 站不稳，也出不了手。 / Can neither stand firm nor strike.
-12004 | 火光 / Firelight       | haste  | 42   | 0.3   | 6       | 0     | 攻速提升30%。 / Attack speed + 30%.
+12004 | 火光 / Firelight       | haste  | 1    | 0     | 6       | 17005 | 攻速提升30%。 / Attack speed + 30%.
 12005 | 饮血 / Bloodthirst     | drain  | 2    | 0.06  | 6       | 0     | 伤害的6%化为生命。 / 6% of your damage returns as life.
 12006 | 余光 / Afterglow       | attack | 1    | 0     | 6       | 17004 | 魔法提升25%。 / Magic + 25%.
 12007 | 王誓 / Kingsoath       | armour | 0    | 0.2   | 10      | 0     | 护盾吸收相当于20%生命的伤害。 / A shield worth 20% of your life.
@@ -101,7 +102,7 @@ slot | kind | value | seconds | grows   | icon   | name                     | te
 1    | 31   | 0.05  | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人多受{value}%伤害 / Whoever a copy hits suffers {value}% more
 1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of damage to life
 1    | 33   | 2     | 0       | value   | life   | 久影 / Lasting Shade      | 分身多停留{value}秒 / Copies stay {value} s longer
-2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出剑{value}次 / {value} more strikes
+2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出剑{value}次 / Strikes + {value}
 2    | 35   | 20    | 4       | value   | bleed  | 血痕 / Red Trail          | 每秒流失魔法{value}%的生命，持续4秒 / Bleeds {value}% of your magic each second, 4 s
 2    | 36   | 0.3   | 2       | cut     | burst  | 终步 / Last Step          | 对生命低于30%的敌人伤害提升{value}% / {value}% more against enemies below 30% life
 2    | 37   | 0.1   | 5       | attr    | attack | 锐眼 / Keen Eye           | 暴击提升{value}%，持续5秒 / Critical + {value}% for 5 s
@@ -136,8 +137,8 @@ for i, rune in enumerate(RUNES):
         if rune['grows'] == 'attr':
             attr, number = attribute(number, power=0, **{ATTRIBUTES[rune['kind']]: value}), number + 1
             value = 0
-        isPart = shown < 1 and rune['kind'] != 29
-        text = rune['text'].format(value=f'{shown * 100 if isPart else shown:.3g}', seconds=f'{seconds:.3g}')
+        is_part = shown < 1 and rune['kind'] != 29
+        text = rune['text'].format(value=f'{shown * 100 if is_part else shown:.3g}', seconds=f'{seconds:.3g}')
         add('status', id=11000 + 100 * rune['slot'] + 10 * (i % 4) + level - 1, name=rune['name'], text=text,
             icon='skin/spell_' + rune['icon'], layers=1, layers_first=1, kind=rune['kind'], value=value, seconds=seconds,
             every=1 if rune['kind'] == 35 else 0, attr=attr, base_part=base_part)

@@ -1,7 +1,6 @@
 """Everything that lies in a bag, but for what belongs to one companion or one look."""
-from math import ceil, floor
 
-from world import GRADES, GRADE_LEVELS, PIECES, QUALITIES, attribute, gear
+from world import GRADES, GRADE_LEVELS, QUALITIES, attribute, gear
 from tables import add, rows
 
 # Currencies

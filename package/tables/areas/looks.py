@@ -1,6 +1,6 @@
 """Mount, wings and weapon spirit, looks to put on, portraits."""
 from tables import add, rows, settings
-from world import attribute, reward
+from world import attribute
 
 STEPS, STARS, SKILL_LEVELS = 5, 10, 5
 SKILLS = list(rows('''
@@ -113,6 +113,6 @@ settings('skin', level_most=5, suits=3, suit_steps=3, suit_levels=[1, 3, 5],
 # Portraits: the first of each profession is free
 FACES = [f'{who}_{n}' for who in ('oathblade', 'frostreaver', 'mistcaller') for n in (1, 2, 3)] + ['lich', 'jinn', 'dragon']
 for i, face in enumerate(FACES):
-    isFree = i in (0, 3, 6)
-    add('face', id=i + 1, kind=i // 6, bit=i % 6, opens_itself=int(isFree), item=21231, amount=0 if isFree else 1 + i // 3,
+    is_free = i in (0, 3, 6)
+    add('face', id=i + 1, kind=i // 6, bit=i % 6, opens_itself=int(is_free), item=21231, amount=0 if is_free else 1 + i // 3,
         attr=attribute(731 + i, attack=5 * (i % 3 + 1), life=60 * (i % 3 + 1)), icon='painted/face_' + face)

@@ -41,7 +41,10 @@ id | model            | height | range | speed | name
 33 | valkyrie         | 2.8    | 3     | 11    | 雪原女武士 / Snowfield Maiden
 '''):
     name, height = model['model'], model.pop('height')
-    add('model', **{**model, 'model': 'prefabs/Monsters/' + name}, scale=height / HEIGHTS[name], icon='icons/model_' + name)
+    model.update(model='prefabs/Monsters/' + name, icon='icons/model_' + name)
+    add('model', **model, scale=height / HEIGHTS[name])
+    if model['id'] <= 16:  # the same, grown, waits in the trials
+        add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * height / HEIGHTS[name])
 
 # When a boss uses a skill: never in the first five seconds
 for condition in rows('''

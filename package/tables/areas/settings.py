@@ -1,14 +1,17 @@
 """The general and the welfare settings: row by row, the value beside its label."""
-from tables import complain, positional, rows
+from tables import complain, needed, positional
 from world import reward
 
 
 def lines(text):
-    """"label | values": one value a row; "a x 5" stands for five rows, lists are written with ";"."""
+    """"label | values | table": one value a row; "a x 5" stands for five rows, lists are written with ";". Numbers from 2000 on are ids."""
     result = []
     for line in text.strip().splitlines():
-        label, _, values = line.partition('|')
+        label, values, *table = line.split('|')
         values = values.split()
+        if table:
+            needed.extend((f'settings.py: {label.strip()}', table[0].strip(), int(id)) for value in values for id in value.split(';')
+                          if id.isdigit() and int(id) >= 2000)
         if len(values) == 3 and values[1] == 'x':
             values = [values[0]] * int(values[2])
         result += [[label.strip().replace(',', ';'), value] for value in values]
@@ -47,59 +50,60 @@ diamonds for a linked account | 50
 a new role has coins and diamonds | 500 100
 seconds of the XP skill | 10
 {LOCKS}
-day missions: scores and their first reward | 30 60 100 150 2001
+day missions: scores and their first reward | 30 60 100 150 2001 | droptable
 sweeps cost diamonds | 0;20;40;60
 sweeps are worth minutes | 120;120;90;60
 wheels: seconds to a free turn | 86400 x 6
 pause between skills of hero, companion, enemy | 1 2 3
-sharing: reward, steps, their first reward | 2011 2 5 9 14 20 2012
+sharing: reward, steps, their first reward | 2011 2 5 9 14 20 2012 | droptable
 seconds to collect idle gear | 600
 not read | 0 0
-ghost chests: scores and rewards | 10 50 200 8001 8002 8003
-ghost chests: steps and rewards | 100 200 300 400 8004 8005 8006 8007
-hallowed set: rewards of its steps; look shown | 0;6001;0;6002;0;6003 2
-expedition team: first of five rewards, extra one | 8011 8021
-chests for sharing, for a duel, for an advert | 8022 8023 8024
+ghost chests: scores and rewards | 10 50 200 8001 8002 8003 | droptable
+ghost chests: steps and rewards | 100 200 300 400 8004 8005 8006 8007 | droptable
+hallowed set: rewards of its steps; look shown | 0;6001;0;6002;0;6003 2 | droptable
+expedition team: first of five rewards, extra one | 8011 8021 | droptable
+chests for sharing, for a duel, for an advert | 8022 8023 8024 | droptable
 hunt: level, boss, monsters a wave | pvp_s1_01 4501 5
 hunt: a bought wave costs, counts for me, for all | 10 5 5
-hunt: first reward by rank | 8031
-hunt: scores and rewards | 20 50 100 200 8041 8042 8043 8044
+hunt: first reward by rank | 8031 | droptable
+hunt: scores and rewards | 20 50 100 200 8041 8042 8043 8044 | droptable
 guild: founding; free fights, price of more | 200 2 50
 guild: free gifts; gift, great gift | 1 50 200
-guild: rewards for sending and receiving gifts | 8051 8052 8053 8054 8055 8056
+guild: rewards for sending and receiving gifts | 8051 8052 8053 8054 8055 8056 | droptable
 guild mine: free times, price, times bought | 3 20 3
-guild raid: free times, price, reward | 2 50 8060
+guild raid: free times, price, reward | 2 50 8060 | droptable
 guild mine: times a level | 3 4 5 6 7 8 9 10 11 12
-guild bosses | {' '.join(str(4601 + k) for k in range(20))}
+guild bosses | {' '.join(str(4601 + k) for k in range(20))} | monster
 their life | {' '.join(str(200000 * k * k) for k in range(1, 21))}
-guild boss: levels a reward, first reward | 10 8061
+guild boss: levels a reward, first reward | 10 8061 | droptable
 guild mine: coins a minute, more with each level | 60 0.1 0.2 0.3 0.4 0.5 0.6 0.7 0.8 0.9 1
 guild experience: boss, worship, mine | 100 20 10
 guild levels | {' '.join(str(1000 * k * k) for k in range(1, 11))}
 guild raid: experience by rank | {' '.join(str(160 - 10 * k) for k in range(16))}
-guild raid: rewards by rank | {' '.join(str(8101 + k) for k in range(16))}
-guild war: rewards by rank | {' '.join(str(8121 + k) for k in range(16))}
+guild raid: rewards by rank | {' '.join(str(8101 + k) for k in range(16))} | droptable
+guild war: rewards by rank | {' '.join(str(8121 + k) for k in range(16))} | droptable
 ''', 279)
 # Campaign supply runs beside: reward, the gift box that unlocks it, the worth shown
 for i, supply in enumerate(zip(range(8141, 8149), (0, 0, 102, 0, 102, 0, 103, 103), range(1, 9)), 1):
     positional['config'][i] += [''] + [str(value) for value in supply]
 
 table('welfare', f'''
-login: levels a reward grows with, first reward | 100 2101
-days in a row and their first reward | 2 5 10 20 2201
-gifts of the day: days of a new server, its gifts, later ones | 7 2211 2221 2231 2241 2251 2261
-online: seconds, first reward | 60 600 1800 3600 7200 2271
+login: levels a reward grows with, first reward | 100 2101 | droptable
+days in a row and their first reward | 2 5 10 20 2201 | droptable
+gifts of the day: days of a new server, its gifts, later ones | 7 2211 2221 2231 2241 2251 2261 | droptable
+online: seconds | 60 600 1800 3600 7200
+online: first reward | 2271 | droptable
 luck tree: free, with the card, most a day | 3 5 20
 luck tree: price, shakes until it grows, by how much | 10 5 5
 luck tree: coins | 6000;9000;12000;18000;27000;36000
-luck tree: shakes a box, first box | 10 2281
+luck tree: shakes a box, first box | 10 2281 | droptable
 more places with the Super Card | 50
 sweeps and idle hours: more with Month and Super Card | 0.2 0.3 0.2 0.3
 login fund: days | 1 2 3 5 7 10 15 20
-login fund: rewards | 2301 2302 2303 2304 2305 2306 2307 2308
+login fund: rewards | 2301 2302 2303 2304 2305 2306 2307 2308 | droptable
 map fund: levels | 5 8 10 12 14 16 18 20 22 25 28 31 35 40
-map fund: rewards | {' '.join(str(2311 + k) for k in range(14))}
-dice: price; number of round rewards, rounds, rewards | 20 4 1 3 6 10 2331 2332 2333 2334
+map fund: rewards | {' '.join(str(2311 + k) for k in range(14))} | droptable
+dice: price; number of round rewards, rounds, rewards | 20 4 1 3 6 10 2331 2332 2333 2334 | droptable
 dice: number of boards | 1
 dice: squares | {' '.join('1;20' if k % 5 == 4 else ('2;3000', '21211;10', '21201;10', '21221;3')[k % 5] for k in range(26))}
 ''', 115)
@@ -126,6 +130,8 @@ for first, rewards in {
         8061: ['6:50 1:10', '6:80 1:20', '6:120 1:30', '6:160 1:40', '6:200 1:50'],
         8101: [f'6:{500 - 28 * rank} 1:{100 - 5 * rank}' for rank in range(16)],
         8121: [f'6:{600 - 32 * rank} 1:{120 - 6 * rank}' for rank in range(16)],
+        80201: ['1:50 21211:20', '1:100 21301:1'],  # a friend's invitation
+        80301: ['1:50', '1:80 21301:1', '1:120 21401:1', '1:160 21212:2', '1:240 19810:5'],
         8141: ['1:30 21211:10', '21201:30', '1:60 21301:1', '21212:2', '1:90 21301:2', '21404:2', '1:150 21402:1', '1:200 19810:5'],
 }.items():
     for i, one in enumerate(rewards):

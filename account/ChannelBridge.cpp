@@ -1,0 +1,156 @@
+#include "ChannelBridge.h"
+#include "LoginScene.h"
+#include "app/AudioManager.h"
+#include "app/Format.h"
+#include "app/StoredAccount.h"
+#include "data/DataManager.h"
+#include "guiLogin.h"
+#include "guiQVAccount.h"
+#include "guiSOCRole.h"
+#include "net/Enumerations.h"
+#include "net/GameKernel.h"
+#include "net/Network.h"
+#include "net/SocketManager.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameMapManager.h"
+
+namespace game {
+
+static Registered<ChannelBridge> registered;
+
+void ChannelBridge::Init() {
+    const auto on = [this](const char* method, auto call) {
+        HostActivity::On(method, [self = Ref(this), call](std::string_view text) { ((*self).*call)(std::string(text)); });
+    };
+    on("AccountLogout", &ChannelBridge::AccountLogout);
+    on("AccountSwitch", &ChannelBridge::AccountSwitch);
+    on("OnPlatformLoginSuccess", &ChannelBridge::OnPlatformLoginSuccess);
+    on("OnWXLoginSuccess", &ChannelBridge::OnWXLoginSuccess);
+    on("OnSharedFinishCallback", &ChannelBridge::OnSharedFinishCallback);
+}
+
+// Signing in
+
+void ChannelBridge::AccountLoginRequestRegionUrl() {
+    if (StoredAccount::GetUrlRoot().empty()) guiManager::GetWnd<guiQVAccount>()->RequestRegionUrl();
+    else AccountLoginStart();
+}
+
+void ChannelBridge::AccountLoginStart() {
+    if (IsChinaChannel()) {
+        if (_bSwitchAccount) return;
+        Network::onWaiting(true);
+        return ShowAccountWnd(1);
+    }
+    std::string account, password;
+    StoredAccount::GetAccount(account, password);
+    if (account.empty()) guiManager::Open(eUIQVAccountType, 1);  // none is stored, or it can't be read any more
+    else guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("autologin", account, password);
+}
+
+void ChannelBridge::ShowAccountWnd(int page) {
+    if (IsChinaChannel()) HostActivity::Send("ChinaChannelShowAccountWnd", {std::to_string(page)});
+    else guiManager::Open(eUIQVAccountType, page);
+}
+
+void ChannelBridge::PlatformLogin(const std::string& platform) {
+    if (platform == GUEST_) {
+        StoredAccount::ClearUUID();
+        OnPlatformLoginSuccess(StoredAccount::GetUUID());
+    }
+    HostActivity::Call("PlatformLogin", {platform});
+}
+
+void ChannelBridge::OnPlatformLoginSuccess(const std::string& uuid) {
+    if (IsChinaChannel()) Network::onWaiting(false);
+    guiManager::GetWnd<guiQVAccount>()->OnPlatformLoginSuccess(uuid);
+}
+void ChannelBridge::OnWXLoginSuccess(const std::string& code) { guiManager::GetWnd<guiQVAccount>()->RequestWXLogin(code); }
+
+// Back to the login scene
+
+void ChannelBridge::AccountLogout(const std::string&) {
+    _bSwitchAccount = false;
+    ExitToLogin();
+}
+void ChannelBridge::AccountSwitch(const std::string& uuid) {
+    _bSwitchAccount = true;
+    ExitToLogin();
+    OnPlatformLoginSuccess(uuid);
+}
+
+void ChannelBridge::ExitToLogin() {
+    Preferences::DeleteAll();
+    Preferences::Save();
+    LoginScene::ShowGameCamera(false);
+    guiManager::HideAllWnd();
+    guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
+    guiManager::GetWnd<guiSOCRole>()->ForgetNewRole();
+
+    const Ref<GameMapManager> map = GameMapManager::Instance();
+    map->OnGameCopyFinish();  // or the next map would be taken for the battle's
+    guiManager::ShowWnd(eUILoadingType);
+    map->StartLoadScene("login");
+    map->DestoryPlayer();
+    map->CleanGameData(true);
+
+    SocketManager::Instance().Close();
+    guiManager::HideWnd(eDlgReconnect);
+    GameKernel::Instance().OnReconnectBegin();
+    AudioManager::PlayMusic("musiclogin");
+}
+
+// Texts and reports for the channel
+
+std::string ChannelBridge::GetServerName(uint idname) {
+    const DataManager& data = *DataManager::Instance();
+    std::string name = data.GetGameText(idname);
+    if (name.empty()) name = data.GetGameText(280) + std::to_string(idname);
+    return IsChinaChannel() ? HostActivity::Call("ChinaChannelGetName") + name : name;
+}
+
+void ChannelBridge::ChinaChannelSendUserInfo(bool bCreateRole) {
+    const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
+    if (!IsChinaChannel() || !hero) return;
+    const auto server = ServerList::Instance().GetServerInfoById(Network::Instance()->GetServerId());
+    if (!server) return;
+    const auto data = hero->GetPlayerData();
+    const Json report{
+        {"ServerID", server->idserver}, {"ServerName", GetServerName(server->idname)}, {"GameRoleName", hero->GetName()}, {"GameRoleID", data->idRole},
+        {"GameUserLevel", hero->GetLevel()}, {"VipLevel", data->ucVipLevel}, {"GameBalance", "0"}, {"PartyName", "无"}, {"RoleCreateTime", data->uRoleCreateTime},
+        {"PartyId", "0"}, {"GameRoleGender", hero->GetName()}, {"GameRolePower", "0"}, {"PartyRoleId", data->idRole}, {"PartyRoleName", "无"},
+        {"ProfessionId", "1"}, {"Profession", "召唤师"}, {"Friendlist", "无"}, {"createRole", bCreateRole ? "1" : "0"}};
+    HostActivity::Send("ChinaChannelSendUserInfo", {report.dump(-1, ' ', false, Json::error_handler_t::replace)});
+}
+
+// Sharing
+
+void ChannelBridge::SharedScreentshot() {
+    const std::string path = Application::DataFolder() + "screencapture.png";
+    Files::Delete("screencapture.png");
+    const Operation capture = Screen::Capture(path);
+    capture.Then(this, [=, this] {
+        if (capture.Failed()) Log::Error("the screen can't be shared: no picture of it");
+        else HostActivity::Send("UCQVShared", {GetShareExtendTxt(), path});
+    });
+}
+
+std::string ChannelBridge::GetShareExtendTxt() {
+    if (IsChinaChannel()) return "【霜岭奇谭】这游戏不错，下载一起玩吧!";
+    const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
+    if (!hero) return {};
+    char code[9];
+    std::snprintf(code, sizeof code, "%08x", hero->GetRoleId());
+    return Format(DataManager::Instance()->GetLanguageCode() == 1 ? " This is a fun game,Gift bag exchange coupon:{0}"
+                                                                  : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包", {code});
+}
+
+void ChannelBridge::OnSharedFinishCallback(const std::string&) {
+    const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
+    constexpr uint sharedToday = 1u << eMRPerdayShared;
+    if (!hero || hero->GetPlayerData()->uMyFlag & sharedToday) return;
+    hero->GetPlayerData()->uMyFlag |= sharedToday;
+    Network::Instance()->Request_Action(actionSharedGet);
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+// The channel's hand-offs that need windows, link and hero: how a sign-in starts, the return to login, sharing.
+#include "app/ChannelInterface.h"
+
+namespace game {
+
+class ChannelBridge : public ChannelInterface {
+public:
+    std::string GetServerName(uint idname) override;
+    void ChinaChannelSendUserInfo(bool bCreateRole) override;
+    void AccountLoginRequestRegionUrl() override;
+    void AccountLoginStart() override;
+    void ShowAccountWnd(int page) override;
+    void PlatformLogin(const std::string& platform) override;
+    void OnPlatformLoginSuccess(const std::string& uuid) override;
+    void SharedScreentshot() override;
+
+private:
+    void Init() override;
+    void AccountLogout(const std::string&);
+    void AccountSwitch(const std::string& uuid);  // the activity signed another player in
+    void OnWXLoginSuccess(const std::string& code);
+    void OnSharedFinishCallback(const std::string&);
+    void ExitToLogin();
+    std::string GetShareExtendTxt();
+
+    bool _bSwitchAccount = false;
+};
+
+}

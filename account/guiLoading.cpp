@@ -1,0 +1,135 @@
+#include "guiLoading.h"
+#include "app/ChannelInterface.h"
+#include "app/Format.h"
+#include "app/GameApplication.h"
+#include "data/DataManager.h"
+#include "net/GameKernel.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameMapManager.h"
+#include <cmath>
+
+namespace game {
+
+static Registered<guiLoading> registered;
+static constexpr float ShortestShow = 3;  // seconds for which the window is seen at the start
+
+void guiLoading::OnLoad() { _siblingIndex = Object()->SiblingIndex(); }
+
+void guiLoading::CancelEnds() {
+    Cancel(&guiLoading::OnGameDataLoadingFinish);
+    Cancel(&guiLoading::OnLoginSceneLoadingFinish);
+    Cancel(&guiLoading::OnGameSceneLoadingFinish);
+    Cancel(&guiLoading::OnGameLevelLoadingFinish);
+}
+
+void guiLoading::StartLoadingType(int type) {
+    _eLoadType = eLoadType(type);
+    Object()->SetSiblingIndex(_siblingIndex);
+    CancelEnds();
+}
+
+void guiLoading::Show() {
+    uiGameWnd::Show();
+    UpdateLoadingTip();
+    After(5, &guiLoading::UpdateLoadingTip);
+    _fLastShowTime = Clock::Time();
+    if (std::exchange(_bFirstLoading, false)) ShowAdvice();
+}
+
+void guiLoading::Hide() {
+    uiGameWnd::Hide();
+    Object()->SetSiblingIndex(_siblingIndex);
+    _eLoadType = eLoadTypeUnknow;
+    Cancel(&guiLoading::UpdateLoadingTip);
+}
+
+void guiLoading::ShowAdvice() {
+    _tfCNCP->SetActive(ChannelInterface::IsChinaChannel() || ChannelInterface::IsCN());
+    for (const auto& line : _tfCNCP->GetBelow<Label>()) {
+        line->SetColor(Color::Bytes(229, 229, 229));
+        Tween::Fade(line, 0, 1).Delay(2);
+    }
+}
+
+void guiLoading::UpdateLoadingTip() {
+    const DataManager& data = *DataManager::Instance();
+    std::string tip = data.GetGameText(1);
+    if (!_bFirstLoading) {
+        std::vector<std::string> tips;
+        for (uint id = 2; id <= 99; ++id)
+            if (const std::string& text = data.GetGameText(id); !text.empty()) tips.push_back(text);
+        tip = tips.empty() ? "" : tips[size_t(GameApplication::GetRandom().Range(0, int(tips.size())))];
+    }
+    _txtLoadingTip->SetText(tip);
+    if (!tip.empty()) _bFirstLoading = false;
+}
+
+void guiLoading::ShowProgress(float fill) {
+    _imgBar->SetFill(fill);
+    _txtLoadingPercent->SetText(Format("{0}%", {int(std::floor(fill * 100))}));
+}
+
+void guiLoading::OnFrame() {
+    if (Clock::Frame() % 5 == 0 && _txtLoadingTip->Text().empty()) UpdateLoadingTip();
+
+    const Ref<GameMapManager> map = GameMapManager::Instance();
+    const float shown = float(Clock::Time() - _fLastShowTime);
+    switch (_eLoadType) {
+    case eLoadTypeUnknow:
+        _imgBar->SetFill(0);
+        _txtLoadingPercent->SetText("");
+        break;
+    case eLoadTypeData:
+        ShowProgress(DataManager::Instance()->GetLoadingPercent() * .5f);
+        if (shown < ShortestShow) break;
+        _tfCNCP->SetActive(false);
+        if (!DataManager::Instance()->IsLoading()) After(.5f, &guiLoading::OnGameDataLoadingFinish);  // the first call cancels the others
+        break;
+    case eLoadTypeLoginScene:
+        ShowProgress(.5f + map->GetLoadingPercent() * .5f);
+        if (map->IsLoading()) break;
+        _eLoadType = eLoadTypeUnknow;
+        After(.5f, &guiLoading::OnLoginSceneLoadingFinish);
+        break;
+    case eLoadTypeGameScene:
+        ShowProgress(map->GetLoadingPercent() * .9f);
+        if (map->IsLoading()) break;
+        _eLoadType = eLoadTypeUnknow;
+        After(std::exchange(_bFirstTimeSceneLoading, false) ? .1f + std::max(0.f, ShortestShow - shown) : .2f, &guiLoading::OnGameSceneLoadingFinish);
+        break;
+    case eLoadTypeLevel:
+        ShowProgress(.9f + map->GetLoadingPercent() * .1f);
+        if (map->IsLoading()) break;
+        _eLoadType = eLoadTypeUnknow;
+        After(.5f, &guiLoading::OnGameLevelLoadingFinish);
+        break;
+    }
+    Point glow = _tfGlow->AnchoredPosition();
+    glow.x = (_imgBar->Fill() - .5f) * _imgBar->Object()->Width();
+    _tfGlow->SetAnchoredPosition(glow);
+}
+
+void guiLoading::OnGameDataLoadingFinish() {
+    Cancel(&guiLoading::OnGameDataLoadingFinish);
+    GameMapManager::Instance()->StartLoadScene("login");
+}
+
+void guiLoading::OnLoginSceneLoadingFinish() {
+    Cancel(&guiLoading::OnLoginSceneLoadingFinish);
+    guiManager::HideWnd(eUILoadingType);
+    guiManager::ShowWnd(eUILoginType);
+}
+
+void guiLoading::OnGameSceneLoadingFinish() {
+    Cancel(&guiLoading::OnGameSceneLoadingFinish);
+    GameMapManager::Instance()->OnSceneLoadingFinish();
+}
+
+void guiLoading::OnGameLevelLoadingFinish() {
+    Cancel(&guiLoading::OnGameLevelLoadingFinish);
+    GameMapManager::Instance()->EnterGame();
+    guiManager::HideWnd(eUILoadingType);
+    guiManager::ShowWnd(eUIFight);
+}
+
+}

@@ -1,0 +1,83 @@
+#include "guiLogin.h"
+#include "LoginScene.h"
+#include "app/ChannelInterface.h"
+#include "app/GameApplication.h"
+#include "app/GlobalFunctions.h"
+#include "engine/scene.h"
+#include "guiQVAccount.h"
+#include "net/Network.h"
+#include "ui/framework/guiManager.h"
+#include <utility>
+
+namespace game {
+
+static Registered<guiLogin> registered;
+
+void guiLogin::OnLoad() {
+    Bind<Button>("Button(Start)")->OnClick([this] { OnClickLoginServer(); });
+    Bind<Button>("Button(Server)")->OnClick([this] { OnClickShowServerList(); });
+    Bind<Button>("Button(Service)")->OnClick([this] { _tfService->SetActive(true); });
+    Bind<Button>("Button(Account)")->OnClick([] { ChannelInterface::Instance()->ShowAccountWnd(2); });
+    Bind<Button>("Button(More)")->OnClick([] { ChannelInterface::OpenMoreGamePage(); });
+    Bind<Button>("Button(Notice)")->OnClick([this] { OnClickShowNotice(); });
+    Bind<Button>("image(ServerList)/Button(Close)")->OnClick([this] { _tfServerList->SetActive(false); });
+    Bind<Button>("image(Service)")->OnClick([this] { _tfService->SetActive(false); });
+    Bind<Button>("image(Service)/Button(Go)")->OnClick([] { ChannelInterface::OpenService(); });
+}
+
+void guiLogin::Show() {
+    if (!_bRequestLogin) guiManager::ShowWnd(eUIQVAccountType);
+    uiGameWnd::Show();
+    if (ChannelInterface::IsDownloadChannel("CNCP")) _imgLastServer->SetSprite("ui2/Login_Img_03_02");
+
+    Tween::Fade(Get<Image>()->OwnMaterial(Black), 0, .5f);
+    _tfPainted->SetAlpha(0);
+    Tween::Fade(_tfPainted, 1, .5f);
+    LoginScene::ShowGameCamera(false);
+    LoginScene::Fly({0, 5, -28.43f}, {-21.1f, 173.8f, 0});
+    Fog::isOn = true;
+    Fog::color = Color::Bytes(18, 35, 73);
+    Fog::start = 40;
+    Fog::end = 180;
+    const Ref<Material> logo = _imgLogo->OwnMaterial({1, 1, 1, 0});
+    Sequence(this).Wait(1.5f).Add(Tween::Fade(logo, 1, .25f)).Call([this] { _imgLogo->SetMaterial({}); });
+
+    if (!std::exchange(_bRequestLogin, true)) {
+        _txtVersion->FormatFill(GlobalFunctions::GetVersion());
+        _tfServerList->SetActive(false);
+        ChannelInterface::Instance()->AccountLoginRequestRegionUrl();
+    }
+    _tfCadpa->SetActive(GameApplication::IsCN() || ChannelInterface::IsChinaChannel());
+}
+
+void guiLogin::OnFetchServerListSuccess() {
+    _txtLastServer->SetText("");
+    OnSelectServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));
+    _tfLastServerRP->SetActive(ServerList::Instance().isNewServerOpen());
+    _tfNoticeRP->SetActive(guiManager::GetWnd<guiQVAccount>()->IsNoticeNew());
+}
+
+void guiLogin::OnSelectServer(Row<QVServerInfo> info) {
+    _tfServerList->SetActive(false);
+    if (info) _txtLastServer->SetText(ChannelInterface::Instance()->GetServerName(info->idname));
+}
+
+void guiLogin::OnClickLoginServer() { Network::Instance()->Connect(ServerList::Instance().GetSelectServerId()); }
+
+void guiLogin::OnClickShowServerList() {
+    ServerList& list = ServerList::Instance();
+    const uint amount = list.GetServerAmount();
+    _tfServerList->SetActive(true);
+    _lvServerListScrollRect->Refresh(int(amount));
+    for (const auto& [cell, info] : {std::pair(_btnLastServer, list.GetServerInfoByIdx(amount - 1)), {_btnLastRoleServer, list.GetServerInfoById(list.GetSelectServerId())}}) {
+        cell->SetActive(bool(info));
+        cell->UpdateCell(info);
+    }
+}
+
+void guiLogin::OnClickShowNotice() {
+    _tfNoticeRP->SetActive(false);
+    guiManager::ShowWnd(eDlgCommon);
+}
+
+}

@@ -1,0 +1,298 @@
+#include "guiQVAccount.h"
+#include "AccountRules.h"
+#include "app/AudioManager.h"
+#include "app/OutLog.h"
+#include "app/Settings.h"
+#include "app/StoredAccount.h"
+#include "data/DataManager.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<guiQVAccount> registered;
+static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
+
+void guiQVAccount::OnLoad() {
+    for (const char* platform : {ChannelInterface::APPLE_, ChannelInterface::GOOGLE_, ChannelInterface::WECHAT_, ChannelInterface::FACEBOOK_, ChannelInterface::GUEST_})
+        for (const char* row : {"Main", "Small"})
+            _tfSignIn->Bind<Button>(Format("{0}/Button({1})", {row, platform}))->OnClick([this, platform] { OnClickPlatform(platform); });
+    _tfSignIn->Bind<Button>("Main/Button(PHONE)")->OnClick([this] { OnClickPhone(); });
+    _tfSignIn->Bind<Button>("Small/Button(Account)")->OnClick([this] { Open(_tfAccount); });
+
+    _tfAccount->Bind<Button>("Button(Cancel)")->OnClick([this] { ShowPage(1); });
+    _tfAccount->Bind<Button>("Button(Login)")->OnClick([this] { OnClickAccountLogin(); });
+    _tfAccount->Bind<Button>("Button(Forget)")->OnClick([this] { OnClickForget(); });
+    _tfForget->Bind<Button>("Button(Cancel)")->OnClick([this] { Open(_bAntiRepeatForget ? _tfAnti : _tfSignIn); });
+    _tfForget->Bind<Button>("Button(Get)")->OnClick([this] { OnClickForgetGet(); });
+    _tfInfo->Bind<Button>("Button(Unregister)")->OnClick([this] { OnClickUnregister(); });
+    _tfInfo->Bind<Button>("Button(Switch)")->OnClick([this] { OnClickSwitch(); });
+    _tfInfo->Bind<Button>("Button(Cancel)")->OnClick([this] { OnClickClose(); });
+
+    _btnSMS->OnClick([this] { OnClickSMS(); });
+    _btnPhoneOther->OnClick([this] { Open(_tfSignIn); });
+    _tfPhone->Bind<Button>("Button(Close)")->OnClick([this] { Open(_tfSignIn); });
+    _tfPhone->Bind<Button>("Button(Login)")->OnClick([this] { OnClickPhoneLogin(); });
+    for (const auto& page : {_tfSignIn, _tfPhone}) page->Bind<Button>("Button(Terms)")->OnClick([this] { ShowTerms(""); });
+
+    _tfTerms->Bind<Button>("Button(Close)")->OnClick([this] { _tfTerms->SetActive(false); });
+    _tfTerms->Bind<Button>("Button(Ok)")->OnClick([this] { OnClickTermsOk(); });
+    const auto open = [](const char* cn) { Application::OpenUrl(Settings::Text(ChannelInterface::IsCN() ? cn : "page.terms")); };
+    _tfTerms->Bind<Button>("Button(Protocol)")->OnClick([=] { open("page.terms.cn"); });
+    _tfTerms->Bind<Button>("Button(Privacy)")->OnClick([=] { open("page.privacy.cn"); });
+
+    _tfAnti->Bind<Button>("Button(Ok)")->OnClick([this] { OnClickRegister(); });
+    _tfUnder18->Bind<Button>("Button(Quit)")->OnClick([] { Application::Quit(); });
+    _tfDialog->Bind<Button>("Button(Ok)")->OnClick([this] { OnClickTipGo(); });
+    for (const auto& page : {_tfSignIn, _tfAccount, _tfForget, _tfInfo, _tfPhone, _tfAnti, _tfDialog})
+        page->Bind<Button>("Button(Service)")->OnClick([] { ChannelInterface::OpenService(); });
+
+    _tfForgetGuestTip->SetActive(false);
+    _matTip = _txtTip->OwnMaterial({1, 1, 1, 0});
+    ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));
+    if (ChannelInterface::IsPrivacyAgreed())
+        for (const auto& agree : {_togSignIn, _togPhone}) agree->SetOn(true), agree->SetActive(false);
+    OutLog::OnNewException([] { WebService::RequestSendLog(); });
+}
+
+void guiQVAccount::Show() {
+    uiGameWnd::Show();
+    _txtTerms->SetText(GameText(9030));
+    _uAccountSwitchClickTime = _uUnregisterClickTime = 0;
+    _txtSwitch->Switch();
+    _txtUnregister->Switch();
+    HideAll();
+}
+
+void guiQVAccount::Hide() {
+    uiGameWnd::Hide();
+    _tfDialog->SetActive(false);  // or the next showing would begin with it
+}
+
+void guiQVAccount::HideAll() {
+    for (const auto& page : {_tfSignIn, _tfAccount, _tfForget, _tfInfo, _tfPhone, _tfTerms}) page->SetActive(false);
+}
+void guiQVAccount::Open(Ref<SceneObject> page) {
+    HideAll();
+    page->SetActive(true);
+    UpdateUIInfo();
+}
+
+void guiQVAccount::ShowPage(int page, uint, uint) {
+    if (page == 1) Open(ChannelInterface::IsCN() ? _tfPhone : _tfSignIn);
+    else if (page == 2) Open(_tfInfo);
+}
+
+// Which ways to sign in there are: one large button, the others small below it.
+void guiQVAccount::UpdateUIInfo() {
+    if (_tfSignIn->IsActive()) {
+        const auto has = [](const char* platform) { return ChannelInterface::IsPlatformLoginSupport(platform); };
+        const bool isCN = ChannelInterface::IsCN(), hasGuest = has("GUEST") && !isCN;
+        const std::string main = isCN ? "PHONE" : ChannelInterface::IsDownloadChannel("IOS") ? "APPLE" : ChannelInterface::IsDownloadChannel("googleplay") ? "GOOGLE"
+                               : ChannelInterface::IsDownloadChannel("TAPTAP") || has("WECHAT") ? "WECHAT" : hasGuest ? "GUEST" : "";
+        for (const char* platform : {"APPLE", "GOOGLE", "WECHAT", "FACEBOOK", "GUEST", "PHONE"}) {
+            const std::string name = Format("Button({0})", {platform});
+            const bool isMain = main == platform, isThere = platform == std::string_view("GUEST") ? hasGuest : has(platform);
+            _tfSignIn->Find("Main/" + name)->SetActive(isMain);
+            _tfSignIn->Find("Small/" + name)->SetActive(isThere && !isMain);
+        }
+    } else if (_tfInfo->IsActive()) {
+        std::string account, password;
+        StoredAccount::GetAccount(account, password);
+        _txtAccountInfo->SetText(Label::Escape(account));
+    }
+}
+
+void guiQVAccount::OnFrame() {
+    if (_txtTip->IsActive() && (_fTipPassTime += Clock::Delta()) >= 3) _txtTip->SetActive(false);
+    _fForgetGetRequestCoolTime = std::max(0.f, _fForgetGetRequestCoolTime - Clock::Delta());
+    if (_fPhoneLoginGetSMSCoolTime <= 0) return;
+    _txtSMS->Get<Label>()->SetText(Format("{0}({1})", {_txtSMS->GetORGTxt(), int(_fPhoneLoginGetSMSCoolTime)}));
+    _fPhoneLoginGetSMSCoolTime = std::max(0.f, _fPhoneLoginGetSMSCoolTime - Clock::Delta());
+    if (!_fPhoneLoginGetSMSCoolTime) SetSMSWaiting(false);
+}
+
+// Platforms and terms
+
+void guiQVAccount::OnClickPlatform(const std::string& platform) {
+    if (_togSignIn->IsOn()) ChannelInterface::Instance()->PlatformLogin(platform);
+    else ShowTerms(platform);
+}
+
+void guiQVAccount::ShowTerms(const std::string& platform) {
+    _szProtocolPlatformCallback = platform;
+    _tfTerms->SetActive(true);
+}
+
+void guiQVAccount::OnClickTermsOk() {
+    _tfTerms->SetActive(false);
+    _togSignIn->SetOn(true);
+    _togPhone->SetOn(true);
+    if (_szProtocolPlatformCallback == "PHONE") {
+        if (!_inputSMS->Text().empty()) OnClickPhoneLogin();
+    } else if (!_szProtocolPlatformCallback.empty()) OnClickPlatform(_szProtocolPlatformCallback);
+}
+
+// Own account
+
+void guiQVAccount::OnClickAccountLogin() {
+    const std::string account = Typed(_inputAccount->Text()), password = Typed(_inputPassword->Text());
+    if (account.size() < 6 || password.size() < 8) return ShowCommonDialog(eQVADTTip, GameText(9021));
+    Request_LoginAccount("login", account, password);
+    StoredAccount::SaveAccount(account, password);
+}
+
+void guiQVAccount::OnClickForget() {
+    _bAntiRepeatForget = false;
+    Open(_tfForget);
+    _btnForgetService->SetActive(ChannelInterface::IsCN());
+}
+
+void guiQVAccount::OnClickForgetGet() {
+    const std::string text = _inputForget->Text();
+    if (!IsMailAddress(text) && text.size() != 11) return ShowCommonDialog(eQVADTTip, GameText(9014));
+    if (_fForgetGetRequestCoolTime > 0) return ShowTips(GameText(9015), Green);
+    RequestAccountForgetGet(text);
+    _fForgetGetRequestCoolTime = 10;
+}
+
+void guiQVAccount::OnAntiRepeatShowForgetWnd() {
+    Open(_tfForget);
+    _tfForgetGuestTip->SetActive(true);
+    _bAntiRepeatForget = true;
+}
+
+void guiQVAccount::OnClickUnregister() {
+    constexpr uint presses = 10;  // nobody deletes his account by accident
+    if (++_uUnregisterClickTime < presses) {
+        if (_uUnregisterClickTime == 1) ShowCommonDialog(eQVADTTip, GameText(9028));
+        return _txtUnregister->Get<Label>()->SetText(Format("{0}({1})", {_txtUnregister->GetORGTxt(), presses - _uUnregisterClickTime}));
+    }
+    std::string account, password;
+    if (StoredAccount::GetAccount(account, password)) Request_LoginAccount("deleteaccount", account, password);
+}
+
+void guiQVAccount::OnClickSwitch() {
+    constexpr uint presses = 3;
+    if (++_uAccountSwitchClickTime > presses) return WipeAndQuit();
+    if (_uAccountSwitchClickTime == 1) ShowCommonDialog(eQVADTTip, GameText(9029));
+    _txtSwitch->Get<Label>()->SetText(Format("{0}({1})", {_txtSwitch->GetORGTxt(), presses - _uAccountSwitchClickTime}));
+}
+
+void guiQVAccount::WipeAndQuit() {
+    Preferences::DeleteAll();
+    Preferences::Save();
+    Application::Quit();
+}
+
+// Phone
+
+void guiQVAccount::OnClickPhone() {
+    _togPhone->SetOn(_togSignIn->IsOn());
+    Open(_tfPhone);
+}
+
+std::string guiQVAccount::PhoneNumber() const {  // "" when it is none
+    std::string number = Typed(_inputPhone->Text());
+    std::erase(number, ' ');
+    return IsPhoneNumber(number) ? number : "";
+}
+
+void guiQVAccount::OnClickSMS() {
+    const std::string number = PhoneNumber();
+    if (number.empty()) return ShowTips(GameText(9022), Green);
+    Request_LoginAccount("phoneregister", number, "");
+    _fPhoneLoginGetSMSCoolTime = 60;
+    SetSMSWaiting(true);
+}
+
+void guiQVAccount::SetSMSWaiting(bool waiting) {
+    for (const auto& button : {_btnSMS, _btnPhoneOther}) {
+        button->SetInteractable(!waiting);
+        button->Get<Image>()->SetMaterial(waiting ? Resources::Load<Material>("grey") : nullptr);
+    }
+    if (!waiting) _txtSMS->Switch();
+}
+
+void guiQVAccount::OnClickPhoneLogin() {
+    if (!_togPhone->IsOn()) return ShowTerms("PHONE");
+    const std::string number = PhoneNumber(), code = Typed(_inputSMS->Text());
+    if (number.empty() || code.empty()) ShowTips(GameText(9022), Green);
+    else Request_LoginAccount("phonelogin", number, code);
+}
+
+// Legal name and age
+
+void guiQVAccount::ShowAntiRegister() {
+    guiManager::ShowWnd(eUIQVAccountType);
+    _tfAnti->SetActive(true);
+    AudioManager::PlayUI("shimingrenzhen");
+}
+void guiQVAccount::ShowUnder18Exit() {
+    guiManager::ShowWnd(eUIQVAccountType);
+    _tfUnder18->SetActive(true);
+}
+
+void guiQVAccount::OnClickRegister() {
+    if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5) return ShowTips(GameText(9024), Green);
+    if (!IsIdentityNumber(_inputPeopleId->Text())) return ShowTips(GameText(9023), Green);
+    std::string account, password;
+    StoredAccount::GetAccount(account, password);
+    RequestProtected18(account, password, _inputName->Text(), _inputPeopleId->Text(), "");
+    _fLastRegisterRequestTime = Clock::RealTime();
+}
+
+// Dialog, tip line, busy mask
+
+void guiQVAccount::ShowCommonDialog(eQVAccountDialogType kind, const std::string& text, const std::string& info) {
+    if (!IsActive()) guiManager::ShowWnd(eUIQVAccountType);
+    _lastDialogType = kind;
+    _lastDialogBuf = info;
+    _txtDialog->SetText(text);
+    _tfDialog->SetActive(true);
+    const Ref<SceneObject> frame = _tfDialog->Find("frame");
+    frame->SetLocalScale(.1f);
+    Tween::Scale(frame, 1, .25f).Ease(Ease::InOutBack);
+}
+
+void guiQVAccount::OnClickTipGo() {
+    _tfDialog->SetActive(false);
+    switch (_lastDialogType) {
+    case eQVADTTip: break;
+    case eQVADTLoginRequestServerListError: return Request_LoginAccountRetry();
+    case eQVADTAccountPasswordTip: {
+        std::string account, password;
+        StoredAccount::GetAccount(account, password);
+        Clipboard::SetText(Format(GameText(9026), {account, password}), true);
+        ShowTips(GameText(9025), Green);
+        if (!_tfAnti->IsActive()) OnClickClose();
+        return;
+    }
+    case eQVADTLoginNeedUpdateVersion:
+        if (!ChannelInterface::IsChinaChannel()) Application::OpenUrl(_lastDialogBuf);
+        [[fallthrough]];
+    case eQVADTServerStopTime: return Application::Quit();
+    case eQVADRequestRegionUrlError: return RequestRegionUrl();
+    }
+    // Nothing else is open: whoever could not sign in chooses another way.
+    bool isOpen = false;
+    for (const auto& page : {_tfSignIn, _tfAccount, _tfForget, _tfInfo, _tfPhone, _tfTerms, _tfAnti, _tfUnder18}) isOpen |= page->IsActive();
+    if (!isOpen) ServerList::Instance().GetServerAmount() ? OnClickClose() : ShowPage(1);
+}
+
+void guiQVAccount::ShowTips(const std::string& text, Color color) {
+    _fTipPassTime = 0;
+    _txtTip->SetText(text);
+    _txtTip->SetColor(color);
+    _txtTip->SetActive(true);
+    Tween::Stop(_txtTip);
+    _matTip->SetColor({1, 1, 1, 0});
+    Sequence(this).Add(Tween::Fade(_matTip, 1, .5f)).Wait(2).Add(Tween::Fade(_matTip, 0, .5f));
+}
+
+void guiQVAccount::ShowNetworkLoading(bool show) {
+    _tfLoading->SetActive(show);
+    Cancel(&guiQVAccount::HideNetworkLoading);
+    if (show) After(30, &guiQVAccount::HideNetworkLoading);
+}
+
+}

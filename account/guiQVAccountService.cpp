@@ -1,0 +1,286 @@
+// The account window's requests to the web account service, and what their answers do.
+#include "AccountRules.h"
+#include "app/Encoding.h"
+#include "app/GameApplication.h"
+#include "app/GlobalFunctions.h"
+#include "app/StoredAccount.h"
+#include "data/DataManager.h"
+#include "guiLogin.h"
+#include "guiQVAccount.h"
+#include "ui/framework/guiManager.h"
+#include <algorithm>
+
+namespace game {
+
+static constexpr int RequestTimeout = 30;  // seconds
+static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
+
+void guiQVAccount::Ask(const std::string& root, const Json& request, Finish finish) {
+    ShowNetworkLoading(true);
+    WebService::Post(root, request, RequestTimeout, [self = Ref(this), finish](const HttpRequest& request, const HttpResponse& response) {
+        self->ShowNetworkLoading(false);
+        ((*self).*finish)(request, response);
+    });
+}
+
+bool guiQVAccount::OnRequestFinish(const HttpRequest& request, const HttpResponse& response, eNetworkError kind) {
+    const bool isGood = WebService::OnRequestFinish(request, response);
+    if (!isGood) OnNetworkError(kind);
+    return isGood;
+}
+
+void guiQVAccount::OnNetworkError(eNetworkError kind) {
+    if (kind == eLoginRequestError) ShowCommonDialog(eQVADTLoginRequestServerListError, GameText(9000));
+    else if (kind == eRequestRegionUrlFailed) ShowCommonDialog(eQVADRequestRegionUrlError, GameText(9000));
+    else ShowTips(GameText(9000), Red);
+}
+
+// The region
+
+void guiQVAccount::RequestRegionUrl() {
+    Ask(WebService::GetGobalUrl(),
+        {{"rc", "cappregion"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
+         {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}}, &guiQVAccount::OnRegionUrl);
+}
+
+void guiQVAccount::OnRegionUrl(const HttpRequest& request, const HttpResponse& response) {
+    if (!OnRequestFinish(request, response, eRequestRegionUrlFailed)) return;
+    const Json reply = WebService::Read(response.text);
+    const bool isGood = WebService::Text(reply.at("result")) == "success";
+    const std::string best = isGood ? WebService::Text(reply.at("regionbest")) : "";
+    if (best.empty()) return OnNetworkError(eRequestRegionUrlFailed);  // later requests would have no host
+    StoredAccount::SetAnti(int(WebService::Number(reply.at("anti"))));
+    StoredAccount::SetUrlRoot(best);
+    ChannelInterface::Instance()->AccountLoginStart();
+}
+
+// Signing in
+
+void guiQVAccount::Request_LoginAccount(const std::string& action, const std::string& openid, const std::string& openkey) {
+    _lastLoginAction = action;
+    _lastLoginOpenId = openid;
+    _lastLoginOpenKey = openkey;
+    const std::string device = StoredAccount::GetUUID();
+    Ask(StoredAccount::GetUrlRoot(),
+        {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"versioncode", "100010111"}, {"devid", device},
+         {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"action", action},
+         {"openid", openid}, {"openkey", openkey}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}},
+        &guiQVAccount::Request_LoginAccount_Finish);
+}
+void guiQVAccount::Request_LoginAccountRetry() {
+    Request_LoginAccount(std::string(_lastLoginAction), std::string(_lastLoginOpenId), std::string(_lastLoginOpenKey));
+}
+void guiQVAccount::OnPlatformLoginSuccess(const std::string& uuid) {
+    StoredAccount::SaveUUID(uuid);
+    Request_LoginAccount("guestlogin", StoredAccount::GetUUID(), "");
+}
+bool guiQVAccount::isPhoneLogin() const { return EqualNoCase(_lastLoginAction, "phonelogin"); }
+
+void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response) {
+    const bool isSignIn = _lastLoginAction != "deleteaccount" && _lastLoginAction != "phoneregister";
+    const bool isFresh = request.state == HttpRequest::State::Finished && response.IsSuccess();
+    // Without the service the last good answer still leads to the servers; it can't stand for anything but a sign-in.
+    const std::string text = isFresh ? response.text : isSignIn ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
+    OnRequestFinish(request, response, eLoginRequestError);
+    if (text.empty() && !isFresh) return;
+    try {
+        Json reply = WebService::Read(text);
+        OnLoginReply(reply);
+        if (!isFresh || WebService::Text(reply.at("result")) != "success") return;
+        for (const char* secret : {"account", "password"}) reply[secret] = "";
+        Preferences::SetText("QV_ACCOUNT_LAST_SLINFO", EncodeBase64(reply.dump(-1, ' ', false, Json::error_handler_t::replace)));
+        Preferences::Save();
+        ChannelInterface::OnAccountLoginSuccess();
+    } catch (const std::exception&) {
+        ShowCommonDialog(eQVADTTip, GameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
+        throw;
+    }
+}
+
+void guiQVAccount::OnLoginReply(const Json& reply) {
+    const std::string result = WebService::Text(reply.at("result"));
+    ServerList::Instance().ClearServerListInfo();
+    if (result == "success") OnLoginSuccess(reply);
+    else if (result == "version") ShowCommonDialog(eQVADTLoginNeedUpdateVersion, Format(GameText(9002), {GlobalFunctions::GetVersion()}), WebService::Member(reply, "updateurl"));
+    else if (result == "stop") OnServerStopped(reply);
+    else if (result == "phonecodesend") ShowTips("手机验证码已发送!", Green);
+    else if (result == "deleteaccount") WipeAndQuit();
+    else if (result == "error") OnLoginRefused(WebService::Text(reply.at("message")));
+}
+
+static void TakeServers(const Json& reply) {
+    ServerList& list = ServerList::Instance();
+    const std::string servers = WebService::Text(reply.at("serverlist").is_array() ? Json(reply.at("serverlist").dump()) : reply.at("serverlist"));
+    const Json entries = servers.empty() ? Json() : Json::parse(servers, nullptr, false);
+    if (entries.is_discarded()) throw std::runtime_error("the server list is no JSON text");
+    for (const Json& entry : entries.is_array() ? entries : Json::array()) {
+        const auto number = [&](size_t i) { return WebService::Number(entry.at(i)); };
+        QVServerInfo server{.idserver = number(0), .idname = number(1), .idunion = number(4), .idworld = number(5), .szIP = WebService::Text(entry.at(6)),
+                            .uPort = number(7), .uOnlineNum = number(8), .szCreateDate = WebService::Text(entry.at(2)), .uLastUpdateTime = number(9)};
+        if (!server.idunion) server.idunion = server.idserver;
+        if (server.uPort) list.AddServerInfo(std::move(server));
+    }
+}
+
+void guiQVAccount::OnLoginSuccess(const Json& reply) {
+    ServerList& list = ServerList::Instance();
+    TakeServers(reply);
+    _uGameServerTime = WebService::Number(reply.at("servertime"));
+    list.OnServerListFinish();
+    const Json& roles = reply.at("rolelist");
+    for (const Json& role : roles.is_array() ? roles : Json::array())
+        list.AddOldRoleInfo({WebService::Number(role.at("idserver")), WebService::Number(role.at("level")), WebService::Text(role.at("name"))});
+
+    if (const std::string account = WebService::Text(reply.at("account")); !account.empty()) {
+        const std::string password = WebService::Text(reply.at("password"));
+        std::string oldAccount, oldPassword;
+        StoredAccount::GetAccount(oldAccount, oldPassword);
+        StoredAccount::SaveAccount(account, password);
+        const bool isNew = account != oldAccount || password != oldPassword;  // who typed them knows them
+        if (isNew && !isPhoneLogin() && !ChannelInterface::IsChinaChannel() && !ChannelInterface::IsCN())
+            ShowCommonDialog(eQVADTAccountPasswordTip, Format(GameText(9020), {Label::Escape(account), Label::Escape(password)}));
+    }
+    if (reply.contains("notice")) TakeNotice(WebService::Text(reply.at("notice")));
+    if (reply.contains("qqgrounpid") && reply.contains("qqgrounpkey"))
+        ChannelInterface::SetQQGrounpInfo(WebService::Text(reply.at("qqgrounpid")), WebService::Text(reply.at("qqgrounpkey")));
+    if (reply.contains("brithday")) _uBirthday = WebService::Number(reply.at("brithday"));
+    if (!ChannelInterface::IsChinaChannel()) {
+        if (!GetAge()) ShowAntiRegister();
+        else if (GetAge() < 18) ShowUnder18Exit();
+    }
+    if (reply.contains("maxworldonline")) list.SetWorldMaxOnline(WebService::Number(reply.at("maxworldonline")));
+    StartPing();
+    OnFetchServerListSuccess();
+}
+
+void guiQVAccount::TakeNotice(std::string notice) {
+    constexpr size_t bytesOf20 = 40;  // in UTF-16
+    constexpr std::string_view follow = "<b>〓关注我们";
+    if (const size_t at = notice.find(follow); ChannelInterface::IsChinaChannel() && at != notice.npos && notice.find(follow, at + 1) == notice.npos) notice.resize(at);
+    ServerList::Instance().SetNotice(notice);
+    const std::string units = ToUtf16(notice), beginning = FromUtf16(units.substr(0, bytesOf20));
+    const bool isLong = units.size() > bytesOf20;
+    if (!isLong || !Preferences::Has("QVGAMENOTICE") || Preferences::Text("QVGAMENOTICE") != beginning) _bNoticeNew = true;
+    if (!_bNoticeNew || !isLong) return;
+    Preferences::SetText("QVGAMENOTICE", beginning);
+    Preferences::Save();
+}
+
+void guiQVAccount::OnServerStopped(const Json& reply) {
+    std::string tip = WebService::Member(reply, "updatetip");
+    if (const Json languages = Json::parse(tip, nullptr, false); languages.is_object()) tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
+    ShowCommonDialog(eQVADTServerStopTime, GameText(9001) + tip);
+}
+
+void guiQVAccount::OnLoginRefused(const std::string& message) {
+    if (message.find("accountorpassworderror") != message.npos) {
+        Preferences::DeleteAll();
+        Preferences::Save();
+        return ShowCommonDialog(eQVADTTip, GameText(9003));
+    }
+    static constexpr struct { std::string_view message; bool isWhole; uint text; } refusals[] = {
+        {"ip too more", false, 9004}, {"register failed", false, 9005}, {"phonereg-signtoken", true, 9006}, {"phonereg-waiting", true, 9007},
+        {"phonereg-oneipperday10", true, 9008}, {"phonereg-database", true, 9005}, {"phonereg-codeerror1", true, 9009},
+        {"phonereg-codeerror2", true, 9010}, {"phonereg-codeerror3", true, 9027}, {"login error too more", true, 9011}};
+    for (const auto& refusal : refusals)
+        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return ShowCommonDialog(eQVADTTip, GameText(refusal.text));
+}
+
+uint guiQVAccount::GetAge() const {
+    if (!StoredAccount::IsNeedAnti() || ChannelInterface::IsChinaChannel()) return 20;
+    return _uGameServerTime && _uBirthday ? AgeOn(_uGameServerTime, _uBirthday) : 0;
+}
+
+// WeChat, the legal name, a forgotten account
+
+void guiQVAccount::RequestWXLogin(const std::string& code) {
+    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}}, &guiQVAccount::OnWXLogin);
+}
+void guiQVAccount::OnWXLogin(const HttpRequest& request, const HttpResponse& response) {
+    if (!OnRequestFinish(request, response, eRequestWXLogin)) return;
+    const Json reply = WebService::Read(response.text);
+    if (WebService::Text(reply.at("result")) == "success") ChannelInterface::Instance()->OnPlatformLoginSuccess(WebService::Text(reply.at("openid")));
+    else ShowTips(GameText(9013), Red);
+}
+
+void guiQVAccount::RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone) {
+    Ask(StoredAccount::GetUrlRoot(),
+        {{"rc", "cappanti"}, {"pkgname", ChannelInterface::getPackageName()}, {"platform", ChannelInterface::GetDownloadChannelInfo()}, {"account", account},
+         {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}}, &guiQVAccount::OnProtected18);
+}
+void guiQVAccount::OnProtected18(const HttpRequest& request, const HttpResponse& response) {
+    if (!OnRequestFinish(request, response, eRequestPeople18)) return;
+    const Json reply = WebService::Read(response.text);
+    const std::string result = WebService::Text(reply.at("result"));
+    if (result == "success") {
+        const uint birthday = WebService::Number(reply.at("brithday"));
+        if (!birthday) return ShowCommonDialog(eQVADTTip, "实名注册身份信息不一致!");
+        _uBirthday = birthday;
+        ShowTips("实名注册验证成功!", Green);
+        if (GetAge() < 18) return ShowUnder18Exit();
+        CloseAntiRegister();
+        OnClickClose();
+    } else if (result == "error") {
+        const std::string message = WebService::Text(reply.at("message"));
+        if (message == "phone error") ShowTips("手机号码有误", Red);
+        else if (message == "account not found") ShowCommonDialog(eQVADTTip, "实名注册异常(账号出错或已实名)!");
+        else if (message == "todaytimes") ShowCommonDialog(eQVADTTip, "实名注册今日超量,可联系我们!");
+        else if (message == "peopleid repeat") {
+            CloseAntiRegister();
+            OnAntiRepeatShowForgetWnd();
+            ShowCommonDialog(eQVADTTip, "该身份信息已绑定其它账号,请使用手机号码取回或联系客服取回!");
+        } else if (reply.contains("resp")) ShowCommonDialog(eQVADTTip, Label::Escape(message + ":" + WebService::Text(reply.at("resp"))));
+    }
+}
+
+void guiQVAccount::RequestAccountForgetGet(const std::string& phoneoremail) {
+    Ask(StoredAccount::GetUrlRoot(),
+        {{"rc", "cappaccountgetsms"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()}, {"phoneoremail", phoneoremail}},
+        &guiQVAccount::OnAccountForgetGet);
+}
+void guiQVAccount::OnAccountForgetGet(const HttpRequest& request, const HttpResponse& response) {
+    if (!OnRequestFinish(request, response, eRequestAccountForget)) return;
+    const Json reply = WebService::Read(response.text);
+    const std::string result = WebService::Text(reply.at("result"));
+    if (result == "success") {
+        Open(_tfAccount);
+        ShowTips(GameText(9016), Green);
+    } else if (result == "error") {
+        const std::string message = WebService::Text(reply.at("message"));
+        ShowCommonDialog(eQVADTTip, GameText(message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019));
+    }
+}
+
+// Pings go on while the window is hidden: the sign-in that starts them closes it.
+
+void guiQVAccount::StartPing() {
+    _listPingAddress.clear();
+    for (uint i = 0; i < ServerList::Instance().GetServerAmount(); ++i) {
+        const auto server = ServerList::Instance().GetServerInfoByIdx(i);
+        if (std::none_of(_listPingAddress.begin(), _listPingAddress.end(), [&](auto& p) { return p.address == server->szIP; }))
+            _listPingAddress.push_back({server->szIP, Ping(server->szIP, server->uPort)});
+    }
+    _uPingLooks = 0;
+    Cancel(&guiQVAccount::LookAtPings);
+    Every(.1f, .1f, &guiQVAccount::LookAtPings);
+}
+
+void guiQVAccount::LookAtPings() {
+    if (++_uPingLooks > 2) return Cancel(&guiQVAccount::LookAtPings);
+    if (!std::all_of(_listPingAddress.begin(), _listPingAddress.end(), [](auto& p) { return p.ping.IsDone(); })) return;
+    Cancel(&guiQVAccount::LookAtPings);
+    for (uint i = 0; i < ServerList::Instance().GetServerAmount(); ++i) {
+        const auto server = ServerList::Instance().GetServerInfoByIdx(i);
+        const auto found = std::find_if(_listPingAddress.begin(), _listPingAddress.end(), [&](auto& p) { return p.address == server->szIP; });
+        if (found != _listPingAddress.end() && found->ping.HasAnswer()) server->uPingTime = uint(found->ping.Milliseconds() + GameApplication::GetRandom().Range(1, 20));
+    }
+    guiManager::GetWnd<guiLogin>()->OnFetchServerListSuccess();
+}
+
+void guiQVAccount::OnFetchServerListSuccess() {
+    guiManager::GetWnd<guiLogin>()->OnFetchServerListSuccess();
+    const bool isShowingAccount = _tfDialog->IsActive() && _lastDialogType == eQVADTAccountPasswordTip;
+    if (!isShowingAccount && !_tfAnti->IsActive() && !_tfUnder18->IsActive()) OnClickClose();
+}
+
+}

@@ -1,0 +1,161 @@
+#include "guiSOCRole.h"
+#include "LoginScene.h"
+#include "app/Encoding.h"
+#include "app/GameApplication.h"
+#include "data/DataManager.h"
+#include "data/SkinConfig.h"
+#include "net/GameKernel.h"
+#include "net/Network.h"
+#include "net/SocketManager.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<guiSOCRole> registered;
+
+void guiSOCRole::OnLoad() {
+    Bind<Button>("Button(Enter)")->OnClick([this] { OnClickEnterGame(); });
+    Bind<Button>("Button(New)")->OnClick([this] { OnClickNewRole(); });
+    Bind<Button>("Button(Random)")->OnClick([this] { _tmpRoleNameInput->SetText(DataManager::Instance()->GetRandomName()); });
+    for (int i = 0; i < int(_arrRoleListCell.size()); ++i) _arrRoleListCell[i]->Get<Button>()->OnClick([this, i] { OnClickSelectRoleListCell(i); });
+}
+
+void guiSOCRole::Show() {
+    uiGameWnd::Show();
+    LoginScene::ShowGameCamera(false);
+    LoginScene::Fly({0, 3.5f, 10.53f}, {-9.272f, 180, 0});
+    for (const auto& part : {_tfSelectRole, _tfNewRole, _btnBack}) {
+        part->SetAlpha(0);
+        Tween::Stop(part);
+        Tween::Fade(part, 1, .5f).Delay(.75f);
+    }
+}
+
+void guiSOCRole::Hide() {
+    uiGameWnd::Hide();
+    DestroyRoleModel();
+    LoginScene::Camera()->SetActive(false);
+    LoginScene::ShowGameCamera(true);
+}
+
+// The list
+
+void guiSOCRole::OnRoleListNotification(uint idNewRole) {
+    if (idNewRole && std::exchange(_bNewRoleRequest, false)) return Network::Instance()->Request_SelectRole(idNewRole);
+    const GameKernel& kernel = GameKernel::Instance();
+    if (!kernel.GetRoleListAmount()) return ShowCreateRoleWnd();
+    _tfSelectRole->SetActive(true);
+    _tfNewRole->SetActive(false);
+    const uint idLast = uint(DataManager::Instance()->GetLastRoleID());
+    SelectRole(kernel.GetRoleInfo(idLast) ? idLast : kernel.GetRoleInfoInRoleListByIDX(0)->idRole);
+}
+
+void guiSOCRole::SelectRole(uint idRole) {
+    const GameKernel& kernel = GameKernel::Instance();
+    const int amount = int(kernel.GetRoleListAmount());
+    _idxSelectRole = 0;
+    for (int i = 0; i < amount; ++i) {
+        const auto role = kernel.GetRoleInfoInRoleListByIDX(i);
+        if (role->idRole != idRole) continue;
+        _idxSelectRole = i;
+        _txtRoleName->SetText(Label::Escape(role->szName));
+        CreateRoleModel(*role);
+        break;
+    }
+    _tfRoleList->SetActive(amount > 1);
+    for (int i = 0; i < int(_arrRoleListCell.size()); ++i) {
+        const auto cell = _arrRoleListCell[i];
+        const auto role = kernel.GetRoleInfoInRoleListByIDX(i);
+        cell->SetActive(bool(role));
+        if (!role) continue;
+        cell->Find<Label>("text(Name)")->SetText(Label::Escape(role->szName));
+        cell->Find<languageSwitch>("text(Level)")->FormatFill(role->uLevel);
+        const bool isSelected = role->idRole == idRole;
+        cell->Find("selected")->SetActive(isSelected);
+        cell->SetAlpha(isSelected ? 1 : .8f);
+    }
+}
+
+void guiSOCRole::OnClickSelectRoleListCell(int cell) {
+    if (const auto role = GameKernel::Instance().GetRoleInfoInRoleListByIDX(cell)) SelectRole(role->idRole);
+}
+
+void guiSOCRole::OnClickEnterGame() {
+    const auto role = GameKernel::Instance().GetRoleInfoInRoleListByIDX(_idxSelectRole);
+    if (!role) return;
+    Network::Instance()->Request_SelectRole(role->idRole);
+    DataManager::Instance()->SaveLastRoleID(int(role->idRole));
+    guiManager::ShowWnd(eUILoadingType);
+}
+
+// A new hero
+
+void guiSOCRole::ShowCreateRoleWnd() {
+    _tmpRoleNameInput->SetText("");
+    _tfSelectRole->SetActive(false);
+    _tfNewRole->SetActive(true);
+
+    constexpr uint createIndex = 9;  // the skins in which a newcomer sees his hero
+    _stRoleSynch info;
+    info.MakeRecords();
+    info.idRole = 10001;
+    info.uLevel = info.ucProfession = info.ucHead = 1;
+    for (uint type = 0; type < info.arrSkin.size(); ++type)
+        if (const auto skin = DataManager::Instance()->GetSkinData(type, createIndex)) info.arrSkin[type]->idSkinInstall = uint16_t(skin->id);
+    CreateRoleModel(info);
+}
+
+void guiSOCRole::OnClickNewRole() {
+    constexpr size_t longestChinese = 10, bytesOnTheLink = 32;
+    const std::string name = _tmpRoleNameInput->Text();
+    if (name.empty()) return;
+    if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese) return guiManager::ShowTip(Red, "您所输入的玩家名称过长!");
+    if (DataManager::Instance()->CheckBadName(name)) return guiManager::ShowTip(Red, DataManager::Instance()->GetGameText(269));
+    Network::Instance()->Request_NewRole(ShortenUtf8(name, bytesOnTheLink), 1, 1, 2);
+    _bNewRoleRequest = true;
+}
+
+// Leaving
+
+void guiSOCRole::OnClickBack() {
+    guiManager::HideWnd(GetUIType());
+    _bNewRoleRequest = false;
+    GameKernel::Instance().ClearRoleList();
+    SocketManager::Instance().Close();
+    guiManager::ShowWnd(eUILoginType);
+}
+
+void guiSOCRole::OnFrame() {
+    TurnRoleModel();
+    if (SocketManager::Instance().IsConnected()) return;
+    guiManager::HideWnd(eUILoadingType);  // it may wait for the hero that now can't come
+    OnClickBack();
+    Network::onConnectFailed("404");
+}
+
+// The hero on the turntable
+
+void guiSOCRole::CreateRoleModel(const _stRoleSynch& info) {
+    DestroyRoleModel();
+    const Ref<Template> hero = Resources::Load<Template>(Format("prefabs/Show{0}", {std::clamp<int>(info.ucProfession, 1, 3)}));
+    _selfModel = hero->Instantiate(GameApplication::Instance()->Object());
+    _selfModel->SetName("SOCModel");
+    _selfModel->SetPosition({0, 0, -5});
+    _selfModel->SetLocalScale(2);
+}
+
+void guiSOCRole::DestroyRoleModel() {
+    _selfModel->Destroy();
+    _selfModel = {};
+}
+
+void guiSOCRole::TurnRoleModel() {
+    constexpr float rotSpeedScalar = 45, unitsOfDrag = rotSpeedScalar / 3;
+    const float delta = Clock::Delta();
+    if (delta <= 0) return;
+    const float wanted = Input::Held() ? Input::MoveX() / unitsOfDrag / delta : 0;
+    currentSpeed = Lerp(currentSpeed, wanted, delta * 1.5f);
+    if (currentSpeed) _selfModel->Turn(Up, -rotSpeedScalar * delta * currentSpeed, Space::World);
+}
+
+}

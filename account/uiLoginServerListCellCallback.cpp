@@ -1,0 +1,44 @@
+#include "uiLoginServerListCellCallback.h"
+#include "app/AudioManager.h"
+#include "app/ChannelInterface.h"
+#include "guiLogin.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<uiLoginServerListCellCallback> registered;
+
+void uiLoginServerListCellCallback::ScrollCellIndex(int idx) {
+    Object()->SetName(Format("CELL {0}", {idx + 100}));
+    UpdateCell(ServerList::Instance().GetServerInfoByIdx(uint(idx)));
+}
+
+Color uiLoginServerListCellCallback::ColorOfPing(uint milliseconds) {
+    return milliseconds > 500 ? Color::Bytes(168, 33, 44) : milliseconds > 200 && milliseconds < 500 ? Color::Bytes(147, 88, 8) : Color::Bytes(23, 168, 29);
+}
+
+void uiLoginServerListCellCallback::UpdateCell(Row<QVServerInfo> info) {
+    _txtPing->SetActive(false);
+    if (ChannelInterface::IsDownloadChannel("CNCP")) _imgState->SetSprite("ui2/Login_Img_03_02");
+    if (!info) return;
+    _idServer = info->idserver;
+    _txtName->SetText(ChannelInterface::Instance()->GetServerName(info->idname));
+    _txtPing->SetActive(info->uPingTime);
+    _txtPing->SetText(Format("{0}ms", {info->uPingTime}));
+    _txtPing->SetColor(ColorOfPing(info->uPingTime));
+    const auto role = ServerList::Instance().GetRoleInfoByServerId(info->idserver);
+    _imgRole->SetActive(bool(role));
+    _txtRoleLevel->SetText(Format("LV.{0}", {role ? role->uLevel : 1}));
+
+    const Ref<Button> button = Get<Button>();
+    button->ClearClicks();
+    button->OnClick([this] { OnClick(); });
+    button->OnClick([] { AudioManager::PlayUI("uiclick"); });
+}
+
+void uiLoginServerListCellCallback::OnClick() {
+    ServerList::Instance().SetSelectServer(_idServer);
+    guiManager::GetWnd<guiLogin>()->OnSelectServer(ServerList::Instance().GetServerInfoById(_idServer));
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+// A part of the game as the server plays it. Each file of the folder "features" has one, which registers itself:
+//     static const Feature chat{{.messages = {{MSG_WTALK, OnTalk}}}};
+#include "Session.h"
+#include <map>
+
+namespace game {
+
+struct FeatureCalls {
+    std::map<uint, void (*)(Session&, const MSG_INFO_ACTION&)> actions = {};  // requests by eActionFlag
+    std::map<uint, void (*)(Session&, const MSG_INFO_WACTION&)> worldActions = {};
+    std::map<uint, void (*)(Session&, std::string_view payload)> messages = {};  // by eProtocalCommand; before the login too
+    void (*newRole)(_stPlayerData&) = nullptr;  // what a new hero has of it
+    void (*enter)(Session&) = nullptr;          // a hero has entered the game
+};
+
+class Feature {
+public:
+    explicit Feature(FeatureCalls calls) { All().push_back(std::move(calls)); }
+    static std::vector<FeatureCalls>& All();
+};
+
+}

@@ -1,0 +1,100 @@
+#include "PracticeServer.h"
+#include "engine/engine.h"
+#include <random>
+
+namespace game {
+
+constexpr double SAVE_EVERY = 5;  // seconds
+constexpr size_t MOST_REQUESTS = 1000;
+
+class ServerBeat : public Component {
+public:
+    std::function<void()> call;
+    void OnFrame() override { call(); }
+};
+
+PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
+    : _accounts(accounts), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
+    _born = Now() - 3 * 86400;
+    _beat->Add<ServerBeat>()->call = [this] { Process(); };
+}
+
+PracticeServer::~PracticeServer() { _beat->Destroy(); }
+
+uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
+void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
+
+void PracticeServer::Process(int wait) {
+    _link.Process(wait);
+    if (!_isChanged || Clock::RealTime() - _savedAt < SAVE_EVERY) return;
+    _isChanged = false;
+    _savedAt = Clock::RealTime();
+    _roles.Save();
+}
+
+std::vector<Session*> PracticeServer::Sessions() {
+    std::vector<Session*> sessions;
+    for (auto& [connection, session] : _sessions) sessions.push_back(&session);
+    return sessions;
+}
+
+Session* PracticeServer::SessionOf(uint idRole) {
+    for (auto& [connection, session] : _sessions)
+        if (session.role && session.role->data->idRole == idRole) return &session;
+    return nullptr;
+}
+
+void PracticeServer::ScriptAction(uint command, uint action, Answer answer, int times) {
+    std::deque<Answer>& answers = _scripts[{command, action}];
+    answers.insert(answers.end(), size_t(times), answer);
+}
+
+size_t PracticeServer::Count(uint command, uint action) const {
+    return size_t(std::ranges::count_if(_requests, [&](const Request& r) { return r.command == command && (action == ~0u || r.action.usAction == action); }));
+}
+
+void PracticeServer::OnConnect(LinkServer::Connection& connection) {
+    Session& session = _sessions.try_emplace(&connection, *this, connection).first->second;
+    for (std::random_device random; session.key.size() < 32;) session.key += char('a' + random() % 26);
+    MSG_INFO_CONNECT_RESPONSE message;
+    message.szSession = session.key;
+    session.Send(MSGSCK_CONNECT_RESPONSE, message);
+}
+
+void PracticeServer::OnDisconnect(LinkServer::Connection& connection) { _sessions.erase(&connection); }
+
+void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketData& frame) {
+    Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(_sessions.at(&connection), frame); });
+}
+
+void PracticeServer::Handle(Session& session, const sSocketData& frame) {
+    const uint command = frame._protocallType;
+    Request& request = _requests.emplace_back(command, ActionHeader());
+    if (_requests.size() > MOST_REQUESTS) _requests.pop_front();
+    MSG_INFO_ACTION action;
+    MSG_INFO_WACTION worldAction;
+    if (command == MSG_ACTION) action.ReadRequest(frame._data), request.action = action;
+    if (command == MSG_WACTION) worldAction.ReadRequest(frame._data), request.action = worldAction;
+
+    for (const uint code : {uint(request.action.usAction), ~0u}) {
+        const auto script = _scripts.find({command, code});
+        if (script == _scripts.end() || script->second.empty()) continue;
+        const Answer answer = std::move(script->second.front());
+        script->second.pop_front();
+        if (answer) answer(session);
+        return;
+    }
+
+    const auto call = [&](const auto& handlers, uint code, const auto& message) {
+        if (const auto found = handlers.find(code); found != handlers.end()) found->second(session, message);
+    };
+    _isChanged = true;
+    for (const FeatureCalls& feature : Feature::All()) {
+        call(feature.messages, command, std::string_view(frame._data));
+        if (!session.role) continue;
+        if (command == MSG_ACTION) call(feature.actions, action.usAction, action);
+        if (command == MSG_WACTION) call(feature.worldActions, worldAction.usAction, worldAction);
+    }
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+// A game server on this machine, for playing and for tests. Rules are simple, words are exact.
+// It runs with the frames of the engine, so a test that steps them has nothing else to drive. It needs a DataManager;
+// without its tables there are still small rounds.
+#include "Feature.h"
+#include "app/Number.h"
+#include "app/SceneSingleton.h"
+#include "web/Accounts.h"
+#include <deque>
+
+namespace game {
+
+class PracticeServer : private LinkServer::Handler {
+public:
+    explicit PracticeServer(Accounts& accounts, int port = 0, std::string file = {});  // 0: any free port; throws when it is taken
+    ~PracticeServer();
+    int Port() const { return _link.Port(); }
+    void Process(int wait = 0);  // milliseconds to wait for a request
+
+    uint Now() const;  // server time
+    void SetClock(uint time);  // goes on from there
+    uint BornTime() const { return _born; }
+    uint TopPower() const { return _roles.TopPower(); }
+    RoleStore& Roles() { return _roles; }
+    Accounts& Players() { return _accounts; }
+    std::vector<Session*> Sessions();
+    Session* SessionOf(uint idRole);  // none: he isn't here
+    std::vector<StoredRole*> RolesOf(const Session& session) { return _roles.Of(session.account, session.idServer); }
+
+    // For tests: what happens in place of the next answers. Nothing withholds them; Session::connection can cut the line.
+    using Answer = std::function<void(Session&)>;
+    void Script(uint command, Answer answer, int times = 1) { ScriptAction(command, ~0u, std::move(answer), times); }
+    void ScriptAction(uint command, uint action, Answer answer, int times = 1);  // command is MSG_ACTION or MSG_WACTION
+    struct Request {
+        uint command = 0;
+        ActionHeader action;  // of actions and world actions
+    };
+    const std::deque<Request>& Requests() const { return _requests; }  // the last 1000
+    size_t Count(uint command, uint action = ~0u) const;
+
+private:
+    void OnConnect(LinkServer::Connection& connection) override;
+    void OnFrame(LinkServer::Connection& connection, const sSocketData& frame) override;
+    void OnDisconnect(LinkServer::Connection& connection) override;
+    void Handle(Session& session, const sSocketData& frame);
+
+    Accounts& _accounts;
+    RoleStore _roles;
+    LinkServer _link;
+    std::map<LinkServer::Connection*, Session> _sessions;
+    std::map<std::pair<uint, uint>, std::deque<Answer>> _scripts;
+    std::deque<Request> _requests;
+    double _clock = 0;  // what is added to the time of this machine
+    uint _born = 0;
+    double _savedAt = 0;
+    bool _isChanged = false;  // since then
+    Ref<SceneObject> _beat;
+};
+
+}

@@ -1,0 +1,85 @@
+#include "RoleStore.h"
+#include "engine/engine.h"
+#include "web/PrivateFile.h"
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <numeric>
+
+namespace game {
+
+constexpr uint FORMAT = 1;
+
+static void Write(ByteStreamBuff& stream, const StoredRole& role) {
+    stream.Write_UTF8String(role.account);
+    stream.Write_uInt(role.idServer);
+    role.data->BuffAll(stream);
+    for (const auto& item : role.data->vecEquipBackpackItem) item->Buff(stream);
+    for (const auto& item : role.data->vecBackpackItem) item->Buff(stream);
+}
+
+static StoredRole Read(ByteStreamBuff& stream) {
+    StoredRole role{stream.Read_UTF8String(), stream.Read_uInt(), std::make_shared<_stPlayerData>()};
+    role.data->Debuff(stream);
+    role.data->Debuff_II(stream, role.data->usEquipSaveAmount);
+    role.data->Debuff_III(stream, role.data->usItemSaveAmount);
+    return role;
+}
+
+RoleStore::RoleStore(std::string file) : _file(std::move(file)) {
+    if (_file.empty() || !std::filesystem::exists(_file)) return;
+    try {
+        std::ifstream in(_file, std::ios::binary);
+        const std::string bytes{std::istreambuf_iterator(in), {}};
+        ByteStreamBuff stream(bytes);
+        if (stream.Read_uInt() != FORMAT) throw std::runtime_error("unknown format");
+        while (stream.Left()) _idLast = std::max(_idLast, _roles.emplace_back(Read(stream)).data->idRole);
+    } catch (const std::exception& error) {
+        engine::Log::Error(_file + ": " + error.what() + "; what can't be read is kept beside it");
+        std::filesystem::copy_file(_file, _file + ".broken", std::filesystem::copy_options::overwrite_existing);
+    }
+}
+
+void RoleStore::Save() const {
+    if (_file.empty()) return;
+    ByteStreamBuff stream;
+    stream.Write_uInt(FORMAT);
+    for (const StoredRole& role : _roles) {
+        if (role.bags) role.bags->Pack();
+        role.data->usEquipSaveAmount = uint16_t(role.data->vecEquipBackpackItem.size());
+        role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
+        Write(stream, role);
+    }
+    if (!WritePrivateFile(_file, stream.ToArray())) engine::Log::Error(_file + " can't be written");
+}
+
+std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer) {
+    std::vector<StoredRole*> roles;
+    for (StoredRole& role : _roles)
+        if (role.account == account && role.idServer == idServer) roles.push_back(&role);
+    return roles;
+}
+
+StoredRole* RoleStore::Find(uint idRole) {
+    const auto found = std::ranges::find_if(_roles, [&](const StoredRole& role) { return role.data->idRole == idRole; });
+    return found == _roles.end() ? nullptr : &*found;
+}
+
+bool RoleStore::HasName(uint idServer, const std::string& name) const {
+    return std::ranges::any_of(_roles, [&](const StoredRole& role) { return role.idServer == idServer && role.data->szName == name; });
+}
+
+uint RoleStore::TopPower() const {
+    std::vector<uint> powers;
+    for (const StoredRole& role : _roles) powers.push_back(role.data->uPower);
+    const size_t best = std::min<size_t>(10, powers.size());
+    std::ranges::partial_sort(powers, powers.begin() + long(best), std::greater());
+    return best ? uint(std::accumulate(powers.begin(), powers.begin() + long(best), uint64_t(0)) / best) : 0;
+}
+
+StoredRole& RoleStore::Add(std::string account, uint idServer, Shared<_stPlayerData> data) {
+    data->idRole = ++_idLast;
+    return _roles.emplace_back(StoredRole{std::move(account), idServer, std::move(data)});
+}
+
+}

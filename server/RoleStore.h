@@ -1,0 +1,35 @@
+#pragma once
+// The heroes of all players, for this run or in a file.
+#include "Bags.h"
+#include "net/Messages.h"
+#include <algorithm>
+#include <list>
+
+namespace game {
+
+struct StoredRole {
+    std::string account;
+    uint idServer = 0;
+    Shared<_stPlayerData> data;
+    Shared<Bags> bags = {};  // from his first visit on
+    Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
+};
+
+class RoleStore {
+public:
+    explicit RoleStore(std::string file = {});  // only its owner may read it; none: for this run only
+    ~RoleStore() { Save(); }
+    std::vector<StoredRole*> Of(const std::string& account, uint idServer);
+    StoredRole* Find(uint idRole);
+    bool HasName(uint idServer, const std::string& name) const;
+    StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number
+    uint TopPower() const;  // the average fight value of the best ten
+    void Save() const;
+
+private:
+    const std::string _file;
+    std::list<StoredRole> _roles;
+    uint _idLast = 10000;  // those below are played by the server
+};
+
+}

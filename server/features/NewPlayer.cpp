@@ -1,0 +1,51 @@
+// What a new hero begins with.
+#include "data/BossConfig.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/ItemData.h"
+#include "data/ProfessionData.h"
+#include "data/SkinConfig.h"
+#include "server/Feature.h"
+#include "server/Loot.h"
+
+namespace game {
+
+constexpr uint FIRST_SET = 30013, NEXT_PLACE = 1000;  // worn pieces of grade 1, by position
+
+static void Dress(_stPlayerData& player) {
+    auto& worn = player.arrEquip[eMETNormal];
+    for (uint place = 0; place < worn.size(); place++) worn[place] = MakeItem(player, FIRST_SET + place * NEXT_PLACE, 1, 0);
+    for (const uint type : {eSkinWeapon, eSkinCloth, eSkinHead}) {  // the looks of a profession are its first suits
+        const uint look = player.ucProfession - 1u;
+        const Row<const SkinData> row = DataManager::Instance()->GetSkinData(type, look);
+        if (!row) continue;
+        player.arrSkin[type]->idSkinInstall = uint16_t(row->id);
+        player.arrSkin[type]->arrLevel[look] = 1;
+    }
+}
+
+static void OnNewRole(_stPlayerData& player) {
+    player.uLevel = player.uMapLevel = 1;
+    if (!player.ucFace) player.ucFace = 1;
+    for (const auto& line : player.arrAdvanced) line->usLevel = 1;
+    // What comes back with time begins full.
+    const uint now = player.uRoleCreateTime;
+    player.uShopLastReflashTime = player.uLastIdleRewardTime = player.uLastIdleEquipmentTime = now;
+    player.uMoorBossLastTicketAddTime = player.uWPVPLastTicketAddTime = player.uPVPReflashTargetLastTime = now;
+
+    const DataManager& data = *DataManager::Instance();
+    player.uCoin = data.GetGameConfig().uInitCoin;
+    player.uDiamonds = data.GetGameConfig().uInitDiamonds;
+    player.usEquipPkgExtendSize = uint16_t(data.GetGameConfig().uEquipPackageStartSize);
+    player.uMoorBossChallengeTickets = data.GetBossConfig().uBossMoorPerdayLimitTimes;
+    if (const Row<const ProfessionData> profession = data.GetProfessionData(player.ucProfession)) {
+        player.arrSkill[0]->idSkill = profession->arrSkill[0] + 1;
+        player.arrSkill[0]->usLevel = 1;
+        player.arrSkill[0]->ucInstall = 1;
+    }
+    Dress(player);
+}
+
+static const Feature newPlayer{{.newRole = OnNewRole}};
+
+}

@@ -1,0 +1,175 @@
+// The road of the main map: waves, what their monsters leave, bosses, and the next level.
+#include "app/Number.h"
+#include "data/DataManager.h"
+#include "data/MapLevelData.h"
+#include "data/MissionData.h"
+#include "server/Loot.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+constexpr uint FORGE_STONE = 21201;
+constexpr uint WORN_PIECES = 30000, NEXT_PLACE = 1000;
+constexpr struct { uint last, heroLevel, mapLevel; } GRADES[] = {{13, 1, 1}, {24, 4, 2}, {34, 8, 4}, {45, 12, 6}, {55, 18, 8}};
+
+static bool Chance(uint percent) { return Between(1, 100) <= percent; }
+
+static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
+    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) return *level;
+    MapLevelData level;
+    level.uLevel = uMapLevel;
+    level.idScene = level.idArea = 1;
+    level.uAreaMonsterMin = level.uAreaMonsterMax = 2;
+    level.uBossLimitKill = 4;
+    for (uint slot = 0; slot < level.arrMonster.size(); slot++) {
+        MonsterData& monster = level.arrMonster[slot];
+        monster.id = slot == MapLevelData::eMLIBoss ? 100000 + uMapLevel : 200000 + 3 * uMapLevel + slot;
+        monster.uKillExpMin = monster.uKillExpMax = 5;
+        monster.uCoinMin = monster.uCoinMax = 6;
+    }
+    return level;
+}
+
+static Shared<_stEquipItem> WornPiece(_stPlayerData& player, int more) {
+    uint grade = 0;
+    while (grade + 1 < std::size(GRADES) && player.uLevel >= GRADES[grade + 1].heroLevel && player.uMapLevel >= GRADES[grade + 1].mapLevel) grade++;
+    const uint draw = Between(1, 100);
+    const int attributes = draw <= 45 ? 0 : draw <= 80 ? 1 : draw <= 95 ? 2 : 3;
+    return MakeItem(player, WORN_PIECES + Between(0, 5) * NEXT_PLACE + GRADES[Between(0, grade)].last, 1, attributes + more);
+}
+
+static Shared<_stSpawnInfo> Spawn(const MonsterData& monster) {
+    const auto spawn = std::make_shared<_stSpawnInfo>();
+    spawn->idMonster = monster.id;
+    spawn->uCoin = Between(monster.uCoinMin, monster.uCoinMax);
+    spawn->uExp = Between(monster.uKillExpMin, monster.uKillExpMax);
+    return spawn;
+}
+
+static void SendRound(Session& session, eRoundType type) {
+    _stPlayerData& player = session.Player();
+    const MapLevelData level = LevelOf(player.uMapLevel);
+    MSG_INFO_ROUND message;
+    _stRoundInfo& round = *message.stRoundInfo;
+    StoredRole& role = *session.role;
+    round.uSpawnTime = std::max(session.server.Now(), role.round ? role.round->uSpawnTime + 1 : 0);  // it tells rounds apart
+    message.uAction = round.uType = type;
+    message.uMapLev = player.uMapLevel;
+    message.idScene = level.idScene;
+    message.idArea = level.idArea;
+
+    const uint waves = type == eRTBossLevel ? 1 : Between(2, 3);
+    for (uint wave = 0; wave < waves; wave++) {
+        _stAreaInfo& area = *round.listAreaInfo.emplace_back(std::make_shared<_stAreaInfo>());
+        if (type == eRTBossLevel) {
+            const MonsterData& boss = level.arrMonster[MapLevelData::eMLIBoss];
+            area.listSpawnInfo.push_back(Spawn(boss));
+            Records<_stEquipItem>& items = area.listSpawnInfo[0]->listItemData;
+            for (const uint table : {boss.idDropTable, level.idBossFixLevelReward})
+                for (const auto& item : Draw(player, table)) items.push_back(item);
+            continue;
+        }
+        for (uint monsters = Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
+            area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
+        Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
+        if (Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
+        if (Chance(30)) items.push_back(WornPiece(player, 0));
+    }
+    role.lastRound = std::exchange(role.round, message.stRoundInfo);
+    session.Send(MSG_ROUND, message);
+}
+
+static uint FullMask(const _stAreaInfo& area) { return uint((uint64_t(1) << area.listSpawnInfo.size()) - 1); }
+
+// Each monster pays once. The masks of the server's own copy hold who has paid.
+static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMask) {
+    _stPlayerData& player = session.Player();
+    for (uint i = 0; i <= idx; i++) {
+        _stAreaInfo& area = *round.listAreaInfo[i];
+        const uint dead = (i < idx ? ~0u : uKillMask) & FullMask(area) & ~area.uKillIDXMask;  // an area begins when the one before is done
+        area.uKillIDXMask |= dead;
+        for (uint spawn = 0; spawn < area.listSpawnInfo.size(); spawn++) {
+            if (!(dead >> spawn & 1)) continue;
+            const _stSpawnInfo& monster = *area.listSpawnInfo[spawn];
+            player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);
+            player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
+            for (const auto& item : monster.listItemData) session.role->bags->Give(item);
+            if (round.uType == eRTNormal) player.uCMLKillMonster++;
+        }
+    }
+    const Row<const ExpData> level = DataManager::Instance()->GetExpData(player.uLevel);
+    if (!level || !level->uExp || player.uExp < level->uExp) return;
+    player.uExp -= level->uExp;
+    session.SendAction(actionLevelUpgrade, player.idRole, ++player.uLevel, player.uExp);
+}
+
+static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whether the round is over
+    const Shared<_stRoundInfo> round = session.role->round;
+    if (!round || !Has(round->listAreaInfo, idx)) return false;
+    Settle(session, *round, idx, uKillMask);
+    return idx + 1 == round->listAreaInfo.size() && round->listAreaInfo[idx]->uKillIDXMask == FullMask(*round->listAreaInfo[idx]);
+}
+
+static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
+    StoredRole& role = *session.role;
+    if (role.lastRound && role.lastRound->uSpawnTime == request.uData3 && Has(role.lastRound->listAreaInfo, request.uData1))
+        return Settle(session, *role.lastRound, request.uData1, request.uData2);  // told after the next one had begun
+    if (!role.round || role.round->uSpawnTime != request.uData3 || !SettleCurrent(session, request.uData1, request.uData2)) return;
+    if (role.round->uType != eRTBossLevel) SendRound(session, eRTNormal);  // behind a level's boss lies the next level
+}
+
+static uint KillsLeft(const _stPlayerData& player) {
+    const uint need = LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
+    return need > player.uCMLKillMonster ? need - player.uCMLKillMonster : 0;
+}
+
+static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
+    SettleCurrent(session, request.uData1, request.uData2);
+    if (KillsLeft(session.Player())) return session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
+    SendRound(session, eRTBossLevel);
+}
+
+static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
+    _stPlayerData& player = session.Player();
+    const Shared<_stRoundInfo> round = session.role->round;
+    const bool isBossDead = round && round->uType == eRTBossLevel && round->listAreaInfo[0]->uKillIDXMask;
+    const bool hasBoss = LevelOf(player.uMapLevel).arrMonster[MapLevelData::eMLIBoss].id;
+    if (hasBoss ? !isBossDead : KillsLeft(player) != 0) return;
+    if (DataManager::Instance()->GetMapLevelData(player.uMapLevel + 1)) player.uMapLevel++;
+    player.uCMLKillMonster = 0;
+    SendRound(session, eRTNormal);
+}
+
+static void OnRevive(Session& session, const MSG_INFO_ACTION& request) {
+    SettleCurrent(session, request.uData1, request.uData2);
+    SendRound(session, eRTNormal);
+}
+
+static void SendHeartbeat(Session& session) {
+    MSG_INFO_FEEL message;
+    message.uTime = session.server.Now();
+    message.uFPower = session.server.TopPower();
+    session.Send(MSG_FEEL, message);
+}
+
+static void OnHeartbeat(Session& session, std::string_view payload) {
+    if (!session.role) return;
+    MSG_INFO_FEEL message;
+    message.ReadRequest(payload);
+    session.Player().uPower = message.uFPower;
+    session.Player().uMaxPower = std::max(session.Player().uMaxPower, message.uFPower);
+    SendHeartbeat(session);
+}
+
+static void OnEnter(Session& session) {
+    SendHeartbeat(session);
+    SendRound(session, eRTNormal);
+}
+
+static const Feature rounds{{
+    .actions = {{actionC2SFinishRound, OnFinishRound}, {actionC2SBossLevelVS, OnLevelBoss}, {actionC2SNextLevel, OnNextLevel}, {actionC2SRelive, OnRevive}},
+    .messages = {{MSG_FEEL, OnHeartbeat}},
+    .enter = OnEnter,
+}};
+
+}

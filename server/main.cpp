@@ -1,0 +1,57 @@
+// The practice server: the game link and the web service on this machine.
+#include "PracticeServer.h"
+#include "app/Settings.h"
+#include "data/DataManager.h"
+#include "web/PracticeWeb.h"
+#include <charconv>
+#include <csignal>
+#include <filesystem>
+#include <iostream>
+
+using namespace game;
+
+static volatile std::sig_atomic_t isEnding = 0;
+
+static int PortOf(const std::string& url) {  // of the address that the client asks
+    int port = 80;
+    const size_t colon = url.find(':', url.find("//"));
+    if (colon != url.npos) std::from_chars(url.data() + colon + 1, url.data() + url.size(), port);
+    return port;
+}
+
+static void LoadTables(const std::string& game) {
+    Resources::SetFolder(game + "/resources");
+    DataManager::programFolder = game;
+    const Ref<DataManager> data = SceneObject::Create("data")->Add<DataManager>();
+    data->StartLoading();
+    for (int frame = 0; data->IsLoading() && frame < 1000; frame++) Engine::Step(.02f);
+    if (data->IsLoading()) throw std::runtime_error("no data package in " + game);
+}
+
+int main(int count, char** values) {
+    if (count > 2 || (count == 2 && *values[1] == '-')) {
+        std::cout << "usage: serve [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only.\n";
+        return 2;
+    }
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isEnding = 1; });
+    try {
+        LoadTables(std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game");
+        const std::filesystem::path folder = count > 1 ? values[1] : "";
+        if (!folder.empty()) std::filesystem::create_directories(folder);
+        const auto file = [&](const char* name) { return folder.empty() ? std::string() : (folder / name).string(); };
+
+        Accounts accounts(file("accounts.json"));
+        accounts.Add(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
+        PracticeServer server(accounts, Settings::Number("link.port"), file("heroes"));
+        PracticeWeb web(accounts, PortOf(Settings::Text("web.global")), server.Port());
+        std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
+        while (!isEnding) {
+            server.Process(20);
+            Engine::Step(.02f);
+        }
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << "serve: " << error.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,44 @@
+#include "data/GameText.h"
+#include "data/MapLevelData.h"
+#include "tables.h"
+#include <filesystem>
+
+using namespace game;
+
+// Every table may be missing, and loading ends all the same.
+TEST_F(Tables, MayAllBeMissing) {
+    DataManager::programFolder = testing::TempDir() + "empty";
+    std::filesystem::create_directories(DataManager::programFolder + "/StreamingAssets/ANDROID/webundle");
+    EXPECT_FALSE(data->Load<Text>("cfg/item"));
+    data->StartLoading();
+    while (!data->IsAssetBundleLoaded()) Engine::Step(0);
+    int frames = 1;  // the package opens at the start of a frame
+    for (; data->IsLoading(); ++frames) {
+        EXPECT_FLOAT_EQ(data->GetLoadingPercent(), float(frames) / 41);
+        Engine::Step(0);
+    }
+    EXPECT_EQ(frames, 43);
+    EXPECT_EQ(std::ranges::count(log, "LoadShopData()!"), 1);
+    EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.starts_with("Load"); }), 43);
+    EXPECT_FALSE(data->GetMonsterData(0) || data->GetItemData(0));
+}
+
+TEST_F(Tables, NameThePackageThatIsNotThere) {
+    DataManager::programFolder = "/nowhere";
+    data->StartLoading();
+    for (int i = 0; i < 5; ++i) Engine::Step(0);
+    EXPECT_FALSE(data->IsAssetBundleLoaded());
+    ASSERT_EQ(log.size(), 1u);
+    EXPECT_TRUE(log[0].starts_with("/nowhere/StreamingAssets/")) << log[0];
+}
+
+// The package as it is built.
+TEST_F(Tables, LoadAllWithoutALineInTheLog) {
+    DataManager::programFolder = BUILD "/game";
+    data->StartLoading();
+    for (int i = 0; i < 50; ++i) Engine::Step(0);
+    EXPECT_FALSE(data->IsLoading());
+    std::erase_if(log, [](auto& line) { return line.starts_with("Load"); });  // tables that are still to be written
+    EXPECT_EQ(log, std::vector<std::string>{});
+    EXPECT_EQ(data->GetMonsterData(100001)->GetName(), "Broodmother");
+}

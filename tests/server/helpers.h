@@ -1,0 +1,143 @@
+#pragma once
+// A client without windows and the practice server it plays on, in one process.
+#include "app/Settings.h"
+#include "app/StoredAccount.h"
+#include "data/DataManager.h"
+#include "engine/device.h"
+#include "net/GameKernel.h"
+#include "net/MessageCenter.h"
+#include "net/Network.h"
+#include "net/ServerList.h"
+#include "net/SocketManager.h"
+#include "server/PracticeServer.h"
+#include <chrono>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace game;
+
+struct TestHost : Host {
+    std::string Locale() override { return "en_GB"; }
+};
+
+inline std::string s_log;
+inline const bool s_isReady = [] {
+    Resources::SetFolder(SOURCE "/package/resources");
+    Host::Use(std::make_unique<TestHost>());
+    HostActivity::Answer("GetDownloadChannelInfo", [](auto&) { return "googleplay"; });
+    Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
+    const std::string folder = std::filesystem::temp_directory_path() / ("server-tests-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    Application::SetDataFolder(folder);
+    return true;
+}();
+inline std::string TakeLog() { return std::exchange(s_log, {}); }
+
+// Steps in real time until `test` is true; false after `most` seconds.
+template <class Test> bool Within(double most, Test test) {
+    for (const double end = Clock::RealTime() + most; Clock::RealTime() < end;) {
+        Engine::Step(Clock::FixedDelta());
+        if (Ref<Network> network = Network::Instance()) network->Process();
+        GameKernel::Instance().Process();
+        if (test()) return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return false;
+}
+
+// Rows of a table with as many cells as it has; those behind the given ones are 0.
+inline void ReadRows(std::string_view path, size_t width, std::initializer_list<std::string> rows) {
+    std::string text = "id";
+    for (std::string row : rows) {
+        for (size_t cells = 1 + size_t(std::ranges::count(row, ',')); cells < width; cells++) row += ",0";
+        text += "\r\n" + row;
+    }
+    DataManager::Instance()->ReadTable(path, text + "\r\n");
+}
+
+// What a player would see, as the last words of each kind.
+struct Seen {
+    std::string tip, connectFailed;
+    bool isWaiting = false, hasHero = false;
+    int lost = 0, entered = 0, reconnects = 0, roleLists = 0;
+    uint idNewRole = 0;
+    std::vector<std::pair<uint, std::string>> notices;
+    std::vector<std::string> world;  // what the rounds asked for
+};
+inline Seen s_seen;
+struct TestHero : IHeroState {
+    bool HasHero() override { return s_seen.hasHero; }
+    uint CalculateFightValue() override { return 1234; }
+};
+inline const bool s_isConnected = [] {
+    Network::onTip.Connect([](auto text) { s_seen.tip = text; });
+    Network::onWaiting.Connect([](bool on) { s_seen.isWaiting = on; });
+    Network::onConnectFailed.Connect([](auto text) { s_seen.connectFailed = text; });
+    Network::onLinkLost.Connect([] { s_seen.lost++; });
+    GameKernel::onRoleList.Connect([](uint id) { s_seen.roleLists++, s_seen.idNewRole = id; });
+    GameKernel::onServerNotice.Connect([](uint action, auto text) { s_seen.notices.emplace_back(action, text); });
+    GameKernel::onEnterGame.Connect([] { s_seen.entered++, s_seen.hasHero = true; });
+    GameKernel::onReconnect.Connect([] { s_seen.reconnects++; });
+    const auto note = [](std::string what) { s_seen.world.push_back(std::move(what)); };
+    GameRounds::onLevelChange.Connect([note](uint level) {
+        note("level " + std::to_string(level));
+        GameKernel::Instance().GetPlayerData()->uMapLevel = level;
+    });
+    GameRounds::onLoadScene.Connect([note](uint scene, uint area) { note("scene " + std::to_string(scene) + "-" + std::to_string(area)); });
+    GameRounds::onReady4Boss.Connect([note](bool on) { note(on ? "boss due" : "no boss"); });
+    GameRounds::onBossKilled.Connect([note](uint type, auto items, uint chest) { note("boss " + std::to_string(type) + " left " + std::to_string(items.size()) + " and " + std::to_string(chest)); });
+    GameRounds::onReadyForNextLevel.Connect([note] { note("next level"); });
+    return true;
+}();
+
+struct ClientTest : testing::Test {
+    Accounts accounts;
+    std::unique_ptr<PracticeServer> server;
+    Ref<SceneObject> root = SceneObject::Create("client");
+
+    ClientTest() {
+        s_seen = {};
+        GameKernel::ReleaseInstance();
+        ServerList::ReleaseInstance();
+        MessageCenter::ReleaseInstance();
+        accounts.Add("tester01", "practice");
+        StoredAccount::SaveAccount("tester01", "practice");
+        root->Add<DataManager>();
+        root->Add<Network>();
+        GameKernel::Instance().SetHeroState(std::make_unique<TestHero>());
+        server = std::make_unique<PracticeServer>(accounts);
+        List(1, server->Port());
+        TakeLog();
+    }
+    ~ClientTest() override {
+        SocketManager::Instance().Close();
+        root->Destroy();
+    }
+
+    void List(uint id, int port, uint idunion = 0) {
+        QVServerInfo info;
+        info.idserver = id;
+        info.idunion = idunion ? idunion : id;
+        info.szIP = "127.0.0.1";
+        info.uPort = uint(port);
+        ServerList::Instance().AddServerInfo(info);
+    }
+    GameKernel& Kernel() { return GameKernel::Instance(); }
+    Network& Net() { return *Network::Instance(); }
+    Session& Here() { return *server->Sessions().at(0); }
+
+    void Login() {
+        Net().Connect(1);
+        ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; })) << s_log;
+    }
+    void Enter() {  // with a hero of his own
+        Login();
+        if (!Kernel().GetRoleListAmount()) {
+            Net().Request_NewRole("Brand", 1, 1, 0);
+            ASSERT_TRUE(Within(5, [&] { return Kernel().GetRoleListAmount() > 0; })) << s_log;
+        }
+        Net().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(0)->idRole);
+        ASSERT_TRUE(Within(5, [&] { return bool(Kernel()._stGameRoundInfo); })) << s_log;
+    }
+};

@@ -1,0 +1,158 @@
+// The client's end of the link, however the server behaves.
+#include "helpers.h"
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+struct LinkTest : ClientTest {
+    int listener = -1;
+
+    int Listen(int waiting) {  // a port where nobody answers for the time being
+        listener = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+        socklen_t size = sizeof address;
+        EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+        EXPECT_EQ(listen(listener, waiting), 0);
+        EXPECT_EQ(getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size), 0);
+        return ntohs(address.sin_port);
+    }
+    ~LinkTest() override {
+        if (listener >= 0) close(listener);
+    }
+};
+
+TEST_F(LinkTest, ConnectsAgainAfterAServerThatClosesAtOnceOrIsNotThere) {
+    const int port = Listen(5);
+    List(2, port);
+    for (int i = 0; i < 3; i++) {
+        Net().Connect(2);
+        EXPECT_TRUE(s_seen.isWaiting);
+        const int client = accept(listener, nullptr, nullptr);
+        close(client);
+        EXPECT_TRUE(Within(5, [] { return TakeLog().find("需要重新链接") != std::string::npos; }));
+        EXPECT_FALSE(SocketManager::Instance().IsConnected());
+    }
+    EXPECT_EQ(s_seen.lost, 0);  // there was no hero yet
+
+    close(std::exchange(listener, -1));
+    Net().Connect(2);
+    EXPECT_TRUE(Within(5, [] { return !s_seen.connectFailed.empty(); }));
+    EXPECT_EQ(s_seen.connectFailed, "995]\n[Change WIFI OR Restart phone!]\n[Support E-Mail:" + Settings::Text("link.supportMail"));
+    EXPECT_FALSE(s_seen.isWaiting);
+    Login();
+}
+
+TEST_F(LinkTest, GivesUpAfterFiveSecondsAndIsSilentWhenClosed) {
+    const int port = Listen(0);
+    List(2, port);
+    std::vector<int> waiting;  // they fill the queue, so that the next one isn't even refused
+    for (int i = 0; i < 3; i++) {
+        waiting.push_back(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0));
+        const sockaddr_in address{AF_INET, htons(uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
+        connect(waiting.back(), reinterpret_cast<const sockaddr*>(&address), sizeof address);
+    }
+    Net().Connect(2);
+    EXPECT_FALSE(Within(.1, [] { return !SocketManager::Instance().IsConnecting(); }));
+    Net().Request_Action(actionC2SXPMode);  // nobody listens, and the attempt goes on
+    EXPECT_FALSE(Within(.1, [] { return !SocketManager::Instance().IsConnecting(); }));
+    const double before = Clock::RealTime();
+    SocketManager::Instance().Close();
+    EXPECT_LT(Clock::RealTime() - before, .1);
+
+    Net().Connect(2);
+    EXPECT_TRUE(Within(6, [] { return !s_seen.connectFailed.empty(); }));
+    EXPECT_EQ(s_seen.connectFailed, "404");
+    EXPECT_NEAR(Clock::RealTime() - before, 5, .5);
+    for (const int client : waiting) close(client);
+}
+
+TEST_F(LinkTest, HearsNothingOfALinkThatItClosed) {
+    Enter();
+    for (int i = 0; i < 200; i++) Here().SendTip("", "late");
+    server->Process();
+    SocketManager::Instance().Close();
+    s_seen.notices.clear();
+    EXPECT_FALSE(Within(.1, [] { return s_seen.lost || !s_seen.notices.empty(); }));
+
+    Net().Request_Action(actionC2SXPMode);  // now he learns of it
+    EXPECT_TRUE(Within(1, [] { return s_seen.lost == 1; }));
+    Net().AutoReconnect();
+    EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
+}
+
+TEST_F(LinkTest, FollowsMergedServersAndSaysWhyItCanNot) {
+    DataManager::Instance()->ReadTable("cfg/gametext", "id\r\n9024,No such server,没有,沒有\r\n");
+    List(5, 1, 6);
+    List(6, 1, 7);
+    List(7, server->Port());
+    List(8, 1, 9);
+    List(9, 1, 8);
+    for (const uint id : {4u, 8u}) {
+        s_seen.tip.clear();
+        Net().Connect(id);
+        EXPECT_EQ(s_seen.tip, "No such server") << id;
+    }
+    s_seen.tip.clear();
+    Net().AutoReconnect();  // without a server to go back to
+    EXPECT_EQ(s_seen.tip, "No such server");
+
+    ServerList::Instance().SetWorldMaxOnline(10);
+    ServerList::Instance().GetServerInfoById(6)->uOnlineNum = 11;
+    Net().Connect(5);
+    EXPECT_EQ(s_seen.tip, "Online players is too many!waiting some time!");
+    ServerList::Instance().SetWorldMaxOnline(11);
+    Net().Connect(5);
+    ASSERT_TRUE(Within(5, [] { return s_seen.roleLists; }));
+    EXPECT_EQ(Here().idServer, 7u);
+    EXPECT_EQ(Net().GetServerId(), 7u);
+    s_seen.tip.clear();
+    Net().Connect(5);
+    EXPECT_EQ(s_seen.tip, "No such server");  // one link at a time
+}
+
+TEST_F(LinkTest, ARefusedLoginIsToldAndAMissingOneNotSent) {
+    StoredAccount::SaveAccount("tester01", "wrong");
+    Net().Connect(1);
+    ASSERT_TRUE(Within(5, [] { return !s_seen.notices.empty(); }));
+    EXPECT_EQ(s_seen.notices[0].first, uint(actionLoginErrorPWD));
+    EXPECT_TRUE(Within(5, [] { return !SocketManager::Instance().IsConnected(); }));
+
+    Preferences::DeleteAll();
+    Net().Connect(1);
+    EXPECT_FALSE(Within(.2, [&] { return server->Count(MSG_CONNECT) > 1; }));
+    EXPECT_TRUE(SocketManager::Instance().IsConnected());
+}
+
+TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
+    Enter();
+    const size_t before = server->Count(MSG_ACTION, actionC2SFinishRound);
+    const auto send = [&](uint action) {
+        const size_t sent = server->Count(MSG_ACTION);
+        Net().Request_Action(action, 1, 2, 3, 4);
+        EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION) > sent; }));
+        return server->Count(MSG_ACTION, actionC2SFinishRound) - before;
+    };
+    while (Clock::RealTime() < 5.1) Within(.1, [] { return false; });  // the first nudge comes 5 s after the start
+    EXPECT_EQ(send(actionC2SXPMode), 1u);
+    const ActionHeader last = server->Requests().back().action;
+    EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionC2SXPMode, 4, 1, 2, 3));
+    EXPECT_EQ(send(actionC2SXPMode), 1u);
+    EXPECT_EQ(send(actionC2SFinishRound), 2u);
+    Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7, 9, 11});
+    EXPECT_TRUE(Within(1, [&] { return server->Requests().back().action.usAction == actionEquipDecomposeV2; }));
+    EXPECT_EQ(server->Requests().back().action.uData1, 3u);
+}
+
+TEST_F(LinkTest, HeartbeatsFollowTheServers) {
+    Enter();
+    EXPECT_EQ(server->Count(MSG_FEEL), 0u);
+    for (int step = 0; step < 1499; step++) Kernel().Process();  // 30 seconds are 1500 steps
+    Within(.05, [] { return false; });
+    const size_t early = server->Count(MSG_FEEL);
+    EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_FEEL) == 1; }));
+    EXPECT_LE(early, 1u);
+    EXPECT_TRUE(Within(1, [&] { return Here().Player().uPower == 1234; }));
+    EXPECT_TRUE(Within(1, [&] { return Kernel().GetTopAveragePower() > 0; }));  // his answer
+    s_seen.hasHero = false;
+    for (int step = 0; step < 3001; step++) Kernel().Process();
+    EXPECT_FALSE(Within(.05, [&] { return server->Count(MSG_FEEL) > 1; }));
+}

@@ -1,0 +1,216 @@
+// The practice server, however its clients behave.
+#include "helpers.h"
+#include "server/Loot.h"
+#include <filesystem>
+#include <netinet/in.h>
+#include <random>
+#include <sys/socket.h>
+
+class RawClient {  // says whatever it likes
+public:
+    explicit RawClient(int port) : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
+        const sockaddr_in address{AF_INET, htons(uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
+        EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        Engine::Step(.02f);
+        Engine::Step(.02f);
+    }
+    ~RawClient() { close(_socket); }
+    void SendPlain(std::string_view bytes) {
+        (void)!send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        Engine::Step(.02f);
+    }
+    void Send(std::string bytes) {  // under the cipher
+        _cipher.EncryptBuff(bytes);
+        SendPlain(bytes);
+    }
+    void Send(uint command, const ByteStreamBuff& stream) { Send(DataToBytes(uint16_t(command), stream.ToArray())); }
+    std::vector<sSocketData> Receive() {
+        char buffer[65536];
+        for (ssize_t size; (size = recv(_socket, buffer, sizeof buffer, MSG_DONTWAIT)) >= 0;) {
+            if (size == 0) {
+                isClosed = true;
+                break;
+            }
+            _cipher.DecryptBuff({buffer, size_t(size)});
+            _received.AddBuffer({buffer, size_t(size)});
+        }
+        std::vector<sSocketData> frames;
+        for (sSocketData frame; _received.GetData(frame);) frames.push_back(frame);
+        return frames;
+    }
+    std::vector<uint> Login(const std::string& account, const std::string& password, uint version = 20200315) {  // answers the commands that came
+        MSG_INFO_CONNECT_RESPONSE hello;
+        hello.Debuff(Receive().at(0)._data);
+        MSG_INFO_CONNECT message;
+        message.szAccount = account;
+        message.szPassword = password;
+        message.szSession = hello.szSession;
+        message.uProtocolVersion = version;
+        message.idServer = 1;
+        Send(MSG_CONNECT, message.Buff());
+        return Commands();
+    }
+    std::vector<uint> Commands() {
+        std::vector<uint> commands;
+        for (const sSocketData& frame : Receive()) commands.push_back(frame._protocallType);
+        return commands;
+    }
+    bool isClosed = false;
+
+private:
+    int _socket;
+    Encrypt _cipher = Encrypt::Link();
+    DataBuffer _received;
+};
+
+struct ServerTest : ClientTest {
+    static ByteStreamBuff Role(uint action, uint idRole, const std::string& name = "") {
+        MSG_INFO_ROLE message;
+        message.uAction = action;
+        message.stRoleRegInfo.idRole = idRole;
+        message.stRoleRegInfo.szName = name;
+        return message.Buff();
+    }
+    static ByteStreamBuff Action(uint action, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) {
+        MSG_INFO_ACTION message;
+        static_cast<ActionHeader&>(message) = {uint16_t(action), 0, uData1, uData2, uData3};
+        return message.Buff();
+    }
+};
+
+TEST_F(ServerTest, LetsNobodyInWithoutHisPassword) {
+    const std::tuple<const char*, const char*, uint, std::vector<uint>> cases[] = {
+        {"tester01", "practice", 20200315, {MSG_ROLELIST}}, {"tester01", "Practice", 20200315, {MSG_ACTION}},
+        {"nobody", "", 20200315, {MSG_ACTION}},             {"tester01", "practice", 1, {MSG_ACTION}},
+    };
+    for (const auto& [account, password, version, answer] : cases) {
+        RawClient client(server->Port());
+        EXPECT_EQ(client.Login(account, password, version), answer) << account << password;
+    }
+    RawClient stranger(server->Port());
+    stranger.Receive();
+    stranger.Send(MSG_ROLE, Role(eNewRole, 0, "Stranger"));
+    stranger.Send(MSG_ACTION, Action(actionC2SFinishRound));
+    stranger.Send(MSG_FEEL, MSG_INFO_FEEL().Buff());
+    EXPECT_TRUE(stranger.Receive().empty());
+
+    accounts.Add("other", "secret");
+    RawClient other(server->Port());
+    other.Login("other", "secret");
+    other.Send(MSG_ROLE, Role(eNewRole, 0, "Mine"));
+    const uint id = server->Roles().Of("other", 1).at(0)->data->idRole;
+    RawClient thief(server->Port());
+    thief.Login("tester01", "practice");
+    thief.Send(MSG_ROLE, Role(eSelectRole, id));
+    EXPECT_EQ(server->SessionOf(id), nullptr);
+    EXPECT_EQ(thief.Commands(), std::vector<uint>{MSG_ACTION});
+
+    RawClient again(server->Port());  // the same player on another device
+    again.Login("other", "secret");
+    other.Receive();
+    Engine::Step(.02f);
+    other.Receive();
+    EXPECT_TRUE(other.isClosed);
+}
+
+TEST_F(ServerTest, NamesAreChecked) {
+    DataManager::Instance()->ReadTable("cfg/badname", "words\r\ndamn\r\n");
+    RawClient client(server->Port());
+    client.Login("tester01", "practice");
+    const auto make = [&](const std::string& name) {
+        client.Send(MSG_ROLE, Role(eNewRole, 0, name));
+        return client.Commands();
+    };
+    for (const char* name : {"", " ", "a<b>", "tab\t", "\xff\xfe", "goddamn"}) EXPECT_EQ(make(name), std::vector<uint>{MSG_ACTION}) << name;
+    EXPECT_EQ(make("守夜人守夜人守夜人守"), std::vector<uint>{MSG_ROLELIST});  // 30 bytes
+    EXPECT_EQ(make("守夜人守夜人守夜人守"), std::vector<uint>{MSG_ACTION});
+    const auto roles = server->Roles().Of("tester01", 1);
+    ASSERT_EQ(roles.size(), 3u);
+    EXPECT_EQ(roles[1]->data->szName, "守夜人守夜人守夜人·斧"); // 32 bytes
+    for (int i = 0; i < 5; i++) EXPECT_EQ(make("Hero" + std::to_string(i)), std::vector<uint>{MSG_ROLELIST});
+    EXPECT_EQ(make("Hero9"), std::vector<uint>{MSG_ACTION});
+}
+
+TEST_F(ServerTest, GoesOnWhateverAClientSends) {
+    Enter();
+    std::mt19937 random(7);
+    const auto noise = [&](size_t size) {
+        std::string bytes(size, 0);
+        for (char& byte : bytes) byte = char(random());
+        return bytes;
+    };
+    for (int i = 0; i < 40; i++) RawClient(server->Port()).SendPlain(noise(random() % 3000));
+    for (int i = 0; i < 20; i++) {
+        accounts.Add("rude", "x");
+        RawClient client(server->Port());
+        if (i % 4) client.Login("rude", "x");
+        if (i % 4 > 1) {
+            client.Send(MSG_ROLE, Role(eNewRole, 0, "Rude"));
+            client.Send(MSG_ROLE, Role(eSelectRole, server->Roles().Of("rude", 1).at(0)->data->idRole));
+        }
+        constexpr uint commands[] = {MSG_CONNECT, MSG_ROLE, MSG_WACTION, MSG_WTALK, MSG_MAIL, MSG_FEEL, MSG_ACTION, 0, 65535};
+        for (int frame = 0; frame < 60; frame++) {
+            std::string payload = noise(random() % 400);
+            if (payload.size() > 1 && frame % 2) payload[0] = char(random() % 240), payload[1] = 0;  // a known action
+            client.Send(DataToBytes(uint16_t(commands[random() % std::size(commands)]), payload));
+        }
+        for (const uint words : {0u, 1u, 31u, 32u, 0x7fffffffu, 0xffffffffu})
+            for (const uint action : {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SRelive, actionC2SNextLevel}) client.Send(MSG_ACTION, Action(action, words, words, words));
+        client.Send(std::string("\x03\x00\x00\x00", 4));  // a frame shorter than its head
+    }
+    const uint first = Kernel().GetGameRoundSpawnTime();
+    Kernel().SendReviveAction();
+    EXPECT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != first; }));
+}
+
+TEST_F(ServerTest, EachMonsterPaysOnce) {
+    Enter();
+    _stPlayerData& player = Here().Player();
+    const Shared<_stRoundInfo> round = Here().role->round;
+    const uint time = round->uSpawnTime, last = uint(round->listAreaInfo.size()) - 1, coins = player.uCoin;
+    const auto tell = [&](uint idx, uint mask, uint spawnTime) {
+        const size_t before = server->Count(MSG_ACTION);
+        Net().Request_Action(actionC2SFinishRound, idx, mask, spawnTime);
+        EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION) > before; }));
+        return player.uCoin - coins;
+    };
+    EXPECT_EQ(tell(0, 1, time), 6u);
+    EXPECT_EQ(tell(0, 1, time), 6u);
+    EXPECT_EQ(tell(0, 3, time + 99), 6u);      // another round
+    EXPECT_EQ(tell(0, 0xffffffff, time), 12u);  // two monsters are there
+    EXPECT_EQ(Here().role->round, round);
+    EXPECT_EQ(tell(last, 1, time), 6 * (2 * last + 1));  // the waves before are done
+    EXPECT_EQ(Here().role->round, round);
+    EXPECT_EQ(tell(last, 3, time), 6 * (2 * last + 2));
+    EXPECT_NE(Here().role->round, round);
+    EXPECT_EQ(player.uCMLKillMonster, 2 * last + 2);
+    EXPECT_EQ(tell(last, 3, time), 6 * (2 * last + 2));
+}
+
+TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
+    const std::string file = Application::DataFolder() + "/heroes";
+    server = std::make_unique<PracticeServer>(accounts, 0, file);
+    ServerList::Instance().ClearServerListInfo();
+    List(1, server->Port());
+    Enter();
+    ReadRows("cfg/item", 37, {"21201,2,0,0,0,0,0,0,0,0,0,0,0,0,0,0,9999", "30013,1"});
+    Here().Player().uCoin = 4711;
+    for (const uint id : {21201u, 21201u, 30013u}) Here().role->bags->Give(MakeItem(Here().Player(), id, 6));
+    server.reset();
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write);
+
+    RoleStore store(file);
+    const auto roles = store.Of("tester01", 1);
+    ASSERT_EQ(roles.size(), 3u);
+    EXPECT_EQ(roles[0]->data->szName, "Brand");
+    EXPECT_EQ(roles[0]->data->uCoin, 4711u);
+    ASSERT_EQ(roles[0]->data->vecBackpackItem.size(), 1u);
+    EXPECT_EQ(roles[0]->data->vecBackpackItem[0]->usOverlay, 12);
+    EXPECT_EQ(roles[0]->data->vecEquipBackpackItem.size(), 1u);
+    EXPECT_GT(store.Add("x", 1, std::make_shared<_stPlayerData>()).data->idRole, roles[2]->data->idRole);
+
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 100);
+    EXPECT_EQ(RoleStore(file).Of("tester01", 1).size(), 2u);  // what is whole is there
+    EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
+}
