@@ -1,6 +1,7 @@
 #pragma once
 // How records of the link are held: message, account record, bag and actor share one, so that a change reaches them all.
 #include "app/Row.h"
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <vector>
@@ -33,5 +34,16 @@ template <class T> struct List : std::vector<T> {
     const T& operator[](Index auto i) const { return At(static_cast<const std::vector<T>&>(*this), i); }
 };
 template <class T> using Records = List<Shared<T>>;
+
+// Entries of such lists; none when there is no such one.
+template <class T> Shared<T> ByIndex(const Records<T>& list, std::integral auto idx) { return Has(list, idx) ? list[idx] : nullptr; }
+template <class T> Shared<T> ByField(const Records<T>& list, auto field, const auto& value) {
+    for (const Shared<T>& record : list)
+        if ((*record).*field == value) return record;
+    return {};
+}
+template <class T> void EraseFirst(Records<T>& list, const Shared<T>& record) {
+    if (const auto found = std::find(list.begin(), list.end(), record); found != list.end()) list.erase(found);
+}
 
 }

@@ -1,0 +1,26 @@
+#pragma once
+// The ranks of players, one list for each eRankType up to 15. The largest key comes first, in the arena the smallest.
+#include "Messages.h"
+#include "app/Event.h"
+
+namespace game {
+
+class RankCache {
+public:
+    static constexpr uint NONE = 0xffffffff;
+
+    void TakeRankList(const MSG_INFO_RANK_LIST& message);
+    void UpdateRankListInfo(uint type, uint idRole, uint uKeyValue);  // of a player who is in the list
+    uint GetRankListCnt(uint type) const { return Has(_arrRankList, type) ? uint(_arrRankList[type].size()) : 0; }
+    Shared<_stRankPlayerBase> GetRankMemberByIdx(uint type, uint idx) const;
+    Shared<_stRankPlayerBase> GetRankMemberById(uint type, uint id) const;
+    uint GetMyRankInRankList(uint type) const;  // from 1; NONE: not among them
+
+protected:
+    void ForgetRanks() { _arrRankList = {}; }
+
+private:
+    Fixed<Records<_stRankPlayerBase>, 16> _arrRankList;
+};
+
+}
