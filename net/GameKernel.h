@@ -1,7 +1,12 @@
 #pragma once
 // The client's copy of the server's state. Each area of it is a base in a file of its own.
+#include "BossCache.h"
 #include "GameRounds.h"
+#include "GuildCache.h"
+#include "MailCache.h"
+#include "RankCache.h"
 #include "ServerClock.h"
+#include "SocialCache.h"
 #include <map>
 
 namespace game {
@@ -29,7 +34,8 @@ private:
     std::map<uint, Answer> _answers;
 };
 
-class GameKernel : public Singleton<GameKernel>, public ServerClock, public GameRounds {
+class GameKernel : public Singleton<GameKernel>, public ServerClock, public GameRounds, public MailCache, public RankCache,
+                   public GuildCache, public SocialCache, public BossCache {
 public:
     void Process();           // in every fixed step, after the messages
     void OnReconnectBegin();  // forgets what the next login sends again
@@ -42,6 +48,8 @@ public:
     uint GetLastMsgAction() const { return _uLastMsgAction; }
 
     Shared<_stPlayerData> GetPlayerData() const { return _stPlayerInfo; }  // the account record; the hero shares and changes it
+
+    Shared<_stPlayerData> GetHeroData() const { return HasHero() ? _stPlayerInfo : nullptr; }
 
     uint GetRoleListAmount() const { return uint(_listRoleInfo.size()); }
     Shared<_stRoleSynch> GetRoleInfoInRoleListByIDX(int idx) const;

@@ -1,10 +1,11 @@
 #pragma once
-// Items, pets, skills, skins and advancement lines as the link carries them. Fields stand in the order of the wire.
+// Items, pets, skills, skins and advancement lines as the link carries them. Fields stand in the order of the wire, SIZE is their bytes there.
 #include "ByteStreamBuff.h"
 
 namespace game {
 
 struct _stItemBase {
+    static constexpr size_t SIZE = 10;
     uint idItem = 0;  // of this one item; 0: made by the client
     uint idData = 0;  // its row
     uint uExpireTime = 0;
@@ -14,6 +15,7 @@ struct _stItemBase {
 };
 
 struct _stItem : _stItemBase {  // a stack of the item bag
+    static constexpr size_t SIZE = 12;
     uint16_t usOverlay = 0;
 
     void Debuff(ByteStreamBuff& stream);
@@ -21,6 +23,7 @@ struct _stItem : _stItemBase {  // a stack of the item bag
 };
 
 struct _stEquipItem : _stItemBase {  // also drops and rewards
+    static constexpr size_t SIZE = 20;
     Fixed<uint, 5> arrRandomAttr{};  // the first is the stack count of everything but equipment
 
     uint GetOverlayNum() const { return arrRandomAttr[0]; }
@@ -29,6 +32,7 @@ struct _stEquipItem : _stItemBase {  // also drops and rewards
 };
 
 struct _stPet {
+    static constexpr size_t SIZE = 50;
     uint8_t id = 0;             // its row; 0: the place is free
     uint8_t ucPositionFlag = 0;  // 1 to 3 fight, 4 and 5 are in reserve, 0 rests
     uint8_t ucMission = 0;      // the line it is away on + 1
@@ -53,6 +57,7 @@ struct _stPet {
 };
 
 struct _stPetMission {
+    static constexpr size_t SIZE = 5;
     uint8_t idMission = 0;
     uint uMissionFinishTime = 0;  // 0: not started, 0xffffffff: done
 
@@ -61,6 +66,7 @@ struct _stPetMission {
 };
 
 struct _stSkill {
+    static constexpr size_t SIZE = 13;
     uint idSkill = 0;    // the row of its level; 0: not learned
     uint ucInstall = 0;  // its slot, from 1; 0: in none
     uint16_t usLevel = 0;
@@ -71,6 +77,7 @@ struct _stSkill {
 };
 
 struct _stSkin {  // one kind of skins
+    static constexpr size_t SIZE = 42;
     uint16_t idSkinInstall = 0;       // the one that is worn
     Fixed<uint16_t, 20> arrLevel{};  // 0: not active
 
@@ -79,6 +86,7 @@ struct _stSkin {  // one kind of skins
 };
 
 struct _stAdvanced {  // mount, wing or weapon
+    static constexpr size_t SIZE = 98;
     uint16_t usLevel = 0;
     uint uExp = 0;
     uint idSuitMaster = 0;

@@ -17,7 +17,7 @@ namespace game {
 constexpr uint TITLES = 900, DYNAMIC_TITLE = 938, FOOTER = 2015;
 constexpr uint FIELD_BOSS = 13;
 
-static const std::string& Text(uint id) { return DataManager::Instance()->GetGameText(id); }
+static std::string Text(uint id) { return DataManager::Instance()->GetGameText(id); }
 static bool NamesSomebody(uint type) { return type == 11 || type == 12 || type == 17 || type == 18; }
 
 static void AddFooter(_stMailInfo& mail) {

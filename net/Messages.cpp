@@ -1,5 +1,5 @@
 #include "Messages.h"
-#include "RecordFields.h"
+#include "Fields.h"
 
 namespace game {
 
@@ -55,6 +55,16 @@ bool MSG_INFO_ACTION::IsReward(uint action) { return action < Rewards.size() && 
 
 static void Header(auto& io, ActionHeader& m) { io(m.usAction, m.idRole, m.uData1, m.uData2, m.uData3); }
 
+static void Bag(FieldReader& io, MSG_INFO_ACTION& m) {
+    m.stPlayerData = std::make_shared<_stPlayerData>();
+    if (m.usAction == actionRoleEnterMapII) m.stPlayerData->Debuff_II(io.stream, m.uData2);
+    else m.stPlayerData->Debuff_III(io.stream, m.uData2);
+}
+static void Bag(FieldWriter& io, MSG_INFO_ACTION& m) {
+    if (m.usAction == actionRoleEnterMapII) io(Listed(m.stPlayerData->vecEquipBackpackItem, uint16_t(m.uData2)));
+    else io(Listed(m.stPlayerData->vecBackpackItem, uint16_t(m.uData2)));
+}
+
 static void Answer(auto& io, MSG_INFO_ACTION& m) {
     Header(io, m);
     if (m.IsReward(m.usAction)) {
@@ -67,9 +77,7 @@ static void Answer(auto& io, MSG_INFO_ACTION& m) {
     case actionServerMessageUrl: return io(Utf8(m.szContext, 256));
     case actionRoleEnterMapI: return io(m.stPlayerData);
     case actionRoleEnterMapII:
-    case actionRoleEnterMapIII:
-        if (io.IsReading) m.stPlayerData = std::make_shared<_stPlayerData>();
-        return m.usAction == actionRoleEnterMapII ? EquipBag(io, *m.stPlayerData, m.uData2) : ItemBag(io, *m.stPlayerData, m.uData2);
+    case actionRoleEnterMapIII: return Bag(io, m);
     case actionShopReflash: return io(Listed(m.listUInt, m.uData1 / 4));  // the word counts bytes
     case actionGM: return io(Listed(m.arrItemList, m.uData1));
     case actionPetUpgradeStar:
@@ -114,15 +122,22 @@ ByteStreamBuff MSG_INFO_ACTION::Buff4(const _stNameInfo& info) const {
     return stream;
 }
 
+static void Group(FieldReader& io, MSG_INFO_WACTION& m) {
+    m.stExpeditionGroup = std::make_shared<_stExpeditionGroup>();
+    m.stExpeditionGroup->ucRobotFlag = m.uData2;
+    m.stExpeditionGroup->Debuff(io.stream, m.uData1);
+}
+static void Group(FieldWriter& io, MSG_INFO_WACTION& m) {
+    io(Listed(m.stExpeditionGroup->vecMember, m.uData1), Listed(m.stExpeditionGroup->vecScores, m.uData1));
+}
+
 static void Answer(auto& io, MSG_INFO_WACTION& m) {
     Header(io, m);
     switch (m.usAction) {
     case actionServerMessageTip:
     case actionServerMessageDlg:
     case actionServerMessageUrl: return io(Utf8(m.szContext, 256));
-    case actionW2CExpeditionList:
-        if (io.IsReading) m.stExpeditionGroup = std::make_shared<_stExpeditionGroup>(), m.stExpeditionGroup->ucRobotFlag = m.uData2;
-        return Group(io, *m.stExpeditionGroup, m.uData1);
+    case actionW2CExpeditionList: return Group(io, m);
     case actionHunterC2WKillOneFinish:
     case actionHunterActiveOne:
     case actionWorldBossKill:
@@ -134,7 +149,7 @@ static void Answer(auto& io, MSG_INFO_WACTION& m) {
     case actionWMoorBossOwnerConfirm:
     case actionWMoorBossChallengeBC:
     case actionTVBC: return io(m.stRoleCommon);
-    case actionGuildWSetNotify: return io(Utf8(m.szText, m.uData1));
+    case actionGuildWSetNotify: return io(Utf8(m.szText, std::min(m.uData1, 0xffffu)));  // no frame holds more
     case actionGuildWGetInfo: return io(m.stGuildInfo);
     case actionGuildWApplyJoin: return io(m.stGuildApply);
     case actionGuildWKillBossRank:

@@ -123,10 +123,12 @@ struct MSG_INFO_TALK : Message<MSG_INFO_TALK> {
 };
 
 struct _stSpawnInfo {
+    static constexpr size_t SIZE = 16;  // and its items
     uint idMonster = 0, uCoin = 0, uExp = 0;
     Records<_stEquipItem> listItemData;  // what it drops
 };
 struct _stAreaInfo {
+    static constexpr size_t SIZE = 4;  // and its monsters
     uint uKillIDXMask = 0;  // the client's own: bit i is spawn i
     Records<_stSpawnInfo> listSpawnInfo;
 };

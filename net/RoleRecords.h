@@ -1,10 +1,11 @@
 #pragma once
-// What the link tells of a role, each record with more than the one before. Fields stand in the order of the wire.
+// What the link tells of a role, each record with more than the one before. Fields stand in the order of the wire, SIZE is their bytes there.
 #include "ItemRecords.h"
 
 namespace game {
 
 struct _stRoleRegInfo {  // what a role is created with
+    static constexpr size_t SIZE = 71;
     uint idRole = 0;  // 0: to be created
     uint8_t ucFace = 0, ucProfession = 0, ucHead = 0;
     std::string szName, szSNSKey;
@@ -15,6 +16,7 @@ struct _stRoleRegInfo {  // what a role is created with
 };
 
 struct _stRoleSynch : _stRoleRegInfo {  // an entry of the role list
+    static constexpr size_t SIZE = 544;
     uint uLevel = 0, uMapLevel = 0, idTitle = 0, uCredit = 0;
     uint uPower = 0;  // fight value
     Fixed<uint8_t, 3> arrAdvancedViewId{};  // the shown step of mount, wing and weapon
@@ -27,6 +29,7 @@ struct _stRoleSynch : _stRoleRegInfo {  // an entry of the role list
 };
 
 struct _stRoleInfo : _stRoleSynch {  // any player
+    static constexpr size_t SIZE = 2591;
     uint uLastOnlineTime = 0;
     uint8_t ucVipLevel = 0;
     uint idSuitMaster = 0;
@@ -55,6 +58,7 @@ struct _stRoleInfo : _stRoleSynch {  // any player
 };
 
 struct _stPlayerData : _stRoleInfo {  // the account of the player
+    static constexpr size_t SIZE = 4357;
     uint uDiamonds = 0, uCoin = 0, uMaxPower = 0, uExpeditionCoin = 0, uPvpCoin = 0, uScore = 0, uGuildScore = 0;
     uint uIAPDoubleMask = 0, uHunterScore = 0, uWorldBossMaxDamage = 0;
     uint16_t usDice = 0, usWorldBossAddPowerTimes = 0;

@@ -1,11 +1,12 @@
 #pragma once
-// Mail, friends, ranks, guilds, bosses and chat as the link carries them. Fields stand in the order of the wire.
+// Mail, friends, ranks, guilds, bosses and chat as the link carries them. Fields stand in the order of the wire, SIZE is their bytes there.
 #include "Enumerations.h"
 #include "ItemRecords.h"
 
 namespace game {
 
 struct _stMailHeader {
+    static constexpr size_t SIZE = 46;
     uint idMail = 0, uCreateTime = 0;
     uint8_t ucType = 0;  // eMailType
     uint8_t ucFlag = 0;  // eMailFlag
@@ -18,6 +19,7 @@ struct _stMailHeader {
 };
 
 struct _stMailInfo : _stMailHeader {
+    static constexpr size_t SIZE = 302;
     std::string szContext;
 
     void Set(const _stMailHeader& header) { static_cast<_stMailHeader&>(*this) = header; }
@@ -30,6 +32,7 @@ struct _stPlatformUser {
 };
 
 struct _stPlatformFriend : _stPlatformUser {
+    static constexpr size_t SIZE = 85;
     uint idRole = 0;
     std::string szName, szSNSKey;
     uint8_t ucProfession = 0, ucFace = 0;
@@ -44,6 +47,7 @@ struct _stPlatformFriend : _stPlatformUser {
 };
 
 struct _stMoorBoss {  // a field boss
+    static constexpr size_t SIZE = 64;
     uint idBossMoor = 0, uSpawnTime = 0, uHp = 0;
     uint idOwner = 0;  // 0: none
     uint uOwnerTime = 0, uChallengeTime = 0, uRewardTime = 0;
@@ -55,6 +59,7 @@ struct _stMoorBoss {  // a field boss
 };
 
 struct _stRankPlayerBase {  // an entry of a rank or member list
+    static constexpr size_t SIZE = 58;
     uint idRole = 0;
     std::string szName;
     uint8_t ucFace = 0, ucVipLevel = 0;
@@ -80,6 +85,7 @@ struct _stExpeditionGroup {  // of today
 };
 
 struct _stNameInfo {  // a role's new name
+    static constexpr size_t SIZE = 32;
     std::string szName;
 
     void Debuff(ByteStreamBuff& stream);
@@ -87,6 +93,7 @@ struct _stNameInfo {  // a role's new name
 };
 
 struct _stGuildCreateInfo {
+    static constexpr size_t SIZE = 324;
     std::string szName, szDesc, szLan;
     uint uJoinStep = 0;
 
@@ -95,6 +102,7 @@ struct _stGuildCreateInfo {
 };
 
 struct _stGuildInfo {
+    static constexpr size_t SIZE = 451;
     uint idGuild = 0;
     uint8_t ucLevel = 0;
     uint uExp = 0, uTime = 0;
@@ -112,6 +120,7 @@ struct _stGuildInfo {
 };
 
 struct _stGuildApply {  // somebody wants to join
+    static constexpr size_t SIZE = 49;
     uint idPlayer = 0;
     std::string szName;
     uint8_t ucFace = 0;
@@ -122,6 +131,7 @@ struct _stGuildApply {  // somebody wants to join
 };
 
 struct _stGuildBlog {  // a line of the guild's log
+    static constexpr size_t SIZE = 76;
     uint uOption = 0, uData = 0, uTime = 0;
     std::string szOptionName, szTagName;
 
@@ -130,6 +140,7 @@ struct _stGuildBlog {  // a line of the guild's log
 };
 
 struct _stBlog {  // somebody won something: uData2 of the item uData1
+    static constexpr size_t SIZE = 40;
     std::string szName;
     uint uData1 = 0, uData2 = 0;
 
@@ -138,6 +149,7 @@ struct _stBlog {  // somebody won something: uData2 of the item uData1
 };
 
 struct _stTalkInfo {  // a line of chat
+    static constexpr size_t SIZE = 328;
     uint idTalker = 0, idTarget = 0;
     std::string szLan, szTalker, szContext;
 

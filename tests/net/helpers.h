@@ -20,5 +20,6 @@ template <class T> size_t SizeOf() {
     ByteStreamBuff stream;
     if constexpr (std::derived_from<T, _stRoleSynch>) T().BuffAll(stream);
     else T().Buff(stream);
-    return stream.GetMemStreamLen();
+    EXPECT_EQ(stream.GetMemStreamLen(), T::SIZE);
+    return T::SIZE;
 }

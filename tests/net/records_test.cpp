@@ -4,7 +4,7 @@
 // read back what it wrote without a complaint.
 
 TEST(Records, HaveTheirSizes) {
-    const struct { size_t expected, written; } sizes[] = {
+    const struct { size_t expected, actual; } sizes[] = {
         {10, SizeOf<_stItemBase>()}, {12, SizeOf<_stItem>()}, {20, SizeOf<_stEquipItem>()}, {50, SizeOf<_stPet>()}, {5, SizeOf<_stPetMission>()},
         {13, SizeOf<_stSkill>()}, {42, SizeOf<_stSkin>()}, {98, SizeOf<_stAdvanced>()},
         {71, SizeOf<_stRoleRegInfo>()}, {544, SizeOf<_stRoleSynch>()}, {2591, SizeOf<_stRoleInfo>()}, {4357, SizeOf<_stPlayerData>()},
@@ -12,7 +12,7 @@ TEST(Records, HaveTheirSizes) {
         {58, SizeOf<_stRankPlayerBase>()}, {32, SizeOf<_stNameInfo>()}, {324, SizeOf<_stGuildCreateInfo>()}, {451, SizeOf<_stGuildInfo>()},
         {49, SizeOf<_stGuildApply>()}, {76, SizeOf<_stGuildBlog>()}, {40, SizeOf<_stBlog>()}, {328, SizeOf<_stTalkInfo>()},
     };
-    for (size_t i = 0; i < std::size(sizes); ++i) EXPECT_EQ(sizes[i].written, sizes[i].expected) << "record " << i;
+    for (size_t i = 0; i < std::size(sizes); ++i) EXPECT_EQ(sizes[i].actual, sizes[i].expected) << "record " << i;
 }
 
 template <class T> static void ExpectAt(std::string_view payload, size_t offset, const T& value, const char* name) {
