@@ -27,12 +27,21 @@ void GameKernel::Process() {
 
 void GameKernel::OnReconnectBegin() {
     ForgetRounds();
+    ForgetMail();
+    ForgetRanks();
+    ForgetGuild();
+    ForgetSocial();
+    _uLeaveHunterMonsterAmount = 0;
     onReconnect();
 }
 
 void GameKernel::OnMsgCallback(uint cmd, MSG_INFO& record) {
     switch (cmd) {
     case MSG_ROLELIST: return OnMsgCallback_RoleList(dynamic_cast<MSG_INFO_ROLELIST&>(record));
+    case MSG_RANK: return OnMsgCallback_Rank(dynamic_cast<MSG_INFO_RANK_LIST&>(record));
+    case MSG_FRIENDLIST: return OnMsgCallback_FriendList(dynamic_cast<MSG_INFO_FRIEND_LIST&>(record));
+    case MSG_MAIL: return OnMsgCallback_Mail(dynamic_cast<MSG_INFO_MAIL&>(record));
+    case MSG_TALK: return OnMsgCallback_Talk(dynamic_cast<MSG_INFO_TALK&>(record));
     case MSG_FEEL: return OnMsgCallback_Feel(dynamic_cast<MSG_INFO_FEEL&>(record));
     case MSG_ACTION: return OnMsgCallback_Action(dynamic_cast<MSG_INFO_ACTION&>(record));
     case MSG_WACTION: return OnMsgCallback_WAction(dynamic_cast<MSG_INFO_WACTION&>(record));
@@ -48,6 +57,13 @@ void GameKernel::OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message) {
     _listRoleInfo = message._arrInfo;
     const auto fresh = std::ranges::find_if(_listRoleInfo, [&](const Shared<_stRoleSynch>& role) { return !known.contains(role->idRole); });
     onRoleList(fresh == _listRoleInfo.end() ? 0 : (*fresh)->idRole);
+}
+
+void GameKernel::OnMsgCallback_Rank(const MSG_INFO_RANK_LIST& message) {
+    TakeRankList(message);
+    TakeGuildList(message);
+    TakeWorldBossRank(message);
+    onRank(message.ucRankType);
 }
 
 void GameKernel::OnMsgCallback_Feel(const MSG_INFO_FEEL& message) {

@@ -48,8 +48,7 @@ public:
     uint GetLastMsgAction() const { return _uLastMsgAction; }
 
     Shared<_stPlayerData> GetPlayerData() const { return _stPlayerInfo; }  // the account record; the hero shares and changes it
-
-    Shared<_stPlayerData> GetHeroData() const { return HasHero() ? _stPlayerInfo : nullptr; }
+    Shared<_stPlayerData> GetHeroData() const { return HasHero() ? _stPlayerInfo : nullptr; }  // none before he exists
 
     uint GetRoleListAmount() const { return uint(_listRoleInfo.size()); }
     Shared<_stRoleSynch> GetRoleInfoInRoleListByIDX(int idx) const;
@@ -73,11 +72,13 @@ public:
     static inline Event<uint, std::string> onServerNotice;  // kicks and notices: eActionFlag and text
     static inline Event<uint> onServerUpdate;               // in so many minutes
     static inline Event<> onEnterGame;                      // the account record is complete: the hero is made from it, anew after a reconnect
+    static inline Event<uint> onRank;                       // an eRankType: that list is new
     static inline Event<> onReconnect;
     static inline Event<bool> onActionDone;                 // red points may have changed; true: the hero's attributes too
 
 private:
     void OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message);
+    void OnMsgCallback_Rank(const MSG_INFO_RANK_LIST& message);
     void OnMsgCallback_Feel(const MSG_INFO_FEEL& message);
     void OnMsgCallback_Action(MSG_INFO_ACTION& message);
     void OnMsgCallback_WAction(MSG_INFO_WACTION& message);

@@ -160,7 +160,7 @@ static void Answer(auto& io, MSG_INFO_WACTION& m) {
         if (m.idRole) io(m.stRoleInfo);
         return;
     case actionWCPlayerSearch:
-        if (io.AtEnd()) return;
+        if (io.AtEnd()) m.uData1 = 0;  // nobody was found
         return io(Chosen<Records<_stRankPlayerBase>>(io, m.listData, m.uData1));
     case actionWCMoorBossInfo: return io(Chosen<Records<_stMoorBoss>>(io, m.listData, m.uData1));
     case actionC2WRouletteBlog: return io(Chosen<Records<_stBlog>>(io, m.listData, m.uData1));

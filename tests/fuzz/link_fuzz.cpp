@@ -1,5 +1,6 @@
-// The first byte of an input says who reads the rest: a class of messages or the stream itself.
+// The first byte of an input says who reads the rest: a class of messages, the stream itself or the cutter of frames.
 #include "engine/engine.h"
+#include "net/DataBuffer.h"
 #include "net/Messages.h"
 #include <cstdlib>
 
@@ -49,11 +50,27 @@ static void ReadStream(std::string_view bytes) {
     } catch (const EndOfStream&) {}
 }
 
+// However the bytes arrive, the frames are the same.
+static void CutFrames(std::string_view bytes) {
+    std::string cut[2];
+    for (const size_t piece : {size_t(1 + bytes.size() % 7), bytes.size() + 1}) {
+        std::string& frames = cut[piece > bytes.size()];
+        DataBuffer buffer;
+        try {
+            for (size_t at = 0; at < bytes.size(); at += piece) {
+                buffer.AddBuffer(bytes.substr(at, piece));
+                for (sSocketData frame; buffer.GetData(frame);) frames += DataToBytes(frame._protocallType, frame._data);
+            }
+        } catch (const std::runtime_error&) {}
+    }
+    if (cut[0] != cut[1] || !bytes.starts_with(cut[0])) std::abort();
+}
+
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     constexpr void (*readers[])(std::string_view) = {
         ReadStream, Read<MSG_INFO_CONNECT_RESPONSE>, Read<MSG_INFO_CONNECT>, Read<MSG_INFO_ROLELIST>, Read<MSG_INFO_ROLE>, Read<MSG_INFO_FEEL>,
         Read<MSG_INFO_ACTION>, Read<MSG_INFO_WACTION>, Read<MSG_INFO_MAIL>, Read<MSG_INFO_FRIEND_LIST>, Read<MSG_INFO_RANK_LIST>,
-        Read<MSG_INFO_TALK>, Read<MSG_INFO_ROUND>,
+        Read<MSG_INFO_TALK>, Read<MSG_INFO_ROUND>, CutFrames,
     };
     if (size) readers[data[0] % std::size(readers)]({reinterpret_cast<const char*>(data) + 1, size - 1});
     return 0;
