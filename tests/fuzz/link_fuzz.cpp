@@ -50,20 +50,20 @@ static void ReadStream(std::string_view bytes) {
     } catch (const EndOfStream&) {}
 }
 
-// However the bytes arrive, the frames are the same.
-static void CutFrames(std::string_view bytes) {
-    std::string cut[2];
-    for (const size_t piece : {size_t(1 + bytes.size() % 7), bytes.size() + 1}) {
-        std::string& frames = cut[piece > bytes.size()];
-        DataBuffer buffer;
-        try {
-            for (size_t at = 0; at < bytes.size(); at += piece) {
-                buffer.AddBuffer(bytes.substr(at, piece));
-                for (sSocketData frame; buffer.GetData(frame);) frames += DataToBytes(frame._protocallType, frame._data);
-            }
-        } catch (const std::runtime_error&) {}
-    }
-    if (cut[0] != cut[1] || !bytes.starts_with(cut[0])) std::abort();
+static std::string CutFrames(std::string_view bytes, size_t piece) {
+    std::string frames;
+    DataBuffer buffer;
+    try {
+        for (size_t at = 0; at < bytes.size(); at += piece) {
+            buffer.AddBuffer(bytes.substr(at, piece));
+            for (sSocketData frame; buffer.GetData(frame);) frames += DataToBytes(frame._protocallType, frame._data);
+        }
+    } catch (const std::runtime_error&) {}
+    return frames;
+}
+static void CutFrames(std::string_view bytes) {  // however they arrive, the frames are the same
+    const std::string frames = CutFrames(bytes, 65536);
+    if (!bytes.starts_with(frames) || CutFrames(bytes, 1 + bytes.size() % 7) != frames) std::abort();
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
