@@ -1,5 +1,6 @@
 #pragma once
 // A client without windows and the practice server it plays on, in one process.
+#include "app/Format.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
@@ -126,6 +127,11 @@ struct ClientTest : testing::Test {
     GameKernel& Kernel() { return GameKernel::Instance(); }
     Network& Net() { return *Network::Instance(); }
     Session& Here() { return *server->Sessions().at(0); }
+
+    void TellRound() {  // no other action does it within the next 5 seconds; before the first 5 none does
+        while (Clock::RealTime() < 5.1) Within(.1, [] { return false; });
+        Net().Request_Action(actionC2SXPMode);
+    }
 
     void Login() {
         Net().Connect(1);

@@ -131,7 +131,7 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
         EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION) > sent; }));
         return server->Count(MSG_ACTION, actionC2SFinishRound) - before;
     };
-    while (Clock::RealTime() < 5.1) Within(.1, [] { return false; });  // the first nudge comes 5 s after the start
+    TellRound();
     EXPECT_EQ(send(actionC2SXPMode), 1u);
     const ActionHeader last = server->Requests().back().action;
     EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionC2SXPMode, 4, 1, 2, 3));

@@ -1,0 +1,127 @@
+// What the kernel makes of rounds and kills.
+#include "helpers.h"
+
+struct RoundsTest : ClientTest {
+    void SetUp() override {
+        ReadRows("cfg/maplevel", 40, {"1,1,1,0,1,1,0,0,6,1,1,1,1", "4,1,2,0,1,1,0,0,8,1,1,1,1", "5,2,1,0,1,1,0,0,9,1,1,1,1"});
+        ReadRows("cfg/item", 37, {"2,2", "9,2"});
+        Enter();
+        TellRound();
+        s_seen.world.clear();
+    }
+    static Shared<_stRoundInfo> Round(uint type, std::initializer_list<uint> spawns) {
+        auto round = std::make_shared<_stRoundInfo>();
+        round->uType = type;
+        round->uSpawnTime = 77;
+        for (const uint count : spawns) {
+            round->listAreaInfo.push_back(std::make_shared<_stAreaInfo>());
+            for (uint i = 0; i < count; i++) round->listAreaInfo.back()->listSpawnInfo.push_back(std::make_shared<_stSpawnInfo>(100001, 20, type == eRTBossMeet ? 0 : 40));
+        }
+        return round;
+    }
+    void Take(Shared<_stRoundInfo> round, uint uMapLevel = 1) { Kernel().SetRoundGameInfo(round, 1, 1, uMapLevel); }
+    void Kill(std::initializer_list<uint> spawns) {
+        for (const uint spawn : spawns) Kernel().OnKillAreaMonster(spawn);
+    }
+    std::vector<std::string> World() { return std::exchange(s_seen.world, {}); }
+    std::vector<std::string> Sent() {  // of round progress, since the last call
+        Within(.05, [] { return false; });
+        std::vector<std::string> sent;
+        for (; _seen < server->Requests().size(); _seen++) {
+            const ActionHeader& words = server->Requests()[_seen].action;
+            if (words.uData3 == 77 || words.usAction == actionC2SRelive)
+                sent.push_back(Format("{0}: {1}, {2}", {words.usAction, words.uData1, words.uData2}));
+        }
+        return sent;
+    }
+    size_t _seen = 0;
+    using Lines = std::vector<std::string>;
+};
+
+TEST_F(RoundsTest, AreasFollowEachOtherAndTheLastAsksForMore) {
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
+    Take(Round(eRTNormal, {3, 2}));
+    EXPECT_EQ(World(), Lines{"no boss"});
+    Kill({0, 2});
+    Kernel().FinishCurrentRoundIDX(false);
+    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 0u);
+    Kill({1});
+    Kernel().FinishCurrentRoundIDX(false);
+    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 1u);
+    EXPECT_EQ(Sent(), Lines{});
+    Kill({1});
+    Kernel().FinishCurrentRoundIDX(true);  // not done, but told
+    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 1u);
+    Kernel().RequestNewRound();  // not yet
+    Kill({0, 99});
+    Kernel().FinishCurrentRoundIDX(false);
+    EXPECT_FALSE(Kernel().IsMoreRoundWaitingKill());
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    Kill({0});  // of nobody
+    Kernel().FinishCurrentRoundIDX(true);
+    EXPECT_EQ(Sent(), (Lines{"19: 1, 2", "19: 1, 3"}));
+    Kernel().RequestNewRound();
+    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 1u);
+    EXPECT_EQ(Sent(), Lines{"19: 1, 3"});
+    Kernel().SendReviveAction();
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
+    EXPECT_EQ(Sent(), Lines{"25: 1, 3"});
+    EXPECT_EQ(World(), Lines{"no boss"});  // the server's next round
+}
+
+TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
+    Take(Round(eRTNormal, {3}));
+    Kill({0});
+    World();
+    Take(Round(eRTBossMeet, {1}));
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    Kernel().EnterGameMap(false);  // back from a fight elsewhere: he is still due
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    Kill({0});
+    EXPECT_EQ(World(), (Lines{"boss due", "scene 1-1", "boss 3 left 1 and 0", "no boss"}));
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
+
+    Take(Round(eRTBossLevel, {1}));
+    EXPECT_FALSE(Kernel().IsBossKilled());
+    Kill({0});
+    EXPECT_EQ(World(), (Lines{"boss due", "next level", "boss 2 left 2 and 100"}));
+    EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[0], 1u);
+    EXPECT_EQ(Sent(), (Lines{"19: 0, 1", "19: 0, 1"}));
+
+    Take(Round(eRTNormal, {2}), 5);
+    EXPECT_EQ(World(), (Lines{"level 5", "scene 2-1", "no boss"}));
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 9u);
+    Take(Round(eRTBossLevel, {1}), 5);
+    Kill({0});
+    EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[1], 1u);
+}
+
+TEST_F(RoundsTest, KillsOfEarlierVisitsCount) {
+    const std::tuple<uint, uint> cases[] = {{0, 6}, {2, 4}, {6, 0}, {7, 6}};  // beyond the limit they count nothing
+    for (const auto& [killed, need] : cases) {
+        Kernel().GetPlayerData()->uCMLKillMonster = killed;
+        Kernel().EnterGameMap(true);
+        EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), need) << killed;
+    }
+    // A boss who waits at the entry keeps his own count; that of the level follows.
+    Kernel().GetPlayerData()->uCMLKillMonster = 2;
+    Take(Round(eRTBossPersonal, {1}));
+    Kernel().EnterGameMap(true);
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    Kill({0});
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 4u);
+}
+
+TEST_F(RoundsTest, RoundsThatCanNotBePlayedChangeNothing) {
+    Take(Round(eRTNormal, {2}));
+    const auto before = Kernel()._stGameRoundInfo;
+    Take(Round(eRTNormal, {}));
+    Take(Round(eRTBossLevel, {0}));
+    EXPECT_EQ(Kernel()._stGameRoundInfo, before);
+    Take(Round(eRTNormal, {40}));
+    for (uint i = 0; i < 40; i++) Kernel().OnKillAreaMonster(i);
+    EXPECT_EQ(Kernel().GetCurrentRoundAreaInfo()->uKillIDXMask, ~0u);
+    Kernel().OnReconnectBegin();
+    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 0u);
+    EXPECT_TRUE(Kernel()._stGameRoundInfo);  // it is settled by the first action after the reconnect
+}
