@@ -95,7 +95,7 @@ private:
 void AudioManager::Create() {
     AudioManager& self = Instance();
     Destroy();
-    self.mAudioServer.Create("audio");
+    self.mAudioServer.Create("sounds");
     self.mAudioLayers[AudioBackground] = std::make_unique<AudioLayerBackground>(self.mAudioServer);
     self.mAudioLayers[AudioRun] = std::make_unique<AudioLayerRun>(self.mAudioServer);
     self.mAudioLayers[AudioEffect] = std::make_unique<AudioLayerTurns>(self.mAudioServer, 5);

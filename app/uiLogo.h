@@ -10,14 +10,15 @@ using namespace engine;
 class uiLogo : public Component {
 public:
     static inline Event<> onShown;  // once: the data package may be opened
-    void OnCreate() override;
-    void LogoLightEffect();
     void StartFadeOut();
-    void DestoryWhenFadeOutFinish();
 
 private:
-    Ref<Image> _arrLogo[2];  // dark and lit, one of them shown
-    Ref<Image> _imgLogoCompanyName;
+    void OnCreate() override;
+    void LogoLightEffect();
+    void DestoryWhenFadeOutFinish() { Object()->Destroy(); }
+
+    Ref<Image> _arrLogo[2] = {Bind("logo"), Bind("logo (lit)")};  // one of them is shown
+    Ref<Image> _imgLogoCompanyName = Bind("company");
     unsigned _uLogoLightTime = 0;
 };
 

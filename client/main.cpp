@@ -1,7 +1,10 @@
+#include "Client.h"
 #include "engine/device.h"
-#include "engine/render/display.h"
+#include <filesystem>
 
-int main() {
-    const auto display = engine::Display::Open("Oath of Mistridge", 540, 960);
-    while (display && display->Frame()) {}
+int main(int, char** arguments) {
+    const auto program = std::filesystem::canonical(arguments[0]);
+    game::Client client(program.parent_path().parent_path() / "game");
+    if (!client.GetDisplay()) return 1;
+    while (client.Frame()) {}
 }

@@ -9,6 +9,8 @@
 
 namespace game {
 
+static Registered<DataManager> registered;
+
 DataManager::DataManager() : _tables(std::make_unique<GameTables>()) {}
 DataManager::~DataManager() = default;
 

@@ -12,6 +12,8 @@
 
 namespace game {
 
+static Registered<Network> registered;
+
 constexpr uint TEXT_NO_SERVER = 9024;
 
 static std::string GameText(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }

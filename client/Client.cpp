@@ -1,0 +1,55 @@
+#include "Client.h"
+#include "actors/Player.h"
+#include "app/GameApplication.h"
+#include "app/uiLogo.h"
+#include "data/DataManager.h"
+#include "engine/device.h"
+#include "net/GameKernel.h"
+#include "net/Network.h"
+#include "net/SocketManager.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+// What lower floors report and upper ones do. The answers to single requests stand in answers/.
+static void Connect() {
+    GameApplication::onStep.Connect([] {  // in a boundary each: a bad message does not stop the kernel's clock
+        if (const auto network = Network::Instance()) network->Process();
+    });
+    GameApplication::onStep.Connect([] { GameKernel::Instance().Process(); });
+    GameApplication::onLongAbsence.Connect([] {
+        if (!GameKernel::Instance().HasHero()) return;
+        SocketManager::Instance().Close();
+        guiManager::ShowWnd(eDlgReconnect);
+    });
+    GameApplication::onEnterNextLevel.Connect([] {
+        if (const auto hero = Player::Self()) Network::Instance()->Request_Action_EnterNextMapLevel(hero->GetRoleId());
+    });
+    GameApplication::onEnd.Connect([] { SocketManager::Instance().Close(); });
+
+    uiLogo::onShown.Connect([] { DataManager::Instance()->StartLoading(); });
+    DataManager::onPackageOpen.Connect([] {
+        GameApplication::Instance()->OnBundleLoadFinish();
+        guiManager::Instance()->Initialize();
+    });
+    DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
+}
+
+Client::Client(const std::string& folder) {
+    Resources::SetFolder(folder + "/resources");
+    Resources::AddFolder(folder + "/art");
+    DataManager::programFolder = folder;
+    _display = Display::Open("雾岭誓约 Oath of Mistridge", 1080, 1920);
+    Resources::Load<Template>("start")->Instantiate();
+    Connect();
+}
+
+Client::~Client() { Scenes::At(0)->DestroyChildren(); }
+
+bool Client::Frame(float seconds) {
+    if (_display) return _display->Frame(seconds);
+    Engine::Step(seconds < 0 ? .02f : seconds);
+    return Application::IsRunning();
+}
+
+}

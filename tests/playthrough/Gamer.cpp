@@ -1,0 +1,99 @@
+#include "Gamer.h"
+#include "app/Settings.h"
+#include "engine/device.h"
+#include "engine/widgets.h"
+#include <filesystem>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace game {
+
+static Ref<SceneObject> Seen(std::string_view path) {
+    Ref<SceneObject> at = Scenes::At(0);
+    while (at && !path.empty()) {
+        const std::string_view name = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(path.size(), name.size() + 1));
+        at = at->FindBelow(name, Inactive::Skip);
+    }
+    return at;
+}
+
+bool Gamer::Until(std::string_view what, const std::function<bool()>& isSo, double seconds) {
+    for (const double end = Clock::RealTime() + seconds; !isSo();) {
+        if (Clock::RealTime() > end || !_client.Frame()) {
+            ADD_FAILURE() << "waited in vain: " << what;
+            Picture("failure");
+            throw std::runtime_error("the rest of this run makes no sense");
+        }
+    }
+    return true;
+}
+
+Ref<SceneObject> Gamer::See(std::string_view path, double seconds) {
+    Until(path, [&] { return bool(Seen(path)); }, seconds);
+    return Seen(path);
+}
+
+void Gamer::Wait(double seconds) {
+    for (const double end = Clock::RealTime() + seconds; Clock::RealTime() < end && _client.Frame();) {}
+}
+
+void Gamer::Tap(std::string_view path) {
+    See(path);
+    Wait(.3);  // as a player would: windows pop up, and what moves can't be hit
+    EXPECT_TRUE(Input::Tap(Seen(path)->Path())) << path;
+    _client.Frame();
+}
+
+void Gamer::Write(std::string_view field, std::string_view text) {
+    Tap(field);
+    while (TextField::Focused() && !TextField::Focused()->Text().empty()) TextField::Erase();
+    TextField::Type(text);
+    _client.Frame();
+}
+
+std::string Gamer::Read(std::string_view path) {
+    const auto labels = See(path)->GetBelow<Label>(Inactive::Skip);
+    return labels.empty() ? "" : labels[0]->Text();
+}
+
+void Gamer::Picture(const std::string& name) {
+    if (!_client.GetDisplay()) return;
+    Wait(.5);
+    const std::filesystem::path folder = SOURCE "/build/pictures";
+    std::filesystem::create_directories(folder);
+    Screen::Capture(folder / (name + ".png"));
+    _client.Frame();
+}
+
+Device::Device() {
+    std::string folder = testing::TempDir() + "device.XXXXXX";
+    if (!mkdtemp(folder.data())) throw std::runtime_error("no folder for the device");
+    _folder = folder;
+}
+Device::~Device() { std::filesystem::remove_all(_folder); }
+
+void Device::Play(const std::function<void(Gamer&)>& session) {
+    const pid_t child = fork();
+    if (child) {
+        int status = 0;
+        waitpid(child, &status, 0);
+        EXPECT_TRUE(WIFEXITED(status) && !WEXITSTATUS(status)) << "the run failed";
+        return;
+    }
+    Application::SetDataFolder(_folder);
+    bool isGood = Engine::Guard("playthrough", [&] {
+        Client client(BUILD "/game");
+        Accounts accounts(_folder + "/accounts.json");
+        PracticeServer server(accounts, 0, _folder + "/heroes");
+        PracticeWeb web(accounts, 0, server.Port());
+        Settings::Set("web.global", web.Root());
+        Settings::Set("web.china", web.Root());
+        Gamer gamer(client, server, web);
+        session(gamer);
+    });
+    std::cout.flush();
+    _exit(!isGood || testing::Test::HasFailure());  // nothing of the test program around it runs twice
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+// Somebody who plays the real client: he sees what is on the screen, taps, types, and takes pictures.
+#include "client/Client.h"
+#include "engine/engine.h"
+#include "server/PracticeServer.h"
+#include "server/web/PracticeWeb.h"
+#include <gtest/gtest.h>
+
+namespace game {
+
+class Gamer {
+public:
+    Gamer(Client& client, PracticeServer& server, PracticeWeb& web) : server(server), web(web), _client(client) {}
+
+    // Each waits for it, some seconds at most. Paths begin at a window; what lies between two names may be left out.
+    Ref<SceneObject> See(std::string_view path, double seconds = 15);
+    void Tap(std::string_view path);
+    void Write(std::string_view field, std::string_view text);  // in place of what stands there
+    std::string Read(std::string_view path);      // the first label there
+    bool Until(std::string_view what, const std::function<bool()>& isSo, double seconds = 15);
+    void Wait(double seconds);
+    void Picture(const std::string& name);  // build/pictures/NAME.png
+
+    PracticeServer& server;
+    PracticeWeb& web;
+
+private:
+    Client& _client;
+};
+
+class Device {  // keeps what the client stores from one start to the next
+public:
+    Device();
+    ~Device();
+    // One run of the client, in a process of its own, with a practice server that remembers its players.
+    void Play(const std::function<void(Gamer&)>& session);
+
+private:
+    std::string _folder;
+};
+
+}
