@@ -1,0 +1,325 @@
+#include "../actors/tables.h"
+#include "app/ExchangeSort.h"
+#include "data/BossConfig.h"
+#include "data/MonsterData.h"
+#include "engine/device.h"
+#include "helpers.h"
+#include "net/GameKernel.h"
+#include "net/MessageCenter.h"
+#include "net/Network.h"
+
+struct CachesTest : WithTables {
+    struct Hero : IHeroState {
+        bool HasHero() override { return true; }
+        uint CalculateFightValue() override { return 0; }
+    };
+    static constexpr uint ME = 7;
+
+    static void SetUpTestSuite() { Preferences::SetInt("LanguageCode", 1); }
+    CachesTest() { GameKernel::ReleaseInstance(); }
+    GameKernel& Kernel() { return GameKernel::Instance(); }
+    Shared<_stPlayerData> AddHero() {
+        MSG_INFO_ACTION account;
+        account.usAction = actionRoleEnterMapI;
+        account.stPlayerData = std::make_shared<_stPlayerData>();
+        account.stPlayerData->idRole = ME;
+        Kernel().OnMsgCallback(MSG_ACTION, account);
+        Kernel().SetHeroState(std::make_unique<Hero>());
+        return Kernel().GetHeroData();
+    }
+    template <class T> void SendRank(uint type, Records<T> records, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) {
+        MSG_INFO_RANK_LIST message;
+        message.ucRankType = uint8_t(type);
+        message.uData1 = uData1;
+        message.uData2 = uData2;
+        message.uData3 = uData3;
+        message.uAmount = uint(records.size());
+        message.listRankInfo = std::move(records);
+        Kernel().OnMsgCallback(MSG_RANK, message);
+    }
+};
+
+static Shared<_stRankPlayerBase> Ranked(uint idRole, uint uKeyValue, uint uPower = 0, uint uLevel = 0) {
+    const Shared<_stRankPlayerBase> player = std::make_shared<_stRankPlayerBase>();
+    player->idRole = idRole;
+    player->szName = "player " + std::to_string(idRole);
+    player->uKeyValue = uKeyValue;
+    player->uPower = uPower;
+    player->uLevel = uLevel;
+    return player;
+}
+static Shared<_stGuildInfo> Guild(uint idGuild, uint uRaidedScore = 0) {
+    const Shared<_stGuildInfo> guild = std::make_shared<_stGuildInfo>();
+    guild->idGuild = idGuild;
+    guild->uRaidedScore = uRaidedScore;
+    return guild;
+}
+static std::string Roles(const auto& list) {
+    std::string ids;
+    for (const auto& player : list) ids += std::to_string(player->idRole) + " ";
+    return ids;
+}
+
+TEST(ExchangeSort, LeavesTiesWhereExchangesPutThem) {
+    const auto isBefore = [](const auto& a, const auto& b) { return a.first > b.first; };
+    std::vector<std::pair<int, char>> list{{1, 'a'}, {1, 'b'}, {2, 'c'}};
+    ExchangeSort(list, isBefore);
+    EXPECT_EQ(list, (std::vector<std::pair<int, char>>{{2, 'c'}, {1, 'b'}, {1, 'a'}}));
+
+    std::mt19937 random(1);
+    std::vector<std::pair<int, char>> inserted, sorted;
+    for (char name = 'A'; name < 'Z'; ++name) {
+        const std::pair<int, char> item(int(random() % 5), name);
+        ExchangeInsert(inserted, item, isBefore);
+        sorted.push_back(item);
+        ExchangeSort(sorted, isBefore);
+        ASSERT_EQ(inserted, sorted);
+    }
+}
+
+struct MailTest : CachesTest {
+    uint last = 0;
+    MailTest() {
+        std::string texts = "id\r\n938,System,系统,系\r\n2015,Bye.,再见。,再\r\n963,Holiday.,节日。,节\r\n";
+        for (const char* line : {"920,Gift,礼,礼", "921,A gift.,礼。,礼", "922,From a friend,友,友", "923,{0} thinks of you.,{0},{0}", "926,Boss,王,王", "927,{0} fell.,{0},{0}"})
+            texts += line + std::string("\r\n");
+        DataManager::Instance()->ReadTable("cfg/gametext", texts);
+    }
+    Shared<_stMailInfo> Receive(uint type, const char* title, uint uCreateTime = 0) {
+        MSG_INFO_MAIL message;
+        message.ucAction = actionMailNew;
+        message.listMailHeader.push_back(std::make_shared<_stMailHeader>());
+        message.listMailHeader[0]->idMail = ++last;
+        message.listMailHeader[0]->ucType = uint8_t(type);
+        message.listMailHeader[0]->szTitle = title;
+        message.listMailHeader[0]->uCreateTime = uCreateTime;
+        Kernel().OnMsgCallback(MSG_MAIL, message);
+        return Kernel().GetMail(last);
+    }
+    void ReceiveText(uint idMail, const char* text) {
+        MSG_INFO_MAIL message;
+        message.ucAction = actionMailGetContext;
+        message.idMailUnionAmount = idMail;
+        message.szContext = text;
+        Kernel().OnMsgCallback(MSG_MAIL, message);
+    }
+};
+
+TEST_F(MailTest, WritesTitlesAndTextsByKind) {
+    tables.bosses.arrBossData[eBTBossMoor].push_back({.id = 1, .uType = eBTBossMoor, .idMonsterData = 50});
+    MonsterData wolf;
+    wolf.id = 50;
+    wolf.gtName.SetOrgText("礼");
+    tables.monsters.push_back(wolf);
+    const struct { uint type; const char *received, *title, *text; } cases[] = {
+        {0, "x", "System", ""},
+        {10, "x", "Gift", "A gift. Bye."},
+        {11, "<b>Ann", "From a friend", "<\u200b" "b>Ann thinks of you. Bye."},
+        {13, "1", "Boss", "Gift fell. Bye."},
+        {13, "", "Boss", "Gift fell. Bye."},
+        {13, "2", "2", " Bye."},
+        {13, "1 and more", "1 and more", " Bye."},
+    };
+    for (const auto& c : cases) {
+        const auto mail = Receive(c.type, c.received);
+        EXPECT_EQ(mail->szTitle, c.title);
+        EXPECT_EQ(mail->szContext, c.text);
+    }
+    HostActivity::Answer("IsChinaChannel", [](auto&) { return "1"; });
+    EXPECT_EQ(Receive(10, "x")->szContext, "A gift.");
+    HostActivity::Answer("IsChinaChannel", [](auto&) { return "0"; });
+}
+
+TEST_F(MailTest, TakesTheTextOfThePlayersLanguage) {
+    const auto mail = Receive(eMailCooHolidaySmall, "");
+    const struct { const char *received, *title, *text; } cases[] = {
+        {"plain", "System", "plain Bye."},
+        {R"({"cnt":"A","cnc":"B","ent":"C","enc":"D"})", "C", "DHoliday. Bye."},
+        {R"({"cnt":"A","cnc":"B","ent":"C","en)", "C", R"({"cnt":"A","cnc":"B","ent":"C","en Bye.)"},  // cut by its 256 bytes
+        {R"({"cnt":1,"ent":[],"enc":"D"})", "C", R"({"cnt":1,"ent":[],"enc":"D"} Bye.)"},
+    };
+    for (const auto& c : cases) {
+        ReceiveText(mail->idMail, c.received);
+        EXPECT_EQ(mail->szTitle, c.title);
+        EXPECT_EQ(mail->szContext, c.text);
+    }
+    ReceiveText(99, "of no mail");
+}
+
+TEST_F(MailTest, KeepsTheNewestFirstAndDeletesOnTheServer) {
+    MessageCenter::ReleaseInstance();
+    int sent = 0;  // without a link every request says so
+    MessageCenter::Instance().addObsever(MSGSCK_CLIENT_CONNECT_RECONNECTCALL, [&](auto&) { ++sent; });
+    const Ref<SceneObject> network = SceneObject::Create("Network");
+    network->Add<Network>();
+
+    for (const uint time : {5, 9, 7}) Receive(10, "", time);
+    EXPECT_EQ(Kernel().GetMailByIdx(0)->uCreateTime, 9u);
+    EXPECT_EQ(Kernel().GetMailByIdx(2)->uCreateTime, 5u);
+    EXPECT_FALSE(Kernel().GetMailByIdx(3));
+    Kernel().DeleteMail(99);
+    MessageCenter::Instance().Process();
+    EXPECT_EQ(sent, 0);
+    Kernel().DeleteMail(2);
+    MessageCenter::Instance().Process();
+    EXPECT_EQ(sent, 1);
+    EXPECT_EQ(Kernel().GetMailAmount(), 2u);
+    EXPECT_EQ(Kernel().GetMailByIdx(0)->uCreateTime, 7u);
+    network->Destroy();
+}
+
+TEST_F(CachesTest, RankListsKeepTheirOrder) {
+    SendRank(eRTWPVPRank, Records<_stRankPlayerBase>{Ranked(1, 50), Ranked(2, 40), Ranked(3, 30)});
+    Kernel().UpdateRankListInfo(eRTWPVPRank, 3, 45);
+    Kernel().UpdateRankListInfo(eRTWPVPRank, 99, 60);
+    EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTWPVPRank, 1)->idRole, 3u);
+    EXPECT_FALSE(Kernel().GetRankMemberByIdx(eRTWPVPRank, 3));
+    EXPECT_EQ(Kernel().GetRankListCnt(16), 0u);
+    EXPECT_FALSE(Kernel().GetRankMemberById(4000000000, 1));
+    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), RankCache::NONE);
+
+    const auto hero = AddHero();
+    hero->uPVPRank = 3;
+    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTPVPRank), 3u);  // without a list too
+    SendRank(eRTPVPRank, Records<_stRankPlayerBase>{Ranked(1, 2), Ranked(2, 4), Ranked(ME, 50)});
+    EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTPVPRank, 1)->idRole, ME);
+    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), RankCache::NONE);
+    Kernel().OnReconnectBegin();
+    EXPECT_EQ(Kernel().GetRankListCnt(eRTPVPRank), 0u);
+}
+
+TEST_F(CachesTest, WorldBossRankBeginsWithWhoKilledHimLast) {
+    SendRank(eRTWorldBossRank, Records<_stRankPlayerBase>{Ranked(5, 0)}, 2, 3000000000);
+    EXPECT_EQ(Kernel().GetRankListCnt(eRTWorldBossRank), 0u);
+    EXPECT_EQ(Kernel().GetWorldBossLastKiller(), "player 5");
+    EXPECT_EQ(Kernel().GetWorldBossLevel(), 3u);
+    EXPECT_EQ(Kernel().GetWorldBossHP(), 2147483647u);
+    EXPECT_TRUE(Kernel().IsWorldBossInfoGet());
+
+    const struct { uint init; float addon; uint deaths, hp; } cases[] = {
+        {101, .5f, 2, 226}, {1000, .1f, 1, 1100}, {1000, .5f, 4000000000, 2147483647}, {1000, 0, 4000000000, 1000}, {1, .5f, 4000000000, 1}, {0, 1, 9, 0},
+    };
+    for (const auto& c : cases) {
+        tables.bosses.uWorldBossHPInit = c.init;
+        tables.bosses.fWorldBossDeadAddonPercent = c.addon;
+        SendRank(eRTWorldBossRank, Records<_stRankPlayerBase>{}, c.deaths);
+        EXPECT_EQ(Kernel().GetWorldBossTotalHP(), c.hp) << c.init;
+    }
+}
+
+TEST_F(CachesTest, GuildListsAndTheBattleOfGuilds) {
+    Kernel().SetGuildInfo(Guild(3, 15));
+    SendRank(eRTGuildRaidedRank, Records<_stGuildInfo>{Guild(1, 10), Guild(2, 20)});
+    EXPECT_EQ(Kernel().GetGuildRaidedRankMyRankOrder(), 2u);  // it was not among them
+    Kernel().SetGuildRaidedScore(3, 30);
+    EXPECT_EQ(Kernel().GetGuildRaidedRankMyRankOrder(), 1u);
+
+    SendRank(eRTGuildMemberListResult, Records<_stRankPlayerBase>{Ranked(1, 0), Ranked(2, 0)});
+    Kernel().SetGuildBossDamageRank({1, 100, 9, 500, 2, 200, 1});  // 9 is no member, the last pair is half
+    EXPECT_EQ(Kernel().GetGuildBossDamageListAmount(), 2u);
+    EXPECT_EQ(Kernel().GetGuildBossDamageListByIDX(0)->idRole, 2u);
+    Kernel().AddGuildBossDamage(1, 0xffffffff);
+    EXPECT_EQ(Kernel().GetGuildBossDamageListByIDX(0)->uKeyValue, 0xffffffff);
+    EXPECT_EQ(Kernel().GetGuildMember(1)->uKeyValue, 0u);
+    for (const uint idRole : {1, 9}) Kernel().AddGuildMemberRaided(idRole, 5);
+    EXPECT_EQ(Kernel().GetGuildMemberRaidedRankListAmount(), 1u);
+
+    for (int i = 0; i < 2; ++i) SendRank(eRTGuildApplyListResult, Records<_stGuildApply>{std::make_shared<_stGuildApply>()});
+    EXPECT_EQ(Kernel().GetGuildApplyAmount(), 2u);
+    Kernel().DeleteGuildApply(0);
+    EXPECT_EQ(Kernel().GetGuildApplyAmount(), 1u);
+    Kernel().DeleteGuildApply(GuildCache::NONE);
+    EXPECT_EQ(Kernel().GetGuildApplyAmount(), 0u);
+
+    constexpr uint NONE = GuildCache::NONE;
+    SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{Guild(1)}, 5, 1, 1);  // something else
+    EXPECT_EQ(Kernel().GetPKRoundIDX(), 3u);
+    SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{Guild(1), Guild(2), Guild(3), Guild(4)}, NONE, 1, 1000);
+    EXPECT_EQ(Kernel().GetPKRoundEndTime(), 1000u);
+    EXPECT_EQ(Kernel().GetPKRoundTarget(2)->idGuild, 3u);
+    EXPECT_FALSE(Kernel().GetPKRoundTarget(3));
+    SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{}, NONE, NONE, 60);
+    EXPECT_EQ(Kernel().GetPKStartTime(), Kernel().GetServerTime() + 60);
+
+    Kernel().OnReconnectBegin();
+    EXPECT_FALSE(Kernel().GetGuildInfo());
+    EXPECT_FALSE(Kernel().GetPKRoundTarget(0));
+    EXPECT_EQ(Kernel().GetGuildMemberAmount() + Kernel().GetGuildBossDamageListAmount() + Kernel().GetGuildRaidedRankListAmount(), 0u);
+}
+
+TEST_F(CachesTest, FriendsByKind) {
+    MSG_INFO_FRIEND_LIST message;
+    for (const uint8_t kind : {2, 0, 2, 2}) {
+        message.listFriends.push_back(std::make_shared<_stPlatformFriend>());
+        message.listFriends.back()->ucSNS = kind;
+        message.listFriends.back()->idRole = uint(message.listFriends.size());
+    }
+    Kernel().OnMsgCallback(MSG_FRIENDLIST, message);
+    EXPECT_EQ(Kernel().GetFriendAmount(eFriendSNSTogether), 3u);
+    EXPECT_EQ(Kernel().GetFriendByIdx(eFriendSNSTogether, 1)->idRole, 3u);
+    EXPECT_FALSE(Kernel().GetFriendByIdx(eFriendSNSTogether, 3));
+    Kernel().DeleteFriend(3);
+    Kernel().DeleteFriend(99);
+    EXPECT_EQ(Kernel().GetFriendByIdx(eFriendSNSTogether, 1)->idRole, 4u);
+}
+
+TEST_F(CachesTest, ChatKeepsAbout200Lines) {
+    static int told = 0;
+    SocialCache::onTalk.Connect([](auto&) { ++told; });
+    MSG_INFO_TALK message;
+    const auto say = [&](uint8_t channel, size_t lines) {
+        message.ucChannel = channel;
+        message.listTalkInfo.clear();
+        for (size_t i = 0; i < lines; ++i) {
+            message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>());
+            message.listTalkInfo[i]->idTalker = uint(i);
+            message.listTalkInfo[i]->szContext = "text";
+        }
+        Kernel().OnMsgCallback(MSG_TALK, message);
+    };
+    say(eCCGuild, 1);
+    EXPECT_EQ(Kernel().GetChatListAmount(eCCGuild), 0u);  // nobody to hear it yet
+    AddHero();
+    say(eCCGuild, 200);
+    say(eCCGuild, 3);
+    EXPECT_EQ(Kernel().GetChatListAmount(eCCGuild), 202u);
+    EXPECT_EQ(told, 2);
+    say(eCCGuildBBS, 3);
+    EXPECT_EQ(told, 2);
+    EXPECT_THROW(say(eCCMAX, 1), std::out_of_range);
+
+    Kernel().RemoveChatByTalkerId(2);
+    EXPECT_EQ(Kernel().GetChatInfoByIDX(eCCGuildBBS, 2)->szContext, "");
+    EXPECT_EQ(Kernel().GetChatInfoByIDX(eCCGuildBBS, 1)->szContext, "text");
+    EXPECT_EQ(Kernel().GetChatListAmount(eCCGuildBBS), 3u);
+    EXPECT_FALSE(Kernel().GetChatInfoByIDX(eCCMAX, 0));
+}
+
+TEST_F(CachesTest, ExpeditionAndRecordsOfPlayers) {
+    EXPECT_EQ(Kernel().GetLowestLevelValueOfExpedition(), 0u);
+    const auto hero = AddHero();
+    hero->uLevel = 33;
+    EXPECT_EQ(Kernel().GetLowestLevelValueOfExpedition(), 33u);
+
+    const Shared<_stExpeditionGroup> group = std::make_shared<_stExpeditionGroup>();
+    group->vecMember = {Ranked(1, 0, 500, 20), Ranked(ME, 0, 0, 10), Ranked(2, 0, 300, 15)};
+    group->vecScores = {10, 5, 20};
+    Kernel().SetExpeditionGroup(group);
+    EXPECT_EQ(Roles(group->vecMember), "2 1 7 ");
+    EXPECT_EQ(Kernel().GetLowestFightValueOfExpedition(), 0u);
+    EXPECT_EQ(Kernel().GetLowestLevelValueOfExpedition(), 10u);
+    Kernel().SetExpeditionScore(15);
+    EXPECT_EQ(Roles(group->vecMember), "2 7 1 ");
+    EXPECT_EQ(group->vecScores, (List<uint>{20, 15, 10}));
+    EXPECT_EQ(Kernel().GetLowestFightValueOfExpedition(), 500u);  // a 0 counts only at the end
+
+    for (const uint level : {1, 2}) {
+        const Shared<_stRoleInfo> info = std::make_shared<_stRoleInfo>();
+        info->idRole = 5;
+        info->uLevel = level;
+        Kernel().AddPlayerInfoPool(info);
+    }
+    EXPECT_EQ(Kernel().GetPlayerInfoFromPool(5)->uLevel, 2u);
+    EXPECT_EQ(Kernel().GetPlayerInfoFromPool(ME).get(), hero.get());
+    EXPECT_FALSE(Kernel().GetPlayerInfoFromPool(6));
+}
