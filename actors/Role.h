@@ -102,7 +102,7 @@ public:
     virtual float GetDamageFac(Ref<Role> /*target*/, bool /*physical*/) { return 1; }
     virtual float GetRaceDamageFac(Ref<Role> target);
     virtual float GetTitleDamageAddon() const { return 0; }
-    float GetDamageFacByStatus(eStatusType type);
+    float GetDamageFacByStatus(eStatusType type) const;
     bool PreCalculatePhysicDamageDunt();  // throws the dice for the next hit
     bool IsAttackDunt() const { return _isAttackDunt; }
     void CheckBloodSuckStatus(int damage);  // after a hit, with the change of life it caused
@@ -112,7 +112,7 @@ public:
     virtual int OnMagicDamage(int damage);
     int CalculatePhysicDamage(Ref<Role> from, bool& isDunt);
     float CalculateMagicDamage(Ref<Role> from, float damage);
-    float GetStatusDamageAddmon(Ref<Role> from);
+    float GetStatusDamageAddmon(Ref<Role> from) const;
     float GetPhysicDamageDP() const;
     float GetMagicDamageDP() const;
     void CheckReflectStatus(int damage);
@@ -133,6 +133,7 @@ public:
     void ShowPhysicalDamageEffect(int value, bool isDunt);
     void ShowMagicalDamageEffect(int value, bool isDunt);
     void ShowHPAddedTip(int value);
+    static void SetLayerRecursively(Ref<SceneObject> parent, const std::string& layer);  // round shadows stay where they are
 
     // Monsters only
     virtual uint GetMonsterID() const { return 0; }
@@ -176,6 +177,11 @@ protected:
     std::map<uint, int> _usedSkillIds, _brakedSkillIds;
     eRace _currentRace = eRaceUnknow;
     eRaceCompType _currentRaceComp = eRaceCompUnknow;
+
+private:
+    void CountHit(int change);
+    bool IsLocalHero();
+    Point GetTipPosition();
 };
 
 }

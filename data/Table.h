@@ -45,6 +45,7 @@ public:
             if (row.*Id == id) return &row;
         }
     }
+    void reserve(size_t count) { _rows.reserve(count); }
     void push_back(T row) {  // rows move: hold none of them before the table is complete
         if (2 * (size() + 1) > _slots.size()) Grow();
         _rows.push_back(std::move(row));

@@ -9,6 +9,9 @@ namespace game {
 class WithTables : public testing::Test {
 protected:
     GameTables& tables = SceneObject::Create("Tables")->Add<DataManager>()->Tables();
+    WithTables() {  // rows stay where they are, though a test adds some later
+        tables.items.reserve(1000), tables.attrs.reserve(1000), tables.statuses.reserve(1000);
+    }
     ~WithTables() override { DataManager::ReleaseInstance(); }
 
     uint AddAttr(uint id, std::initializer_list<std::pair<uint, int>> values, std::initializer_list<std::pair<uint, float>> percents = {}) {
