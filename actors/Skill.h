@@ -4,6 +4,7 @@
 #include "Role.h"
 #include "data/AISkillData.h"
 #include "net/ItemRecords.h"
+#include <optional>
 
 namespace game {
 
@@ -15,11 +16,11 @@ public:
     bool Create(uint id, uint conditionId = 0);     // false: no such row
     void SetRune(const ProfessionData& profession, Shared<_stSkill> info);  // a hero's skill, with what it has learned
 
-    const AISkillData& GetData() const { return _data; }
+    const AISkillData& GetData() const { return *_data; }
     bool IsFinished() const { return _isFinished; }
     bool IsSuspended() const { return _isSuspended; }
     float SkillLiveTime() const { return _fSkillLiveTime; }
-    bool ComparePriority(const Skill& other) const { return _data.uPriority > other._data.uPriority; }
+    bool ComparePriority(const Skill& other) const { return _data->uPriority > other._data->uPriority; }
 
     // Its cooldown, in seconds
     bool IsInCoolTime() const { return _coolLeaveTimeSec > 0; }
@@ -32,6 +33,7 @@ public:
     void SetSkillCoolTime(float seconds) { _coolLeaveTimeSec = seconds; }
 
     void Update(float dt);
+    void UpdateCoolTime(float dt);  // of one that is not being cast
     bool CheckSkillConditions();  // uses up the thresholds that it meets
     bool StartCast(bool needCheck);
     void StopCast() { _isFinished = true; }
@@ -41,15 +43,46 @@ public:
     IGameManager::Targets GetTargets();
     int GetInvincibleHitCount() const;
     bool ShowPlayerSkillEffect(float& liveTime);
-    Row<const StatusData> GetRuneStatus(eStatusType type) const;  // of an opened rune
 
     int maxCastCount = -1, curCastCount = 0;  // up to 0: no limit
 
 private:
+    // Conditions
+    bool CheckOwnerHPAndBattleTime() const;
+    bool CheckFixHPValueCondition();
+    bool CheckFixBattleTimeCondition();
+    bool CheckCounts() const;
+    float GetHPPercent() const;
+
+    // Results
+    void StartCastSkillByType();
+    int CastOnSingleTarget(Role& target, int totalCount);
+    int GetHPHurtValue(Role& target, int totalTargets);
+    void SummonMonster(float radius);
+    void DivideMonster(float radius);
+    void CopyPlayer();
+    void CopyMonster(float radius);
+    void SetOnHero(Ref<Role> monster, int hp);  // what a skill brought into the world
+
+    // Runes: statuses that the hero has learned for this skill
+    template <class Call> void ForEachRune(Call call) const;
+    Row<const StatusData> GetRuneStatus(eStatusType type) const;  // none: not opened
+    float GetRuneEffect(eStatusType type) const;
+    float HandleDamageWithRune(float value) const;
+    void CheckRuneStatus(Role& target, bool toSelf);
+    void Apply(Role& target, uint idStatus);
+
     Role& _owner;
-    AISkillData _data;
+    Row<const AISkillData> _data;
+    std::optional<AISkillCondition> _condition;  // a copy, since it uses up thresholds
+    Row<const AISkillResult> _result;
+    uint _idxHeroSkill = 0;  // of his profession
+    Shared<_stSkill> _infoHeroSkill;
     float _coolLeaveTimeSec = 0, _coolTotalTimeSec = 0, _fSkillLiveTime = 0;
-    bool _isSuspended = false, _isFinished = true;
+    float _fEffectLoopTimeSec = 0;  // until the result comes again
+    Point _posOfPlayerWhenCast;
+    uint _uLastSkillTime = 0;  // of the server
+    bool _isSuspended = false, _isFinished = true, _isOneOffEffect = false;
 };
 
 }
