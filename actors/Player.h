@@ -24,6 +24,8 @@ public:
     uint GetCoin() const { return GetPlayerData()->uCoin; }
     uint GetDiamond() const { return GetPlayerData()->uDiamonds; }
 
+    void OnItemExpired(uint type, uint idItem) override;
+    void OnRedEquipmentChange(uint uTotalStep) override;
     ItemPackage& GetEquipBackpack() { return _equipBackpack; }
     ItemPackage& GetBackpack() { return _itemBackpack; }  // all that is no equipment
     bool IsGemComposeUpgrade(uint idGem) const { return _itemBackpack.IsGemComposeUpgrade(idGem); }
