@@ -1,13 +1,12 @@
 #pragma once
 // The loading window: one bar for the tables, the login scene, a map and its level. Each end leads to the next.
+#include "ui/framework/Pages.h"
 #include "ui/framework/uiGameWnd.h"
 
 namespace game {
 
 class guiLoading : public uiGameWnd {
 public:
-    enum eLoadType { eLoadTypeUnknow, eLoadTypeData, eLoadTypeLoginScene, eLoadTypeGameScene, eLoadTypeLevel };
-
     void StartLoadingType(int type);  // doesn't show the window
     void ShowPage(int page, uint, uint) override { StartLoadingType(page); }
     void Show() override;

@@ -14,10 +14,9 @@ static std::string GameText(uint id) { return DataManager::Instance()->GetGameTe
 
 void guiQVAccount::OnLoad() {
     for (const char* platform : {ChannelInterface::APPLE_, ChannelInterface::GOOGLE_, ChannelInterface::WECHAT_, ChannelInterface::FACEBOOK_, ChannelInterface::GUEST_})
-        for (const char* row : {"Main", "Small"})
-            _tfSignIn->Bind<Button>(Format("{0}/Button({1})", {row, platform}))->OnClick([this, platform] { OnClickPlatform(platform); });
-    _tfSignIn->Bind<Button>("Main/Button(PHONE)")->OnClick([this] { OnClickPhone(); });
-    _tfSignIn->Bind<Button>("Small/Button(Account)")->OnClick([this] { Open(_tfAccount); });
+        for (const auto& row : {_tfMainRow, _tfSmallRow}) row->Bind<Button>(Format("Button({0})", {platform}))->OnClick([this, platform] { OnClickPlatform(platform); });
+    _tfMainRow->Bind<Button>("Button(PHONE)")->OnClick([this] { OnClickPhone(); });
+    _tfSmallRow->Bind<Button>("Button(Account)")->OnClick([this] { Open(_tfAccount); });
 
     _tfAccount->Bind<Button>("Button(Cancel)")->OnClick([this] { ShowPage(1); });
     _tfAccount->Bind<Button>("Button(Login)")->OnClick([this] { OnClickAccountLogin(); });
@@ -92,8 +91,8 @@ void guiQVAccount::UpdateUIInfo() {
         for (const char* platform : {"APPLE", "GOOGLE", "WECHAT", "FACEBOOK", "GUEST", "PHONE"}) {
             const std::string name = Format("Button({0})", {platform});
             const bool isMain = main == platform, isThere = platform == std::string_view("GUEST") ? hasGuest : has(platform);
-            _tfSignIn->Find("Main/" + name)->SetActive(isMain);
-            _tfSignIn->Find("Small/" + name)->SetActive(isThere && !isMain);
+            _tfMainRow->Find(name)->SetActive(isMain);
+            _tfSmallRow->Find(name)->SetActive(isThere && !isMain);
         }
     } else if (_tfInfo->IsActive()) {
         std::string account, password;

@@ -105,6 +105,7 @@ private:
     Ref<SceneObject> _tfSignIn = Bind("Page(SignIn)"), _tfAccount = Bind("Page(Account)"), _tfForget = Bind("Page(Forget)"), _tfInfo = Bind("Page(Info)"),
                      _tfPhone = Bind("Page(Phone)"), _tfTerms = Bind("Page(Terms)"), _tfAnti = Bind("Page(RealName)"), _tfUnder18 = Bind("Page(Under18)"),
                      _tfDialog = Bind("Dialog"), _tfLoading = Bind("Loading");
+    Ref<SceneObject> _tfMainRow = _tfSignIn->Bind("Main"), _tfSmallRow = _tfSignIn->Bind("Small");  // the ways to sign in
     Ref<Toggle> _togSignIn = _tfSignIn->Bind("Toggle(Agree)"), _togPhone = _tfPhone->Bind("Toggle(Agree)");
     Ref<TextField> _inputAccount = Bind("Input(Account)"), _inputPassword = Bind("Input(Password)"), _inputForget = Bind("Input(Forget)"),
                    _inputPhone = Bind("Input(Phone)"), _inputSMS = Bind("Input(SMS)"), _inputName = Bind("Input(Name)"), _inputPeopleId = Bind("Input(PeopleId)");

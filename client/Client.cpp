@@ -1,5 +1,7 @@
 #include "Client.h"
+#include "account/DesktopActivity.h"
 #include "actors/Player.h"
+#include "answers/Answers.h"
 #include "app/GameApplication.h"
 #include "app/uiLogo.h"
 #include "data/DataManager.h"
@@ -33,6 +35,8 @@ static void Connect() {
         guiManager::Instance()->Initialize();
     });
     DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
+    ConnectLinkAnswers();
+    if (Application::Platform() != "Android") StartDesktopActivity();
 }
 
 Client::Client(const std::string& folder) {

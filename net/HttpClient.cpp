@@ -173,10 +173,13 @@ void HttpClient::Post(std::string url, std::string body, int timeout, Completion
 Ping::Ping(const std::string& address, unsigned port) {
     auto transfer = std::make_unique<Transfer>();
     transfer->finish = [result = _result](Transfer& t) {
-        curl_off_t found = 0, connected = 0;
+        curl_off_t found = 0, ended = 0;
+        long error = 0;
         curl_easy_getinfo(t.easy, CURLINFO_NAMELOOKUP_TIME_T, &found);
-        curl_easy_getinfo(t.easy, CURLINFO_CONNECT_TIME_T, &connected);
-        if (t.request.state == HttpRequest::State::Finished) result->milliseconds = int((connected - found) / 1000);
+        curl_easy_getinfo(t.easy, CURLINFO_TOTAL_TIME_T, &ended);
+        curl_easy_getinfo(t.easy, CURLINFO_OS_ERRNO, &error);
+        const bool hasAnswer = t.request.state == HttpRequest::State::Finished || error == ECONNREFUSED;  // a closed port answers too
+        if (hasAnswer) result->milliseconds = int((ended - found) / 1000);
         result->isDone = true;
     };
     const std::string host = address.find(':') == address.npos ? address : "[" + address + "]";

@@ -96,7 +96,7 @@ TEST_F(WebTest, PingsAServerByItsPort) {
     EXPECT_TRUE(Within(5, [&] { return good.IsDone() && closed.IsDone() && nonsense.IsDone(); }));
     EXPECT_TRUE(good.HasAnswer());
     EXPECT_LT(good.Milliseconds(), 1000);
-    EXPECT_FALSE(closed.HasAnswer());
+    EXPECT_TRUE(closed.HasAnswer());  // the machine is there
     EXPECT_FALSE(nonsense.HasAnswer());
 }
 

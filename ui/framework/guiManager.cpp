@@ -1,4 +1,5 @@
 #include "guiManager.h"
+#include "GameWindows.h"
 #include "actors/Player.h"
 #include "app/ChannelInterface.h"
 #include "app/GameApplication.h"
@@ -83,6 +84,8 @@ static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
 // Set-up
 
 void guiManager::Init() {
+    static GameWindows windows;
+    IGameWindows::Use(windows);
     Bind("LOGO")->SetActive(true);
     Every(0, 0, &guiManager::InitWnd);  // while the logo is shown
 }

@@ -1,0 +1,53 @@
+#include "Answers.h"
+#include "account/guiSOCRole.h"
+#include "app/ChannelInterface.h"
+#include "data/DataManager.h"
+#include "net/GameKernel.h"
+#include "net/Network.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameMapManager.h"
+
+namespace game {
+
+class HeroState : public IHeroState {
+public:
+    bool HasHero() override { return bool(GameMapManager::Instance()->GetPlayer()); }
+    uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetFightValue(); }
+};
+
+static void ShowDialog(uint kind, uint idText, const std::string& text) {
+    guiManager::Open(eDlgCommon, int(kind));
+    guiManager::ShowTip(Red, (idText ? DataManager::Instance()->GetGameText(idText) : "") + text);
+}
+
+static void OnServerNotice(uint action, const std::string& text) {
+    if (action == actionServerMessageTip) guiManager::ShowTip(Red, text);
+    else ShowDialog(action + 1, action <= actionAccountLock ? action + 174 : 0, text);
+}
+
+static void OnRoleList(uint idNewRole) {
+    guiManager::HideWnd(eUILoginType);
+    guiManager::ShowWnd(eUISOCRoleType);
+    guiManager::GetWnd<guiSOCRole>()->OnRoleListNotification(idNewRole);
+}
+
+static void OnEnterGame() {
+    const auto account = GameKernel::Instance().GetPlayerData();
+    GameMapManager::Instance()->CreateSelfPlayer(account);
+    guiManager::HideWnd(eUISOCRoleType);
+    guiManager::Open(eUILoadingType, eLoadTypeUnknow);
+    constexpr uint newcomer = 2;  // seconds played
+    ChannelInterface::Instance()->ChinaChannelSendUserInfo(account->uGameTime < newcomer);
+}
+
+void ConnectLinkAnswers() {
+    GameKernel::Instance().SetHeroState(std::make_unique<HeroState>());
+    Network::onTip.Connect([](const std::string& text) { guiManager::ShowTip(Red, text); });
+    Network::onConnectFailed.Connect([](const std::string& text) { ShowDialog(33, 188, "[" + text + "]"); });
+    Network::onLinkLost.Connect([] { guiManager::ShowWnd(eDlgReconnect); });
+    GameKernel::onServerNotice.Connect(OnServerNotice);
+    GameKernel::onRoleList.Connect(OnRoleList);
+    GameKernel::onEnterGame.Connect(OnEnterGame);
+}
+
+}

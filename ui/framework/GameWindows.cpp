@@ -1,0 +1,12 @@
+#include "GameWindows.h"
+#include "guiManager.h"
+
+namespace game {
+
+void GameWindows::ShowTip(const std::string& text, Color color) { guiManager::ShowTip(color, text); }
+void GameWindows::ShowWnd(uint window, bool show) { guiManager::ShowWnd(eUIGameWndType(window), show); }
+void GameWindows::ShowPage(uint window, int page) {
+    if (const auto wnd = guiManager::GetWnd(eUIGameWndType(window))) wnd->ShowPage(page, 0, 0);
+}
+
+}

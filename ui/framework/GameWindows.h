@@ -1,0 +1,14 @@
+#pragma once
+// What actors and worlds ask of the windows, done by the window manager.
+#include "actors/IGameWindows.h"
+
+namespace game {
+
+class GameWindows : public IGameWindows {
+public:
+    void ShowTip(const std::string& text, Color color) override;
+    void ShowWnd(uint window, bool show) override;
+    void ShowPage(uint window, int page) override;
+};
+
+}
