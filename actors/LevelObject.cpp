@@ -1,0 +1,25 @@
+#include "LevelObject.h"
+#include "engine/describe.h"
+#include "engine/scene.h"
+
+namespace game {
+
+static Registered<LevelObject, FogLevelCfg> registered;
+
+void LevelObject::Describe(Class& c) { c.Field("goPrefab", &LevelObject::goPrefab).Field("goMaterial", &LevelObject::goMaterial); }
+void FogLevelCfg::Describe(Class& c) { c.Field("fogNeedQualityLevel", &FogLevelCfg::_fogNeedQualityLevel); }
+
+Ref<SceneObject> LevelObject::CreateLevelObj() {
+    if (!goPrefab) return {};
+    const Ref<SceneObject> made = goPrefab->Instantiate(Object()->Position(), Object()->Rotation(), Object()->Parent());
+    made->SetLocalScale(Object()->LocalScale());
+    if (const Ref<Renderer> renderer = made->Get<Renderer>()) {
+        if (goMaterial) renderer->SetMaterials({goMaterial});
+        renderer->SetCastsShadow(false);
+        renderer->SetReceivesShadow(false);
+    }
+    After(1, &LevelObject::Ready2Destroy);
+    return made;
+}
+
+}
