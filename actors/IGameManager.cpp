@@ -22,6 +22,15 @@ bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) { return role->IsNotMonst
 bool IGameManager::IsInGameCopy() { return false; }
 ActivityType IGameManager::GetCurrentGameCopyType() { return Activ_None; }
 
+Owned<Role> IGameManager::MakeCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) {
+    Owned<Role> clone = owner->MakeClone(order);
+    if (!clone) return clone;
+    clone->SetGameManager(this);
+    clone->CreateModel(GetRoot(), RecheckBornPosition(position));
+    if (order.statusToSelf) clone->GetRoleStatus().AddStatus(order.statusToSelf, owner);
+    return clone;
+}
+
 Point IGameManager::RecheckBornPosition(Point position) {
     const auto ground = Physics::Ray(position + Up * 10, Up * -1, 100);
     return ground ? ground->point : position;

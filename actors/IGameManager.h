@@ -51,6 +51,9 @@ public:
     virtual bool IsNeedShowHealthBar(Ref<Role> role);
     virtual bool IsInGameCopy();  // an instanced fight in place of the main map
     virtual ActivityType GetCurrentGameCopyType();
+
+protected:
+    Owned<Role> MakeCloneHero(Ref<Role> owner, Point position, const CloneOrder& order);  // what AddCloneHero of every world begins with
 };
 
 }

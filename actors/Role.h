@@ -11,6 +11,7 @@
 namespace game {
 
 class HealthBar;
+class LevelEditor;
 class SingBar;
 
 enum RoleType : uint { RT_PLAYER, RT_TEAMATE, RT_MONSTER, RT_PET, RT_NONE };  // clones and mounts have none
@@ -151,6 +152,9 @@ public:
     // Heroes only
     virtual int GetCurWaypointIdx() const { return -1; }
     virtual Owned<Role> MakeClone(const CloneOrder& /*order*/) { return {}; }
+    virtual void SetLevelInfo(Ref<LevelEditor> /*level*/, int /*waypointIdx*/) {}  // onto its way
+    virtual void StartMove() {}
+    virtual void Ready2Attack() {}  // the nearest target
     virtual void ShowOmnislashAction(int /*hitCount*/, const IGameManager::Targets& /*targets*/, float& /*liveTime*/) {}
     virtual void ShowAbstractAction(const IGameManager::Targets& /*targets*/, float /*seconds*/) {}
 

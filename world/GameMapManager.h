@@ -1,8 +1,9 @@
 #pragma once
 // The main map: its scene and level, the local hero and all that fights there. Also where everyone finds the hero.
-#include "actors/IGameManager.h"
+#include "Targets.h"
 #include "actors/Player.h"
 #include "engine/engine.h"
+#include <map>
 
 namespace game {
 
@@ -34,13 +35,32 @@ public:
 
     void ShowDropCoin(Point pos, uint value);
 
+    // What actors ask. Monsters born at other waypoints than the one under attack are no targets.
     Ref<SceneObject> GetRoot() override { return _rootOfGame; }
+    Ref<Role> GetLiveBoss() override { return FirstLiving(_listBoss); }
+    Targets GetFixCountTargetsInCircle(bool isMonster, int count, Point center, float radius, bool bossFirst) override;
+    Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float width) override;
+    Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float angle) override;
+    Ref<Role> GetNearestTarget(Ref<Role> from) override;
+    Ref<Role> GetFarestTargetForPet(Ref<Role> from) override;
+    Ref<Role> AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) override;
+    void OnPlayerMoveToNextWayPoint(Ref<Role> player) override;
+
     void OnCreate() override;
     void Init() override;
     void OnDestroy() override;
 
+protected:
+    Actors _listBoss;                       // of the present boss fight
+    std::map<int, Actors> _monsters;        // by the waypoint where they were born
+    int _curAtkWaypointIdx = -1;            // whose monsters are the targets
+    Actors _listCloneHero;
+    Ref<LevelEditor> _curLevelInfo;
+
 private:
     void ChangeScene(const std::string& name);
+    const Actors& AttackedMonsters() const;
+    template <class Fits> Targets FindTargets(bool isMonster, Fits fits, int count = 0, bool bossFirst = false);
 
     static inline Ref<GameMapManager> _sInstance;
     std::string _szLastSceneName;           // of the map or battle that was loaded last
