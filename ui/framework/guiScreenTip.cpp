@@ -24,4 +24,12 @@ void guiScreenTip::ShowTV(const std::string& msg, float duration) {
     Restart(duration, &guiScreenTip::HideTV);
 }
 
+void guiScreenTip::ShowLoadingMask(bool, bool) {}
+void guiScreenTip::ShowNetworkLoading(bool) {}
+void guiScreenTip::HideLoadingMask() {}
+void guiScreenTip::ShowPetSummon(Row<const PetData>) {}
+void guiScreenTip::ShowNewSkillTip(Row<const AISkillData>) {}
+void guiScreenTip::ShowUpdateServerInfo() {}
+void guiScreenTip::ShowRecommend(const std::string&) {}
+
 }
