@@ -1,0 +1,245 @@
+#include "painter.h"
+#include "engine.h"
+#include "files.h"
+#include "scene.h"
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+void Painter::Take(int width, int height, float resolution) {
+    ++_frame;
+    if (_signs.empty() && IsStored("signs.xml"))
+        for (auto sign : SourceOf("signs").node) _signs.push_back(_pictures.Load(sign.attribute("sprite").value()));
+    if (width != _width || height != _height) {
+        _width = width, _height = height;
+        _pixelsPerUnit = std::min(width / Screen::Width(), height / 1920.f);
+        _origin = {std::round((width - Screen::Width() * _pixelsPerUnit) / 2), 0};
+        Screen::SetHeight(height / _pixelsPerUnit);
+        ++_style;
+    }
+    constexpr size_t MostPages = 32;  // of glyphs: names may hold any character
+    if (_glyphs.Pages().size() > MostPages) _glyphs.Clear(), ++_style;
+
+    _screens.clear(), _worldRoots.clear(), _turns.clear(), _shown.clear();
+    FindRoots(Scenes::Top());
+    for (SceneObject* root : _screens) {
+        root->Settle();
+        FindWindows(*root, {}, 1);
+    }
+    _hidesWorld = false;
+    for (size_t i = _turns.size(); i-- > 0 && !_hidesWorld;) {  // from the front: what a backdrop covers costs nothing
+        const Turn& turn = _turns[i];
+        Window& window = _windows[turn.object];
+        if (!IsFresh(window, turn)) {
+            Begin(window);
+            window.base = turn.base, window.alpha = turn.alpha;
+            Add(*turn.object, turn.base, turn.alpha, turn.withChildren);
+            Now().End();
+        }
+        Show(window);
+    }
+    std::erase_if(_windows, [this](const auto& w) { return w.second.seen != _frame; });
+    if (!_hidesWorld) {
+        PaintInWorld();
+        Show(_inWorld);
+    }
+    if (!_hidesWorld && resolution < 1) {
+        Begin(_world);
+        const int picture = _pictures.ShowStage("", int(width * resolution), int(height * resolution));
+        Now().Image({picture}, {0, 0, Screen::Width(), Screen::Height()});
+        Now().End();
+        Show(_world);
+        _hidesWorld = true;
+    }
+    std::reverse(_shown.begin(), _shown.end());
+}
+
+void Painter::Clear() {
+    _shown.clear();
+    _windows.clear();
+    _inWorld = {};
+    _world = {};
+}
+
+Transform Painter::Below(const Transform& base, const SceneObject& object) {
+    const Point &at = object._position, &scale = object._scale;
+    if (object._rotation == Rotation{})  // nearly always
+        return {{base.right.x * scale.x, base.right.y * scale.x}, {base.up.x * scale.y, base.up.y * scale.y}, base(at.x, at.y)};
+    const Point right = object._rotation * Point{scale.x, 0}, up = object._rotation * Point{0, scale.y};
+    return base * Transform{{right.x, right.y}, {up.x, up.y}, {at.x, at.y}};
+}
+
+void Painter::FindRoots(SceneObject& object) {
+    if (!object._live) return;
+    if (object._flat) return (object.IsScreenRoot() ? _screens : _worldRoots).push_back(&object);
+    for (SceneObject* child : object._children) FindRoots(*child);
+}
+
+// A window is each child of a screen, whose own pictures are one too.
+void Painter::FindWindows(SceneObject& root, const Transform& base, float alpha) {
+    _turns.push_back({&root, base, alpha, false});
+    if (!root._settled) root.Arrange();
+    const Transform own = Below(base, root);
+    for (SceneObject* child : root._children)
+        if (child->_live) _turns.push_back({child, own, alpha * root._alpha, true});
+}
+
+bool Painter::IsFresh(const Window& window, const Turn& turn) const {
+    return window.count && turn.object->_painted && !window.isRestless && window.style == _style && window.base == turn.base &&
+           window.alpha == turn.alpha && std::all_of(window.materials.begin(), window.materials.end(), [](const auto& material) {
+               return material.first && material.first->Revision() == material.second;
+           });
+}
+
+void Painter::Show(Window& window) {
+    window.seen = _frame;
+    for (const Stage& stage : window.stages) _pictures.ShowStage(stage.layer, stage.width, stage.height);
+    for (size_t i = window.count; i-- > 0 && !_hidesWorld;) {
+        Part& part = *window.parts[i];
+        if (!part.canvas.Batches().empty()) _shown.push_back(&part);
+        _hidesWorld = part.hidesBelow;
+    }
+}
+
+// Bars and texts at actors, the nearest last.
+void Painter::PaintInWorld() {
+    Begin(_inWorld);
+    const Ref<Camera> camera = Camera::Main();
+    std::vector<std::pair<Point, SceneObject*>> roots;
+    for (SceneObject* root : _worldRoots) {
+        const Point place = camera->ToScreen(root->_parent->Position());
+        if (place.z > 0 && !Layer::IsStage(root->_parent->_layer)) roots.push_back({place, root});
+    }
+    std::stable_sort(roots.begin(), roots.end(), [](const auto& a, const auto& b) { return a.first.z > b.first.z; });
+    for (const auto& [place, root] : roots) {
+        root->Settle();
+        Add(*root, {{1, 0}, {0, 1}, {place.x, place.y}}, 1);
+    }
+    Now().End();
+}
+
+void Painter::Begin(Window& window) {
+    _window = &window;
+    window.count = 0;
+    window.stages.clear();
+    window.materials.clear();
+    window.isRestless = false;
+    window.style = _style;
+    Cut();
+}
+
+void Painter::Cut() {
+    if (_window->count && Now().Vertices().empty()) return;
+    if (_window->count) Now().End();
+    if (_window->count++ == _window->parts.size())
+        _window->parts.push_back(std::unique_ptr<Part>(new Part{Canvas(_glyphs, _signs), false, nullptr}));
+    _window->parts[_window->count - 1]->hidesBelow = false;
+    Now().Begin(_pixelsPerUnit, _origin);
+}
+
+void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool withChildren) {
+    object._painted = true;
+    if (!object._live || (alpha *= object._alpha) <= 0) return;
+    const Transform own = Below(base, object);
+    const Rect place{-object._size[0] / 2, -object._size[1] / 2, object._size[0], object._size[1]};
+    bool clips = false;
+    for (Component* c : object._components) {
+        clips = clips || c->_look == Component::Look::Clip;
+        if (c->_look != Component::Look::None && c->_look != Component::Look::Clip && c->_enabled) Add(static_cast<Graphic&>(*c), own, place, alpha);
+    }
+    if (!withChildren) return;
+    if (!object._settled) object.Arrange();
+    if (clips) Now().SetClip({own.offset.x + place.x, own.offset.y + place.y, place.width, place.height});
+    for (SceneObject* child : object._children) Add(*child, own, alpha);
+    if (clips) Now().ClearClip();
+}
+
+void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, float alpha) {
+    Color color = graphic._color;
+    uint32_t mode = Normal;
+    if (const Ref<Material> material = graphic.Material()) {
+        _window->materials.push_back({material, material->Revision()});
+        color = color * material->Color();
+        mode = material->Shader() == "UI/Additive" ? Additive : material->Shader() == "UI/Grey" ? Grey : Normal;
+    }
+    color.a *= alpha;
+    if (color.a <= 0) return;
+    Now().SetTransform(own);
+    if (graphic._look == Component::Look::Image) Add(static_cast<Image&>(graphic), place, {color, mode});
+    else if (graphic._look == Component::Look::Label) Add(static_cast<Label&>(graphic), place, color, mode);
+    else Add(static_cast<StageView&>(graphic), own, place, {color, mode});
+}
+
+const Picture& Painter::Find(const Sprite& sprite) {
+    const Picture*& picture = _found[&sprite];
+    if (!picture) picture = &_pictures.Load(sprite.Name());
+    return *picture;
+}
+
+void Painter::Add(Image& image, const Rect& place, const Paint& paint) {
+    if (!image._sprite) return;
+    const Picture& whole = Find(*image._sprite);
+    if (whole.size.x <= 0) return;
+    const auto& b = whole.border;
+    const float fill = image._fill;
+    const bool isUpright = image._fillFrom == Image::From::Bottom || image._fillFrom == Image::From::Top;
+    if (image._shape == Image::Shape::Round) {
+        Now().Disc(whole, place, fill, paint);
+    } else if (image._fillFrom == Image::From::Around && fill < 1) {
+        Now().Veil(whole, place, fill, paint);
+    } else if (b.left + b.top + b.right + b.bottom > 0) {
+        Rect part = place;  // a bar keeps its round ends
+        (isUpright ? part.height : part.width) *= fill;
+        if (image._fillFrom == Image::From::Right) part.x += place.width - part.width;
+        if (image._fillFrom == Image::From::Top) part.y += place.height - part.height;
+        Now().NineSlice(whole, part, paint);
+    } else if (fill == 1 && image._shape == Image::Shape::Whole) {
+        Now().Image(whole, place, paint);
+    } else {
+        Picture picture = whole;
+        if (image._shape == Image::Shape::Cropped) {  // fills its place and keeps its proportions
+            const float wide = picture.size.x / picture.size.y * place.height / place.width, part = std::min(wide, 1 / wide);
+            float& length = wide > 1 ? picture.part.width : picture.part.height;
+            (wide > 1 ? picture.part.x : picture.part.y) += length * (1 - part) / 2;
+            length *= part;
+        }
+        Point from{0, 0}, to{1, 1};
+        if (image._fillFrom == Image::From::Left) to.x = fill;
+        if (image._fillFrom == Image::From::Right) from.x = 1 - fill;
+        if (image._fillFrom == Image::From::Bottom) to.y = fill;
+        if (image._fillFrom == Image::From::Top) from.y = 1 - fill;
+        Now().Part(picture, place, from, to, paint);
+    }
+    // Nothing below such a picture can be seen.
+    if (whole.isOpaque && paint.IsPlain() && paint.topLeft.a == 255 && fill == 1 && paint.mode == Normal && place.width >= Screen::Width() &&
+        place.height >= Screen::Height() && image.Object()->WorldScale().x >= 1)
+        _window->parts[_window->count - 1]->hidesBelow = true;
+}
+
+void Painter::Add(Label& label, const Rect& place, Color color, uint32_t mode) {
+    const TextLayout& text = label.Layout();
+    const bool isAtTop = label._align >= Label::Align::LeftTop;
+    const Point corner{place.x, place.y + place.height - (isAtTop ? 0 : (place.height - text.height) / 2)};
+    const Color right[] = {label._topRight.value_or(label._top), label._bottomRight.value_or(label._bottom)};
+    Now().Text(text, corner, {color * label._top, color * right[0], color * label._bottom, color * right[1], mode}, {label._outline, label._outlineColor, label._shadow});
+
+    const Ref<TextField> field = TextField::Focused();
+    if (!field || (field->Object() != label.Object() && field->Object() != label.Object()->Parent())) return;
+    _window->isRestless = true;
+    if (std::fmod(Clock::RealTime(), 1.) > .5) return;
+    const bool isCentred = label._align == Label::Align::Center || label._align == Label::Align::Top;
+    const float end = text.letters.empty() ? (isCentred ? place.width / 2 : 0) : text.letters[0].x + text.width;
+    Now().Image(_pictures.Load("white"), {corner.x + end + 3, corner.y - text.height, 3, text.height}, {color, mode});  // where one writes
+}
+
+void Painter::Add(StageView& view, const Transform& own, const Rect& place, const Paint& paint) {
+    Cut();
+    Now().SetTransform(own);
+    const int width = std::max(int(place.width * _pixelsPerUnit), 1), height = std::max(int(place.height * _pixelsPerUnit), 1);
+    _window->stages.push_back({view._stage, width, height});
+    Now().Image({_pictures.ShowStage(view._stage, width, height)}, place, paint);
+    Cut();
+}
+
+}

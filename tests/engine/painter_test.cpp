@@ -1,0 +1,98 @@
+#include "engine/painter.h"
+#include "helpers.h"
+#include <cstring>
+
+using namespace engine;
+
+namespace {
+
+struct Pictures : Painter::Pictures {
+    Picture small{0, {0, 0, 1, 1}, {10, 10}}, backdrop{1, {0, 0, 1, 1}, {10, 10}, {}, true};
+    std::string stages;
+    const Picture& Load(const std::string& path) override { return path == "white" ? small : backdrop; }
+    int ShowStage(const std::string& layer, int width, int height) override {
+        stages += layer + " " + std::to_string(width) + "x" + std::to_string(height) + ";";
+        return 2;
+    }
+};
+
+std::vector<unsigned> Revisions(const Painter& painter) {
+    std::vector<unsigned> all;
+    for (const Painter::Part* part : painter.Shown()) all.push_back(part->canvas.Revision());
+    return all;
+}
+
+TEST(Painter, PaintsAWindowAnewWhenItLooksDifferent) {
+    Resources::Put("materials/shine", "<materials> <shine shader='UI/Additive'/> </materials>");
+    auto screen = BuildFrom(R"(<object name="Screen" size="screen">
+        <object name="other" size="100 100"> <Image sprite="white"/> </object>
+        <object name="window" size="300 300"> <object name="page" size="200 200">
+            <Image name="icon" size="50 50" sprite="white"/> <Image name="second" size="30 30" sprite="white"/>
+            <Label name="text" size="100 50" text="a"/> <Image name="hidden" active="false" size="9 9" sprite="white"/> </object> </object> </object>)");
+    Resources::SetFolder(ART);  // for the font
+    const Ref<SceneObject> icon = screen->Find("window/page/icon"), hidden = screen->Find("window/page/hidden");
+    const Ref<Image> image = icon->Get<Image>();
+    const Ref<Label> text = screen->Find("window/page/text");
+    const Ref<Material> own = image->OwnMaterial(White);
+    const struct { const char* what; std::function<void()> change; } cases[] = {
+        {"colour", [&] { image->SetColor(Red); }},
+        {"fill", [&] { image->SetFill(.5f); }},
+        {"own material", [&] { own->SetColor({1, 1, 1, .5f}); }},
+        {"material", [&] { image->SetMaterial(Resources::Load<Material>("shine")); }},
+        {"place", [&] { icon->SetAnchoredPosition({5, 5}); }},
+        {"size", [&] { icon->SetSize(60, 60); }},
+        {"scale", [&] { icon->SetLocalScale(2); }},
+        {"turn", [&] { icon->SetLocalAngles({0, 0, 45}); }},
+        {"order", [&] { icon->SetSiblingIndex(1); }},
+        {"alpha above", [&] { icon->Parent()->SetAlpha(.5f); }},
+        {"text", [&] { text->SetText("b"); }},
+        {"gradient", [&] { text->SetGradient(Red, White, Red, White); }},
+        {"shown", [&] { hidden->SetActive(true); }},
+        {"disabled", [&] { image->SetEnabled(false); }},
+        {"enabled", [&] { image->SetEnabled(true); }},
+        {"new", [&] { SceneObject::Create("x", icon->Parent())->Add<Image>()->SetSprite("white"); }},
+        {"gone", [&] { hidden->Destroy(); }},
+        {"no sprite", [&] { image->SetSprite(Ref<Sprite>()); }},
+    };
+    Pictures pictures;
+    Painter painter(pictures);
+    painter.Take(540, 960);
+    ASSERT_EQ(painter.Shown().size(), 2u);
+    for (const auto& [what, change] : cases) {
+        const auto before = Revisions(painter);
+        painter.Take(540, 960);
+        EXPECT_EQ(Revisions(painter), before) << what;
+        const auto vertices = painter.Shown()[1]->canvas.Vertices();
+        change();
+        painter.Take(540, 960);
+        const auto after = Revisions(painter);
+        EXPECT_EQ(after[0], before[0]) << what;  // the other window
+        EXPECT_GT(after[1], before[1]) << what;
+        const auto& now = painter.Shown()[1]->canvas.Vertices();
+        EXPECT_TRUE(now.size() != vertices.size() || std::memcmp(now.data(), vertices.data(), now.size() * sizeof now[0])) << what;
+    }
+    screen->Destroy();
+}
+
+TEST(Painter, SparesWhatABackdropCovers) {
+    Resources::Put("cover.png", "");
+    auto screen = BuildFrom(R"(<object name="Screen" size="screen">
+        <object name="low"> <StageView name="view" size="200 100" stage="UI3D low"/> </object>
+        <object name="high" active="false"> <object> <Image sprite="cover"/> </object> <StageView name="view" size="100 100" stage="UI3D high"/> </object> </object>)");
+    Pictures pictures;
+    Painter painter(pictures);
+    painter.Take(540, 960);
+    EXPECT_EQ(pictures.stages, "UI3D low 100x50;UI3D low 100x50;");  // painted, shown
+    EXPECT_FALSE(painter.HidesWorld());
+    pictures.stages.clear();
+    screen->Find("high")->SetActive(true);
+    painter.Take(540, 960), pictures.stages.clear(), painter.Take(540, 960);
+    EXPECT_EQ(pictures.stages, "UI3D high 50x50;");
+    EXPECT_TRUE(painter.HidesWorld());
+    EXPECT_EQ(painter.Shown().size(), 2u);
+    screen->Destroy();
+    painter.Take(540, 960, .5f);
+    EXPECT_EQ(painter.Shown().size(), 1u);  // the world as a picture
+}
+
+}
