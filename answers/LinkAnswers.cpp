@@ -33,6 +33,7 @@ static void OnRoleList(uint idNewRole) {
 
 static void OnEnterGame() {
     const auto account = GameKernel::Instance().GetPlayerData();
+    GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
     GameMapManager::Instance()->CreateSelfPlayer(account);
     guiManager::HideWnd(eUISOCRoleType);
     guiManager::Open(eUILoadingType, eLoadTypeUnknow);

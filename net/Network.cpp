@@ -95,7 +95,9 @@ void Network::AutoReconnect() {
 void Network::ConnectAgain() { ConnectTo(_idServer); }
 
 void Network::ConnectLocalServer() {
-    StoredAccount::SaveAccount(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
+    const std::string account = Settings::Text("account.test.name");
+    if (account.empty()) return;  // what players are given has none
+    StoredAccount::SaveAccount(account, Settings::Text("account.test.password"));
     SocketManager::Instance().Connect("127.0.0.1", uint(Settings::Number("link.port")));
 }
 

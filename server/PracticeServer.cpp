@@ -44,6 +44,12 @@ Session* PracticeServer::SessionOf(uint idRole) {
     return nullptr;
 }
 
+void PracticeServer::ListRoles(const std::string& account) {
+    std::vector<Accounts::Role> listed;
+    for (const StoredRole* role : _roles.Of(account)) listed.push_back({role->idServer, role->data->uLevel, role->data->szName});
+    _accounts.SetRoles(account, std::move(listed));
+}
+
 void PracticeServer::ScriptAction(uint command, uint action, Answer answer, int times) {
     std::deque<Answer>& answers = _scripts[{command, action}];
     answers.insert(answers.end(), size_t(times), answer);
@@ -61,7 +67,10 @@ void PracticeServer::OnConnect(LinkServer::Connection& connection) {
     session.Send(MSGSCK_CONNECT_RESPONSE, message);
 }
 
-void PracticeServer::OnDisconnect(LinkServer::Connection& connection) { _sessions.erase(&connection); }
+void PracticeServer::OnDisconnect(LinkServer::Connection& connection) {
+    if (const Session& session = _sessions.at(&connection); session.role) ListRoles(session.account);
+    _sessions.erase(&connection);
+}
 
 void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketData& frame) {
     Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(_sessions.at(&connection), frame); });

@@ -26,6 +26,7 @@ public:
     std::vector<Session*> Sessions();
     Session* SessionOf(uint idRole);  // none: he isn't here
     std::vector<StoredRole*> RolesOf(const Session& session) { return _roles.Of(session.account, session.idServer); }
+    void ListRoles(const std::string& account);  // for the web service, which shows them in the list of servers
 
     // For tests: what happens in place of the next answers. Nothing withholds them; Session::connection can cut the line.
     using Answer = std::function<void(Session&)>;

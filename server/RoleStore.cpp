@@ -56,7 +56,7 @@ void RoleStore::Save() const {
 std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer) {
     std::vector<StoredRole*> roles;
     for (StoredRole& role : _roles)
-        if (role.account == account && role.idServer == idServer) roles.push_back(&role);
+        if (role.account == account && (!idServer || role.idServer == idServer)) roles.push_back(&role);
     return roles;
 }
 

@@ -19,7 +19,7 @@ class RoleStore {
 public:
     explicit RoleStore(std::string file = {});  // only its owner may read it; none: for this run only
     ~RoleStore() { Save(); }
-    std::vector<StoredRole*> Of(const std::string& account, uint idServer);
+    std::vector<StoredRole*> Of(const std::string& account, uint idServer = 0);  // 0: on all servers
     StoredRole* Find(uint idRole);
     bool HasName(uint idServer, const std::string& name) const;
     StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number

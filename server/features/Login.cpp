@@ -18,6 +18,7 @@ static void SendRoleList(Session& session) {
 }
 
 static void OnConnect(Session& session, std::string_view payload) {
+    if (!session.account.empty()) return;
     MSG_INFO_CONNECT request;
     request.ReadRequest(payload);
     const std::string account = UpToZero(request.szAccount);
@@ -29,7 +30,6 @@ static void OnConnect(Session& session, std::string_view payload) {
     session.account = account;
     session.idServer = request.idServer;
     session.language = UpToZero(request.szLan);
-    session.role = nullptr;
     SendRoleList(session);
 }
 
@@ -70,9 +70,7 @@ static void NewRole(Session& session, const _stRoleRegInfo& wish) {
         AddRole(session, wish, 2, "·斧");
         AddRole(session, wish, 3, "·雾");
     }
-    std::vector<Accounts::Role> listed;
-    for (const StoredRole* role : session.server.RolesOf(session)) listed.push_back({role->idServer, role->data->uLevel, role->data->szName});
-    session.server.Players().SetRoles(session.account, std::move(listed));
+    session.server.ListRoles(session.account);
     SendRoleList(session);
 }
 
