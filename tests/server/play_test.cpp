@@ -1,3 +1,4 @@
+#include "data/SkinConfig.h"
 #include "helpers.h"
 
 TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
@@ -33,4 +34,52 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     EXPECT_EQ(s_seen.entered, 2);
     EXPECT_EQ(s_seen.roleLists, 2);  // none for the reconnect: a hero was selected at once
     EXPECT_EQ(s_seen.lost, 1);
+}
+
+// With the tables of the package: a new hero walks to the first boss and past him.
+TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
+    DataManager::programFolder = BUILD "/game";
+    DataManager::Instance()->StartLoading();
+    ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+    Enter();
+    const _stPlayerData& player = *Kernel().GetPlayerData();
+    for (const auto& piece : player.arrEquip[0]) EXPECT_TRUE(DataManager::Instance()->GetItemData(piece->idData)) << piece->idData;
+    EXPECT_TRUE(DataManager::Instance()->GetAISkillDataById(player.arrSkill[0]->idSkill));
+    EXPECT_GT(player.uCoin, 0u);
+    EXPECT_GT(player.usEquipPkgExtendSize, 0u);
+    EXPECT_EQ(DataManager::Instance()->GetSkinDataById(player.arrSkin[3]->idSkinInstall)->eType, 3u);
+
+    const auto playRound = [&] {
+        const uint time = Kernel().GetGameRoundSpawnTime();
+        while (const auto area = Kernel().GetCurrentRoundAreaInfo()) {
+            const uint idx = Kernel().GetCurrentRoundAreaIndex();
+            for (uint i = 0; i < area->listSpawnInfo.size(); i++) {
+                EXPECT_TRUE(DataManager::Instance()->GetMonsterData(area->listSpawnInfo[i]->idMonster));
+                for (const auto& item : area->listSpawnInfo[i]->listItemData) EXPECT_TRUE(DataManager::Instance()->GetItemData(item->idData)) << item->idData;
+                Kernel().OnKillAreaMonster(i);
+            }
+            if (Kernel().GetCurrentRoundAreaIndex() == idx) Kernel().FinishCurrentRoundIDX(false);
+        }
+        return time;
+    };
+    for (uint level = 1; level <= 3; level++) {
+        int rounds = 0;
+        while (Kernel().GetCurrentLevelMonsterNeedCnt() > 0 && rounds++ < 20) {
+            const uint time = playRound();
+            ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != time; })) << s_log;
+        }
+        const uint time = Kernel().GetGameRoundSpawnTime();
+        Net().Request_Action_VSBOSS(actionC2SBossLevelVS, player.idRole, 0, 0, time);
+        ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != time; })) << s_log;
+        EXPECT_EQ(Kernel()._stGameRoundInfo->uType, uint(eRTBossLevel));
+        s_seen.world.clear();
+        playRound();
+        EXPECT_EQ(s_seen.world.at(0), "next level");
+        Net().Request_Action_EnterNextMapLevel(player.idRole);
+        ASSERT_TRUE(Within(5, [&] { return Kernel().GetPlayerData()->uMapLevel == level + 1; })) << s_log;
+    }
+    const _stPlayerData& kept = Here().Player();
+    EXPECT_GT(kept.uLevel, 1u);
+    EXPECT_GT(kept.uCoin, player.uCoin);
+    EXPECT_GT(Here().role->bags->items.GetItemAmount() + Here().role->bags->equipment.GetItemAmount(), 2u);
 }
