@@ -4,6 +4,7 @@
 #include "app/GameApplication.h"
 #include "data/DataManager.h"
 #include "net/GameKernel.h"
+#include "ui/framework/languageSwitch.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
 #include <cmath>
@@ -70,7 +71,10 @@ void guiLoading::ShowProgress(float fill) {
 }
 
 void guiLoading::OnFrame() {
-    if (Clock::Frame() % 5 == 0 && _txtLoadingTip->Text().empty()) UpdateLoadingTip();
+    if (Clock::Frame() % 5 == 0 && _txtLoadingTip->Text().empty()) {
+        UpdateLoadingTip();
+        for (const auto& line : _tfCNCP->GetBelow<languageSwitch>()) line->Switch();  // the texts may have come
+    }
 
     const Ref<GameMapManager> map = GameMapManager::Instance();
     const float shown = float(Clock::Time() - _fLastShowTime);

@@ -21,7 +21,7 @@ void guiLogin::OnLoad() {
     Bind<Button>("Button(More)")->OnClick([] { ChannelInterface::OpenMoreGamePage(); });
     Bind<Button>("Button(Notice)")->OnClick([this] { OnClickShowNotice(); });
     Bind<Button>("image(ServerList)/Button(Close)")->OnClick([this] { _tfServerList->SetActive(false); });
-    Bind<Button>("image(Service)")->OnClick([this] { _tfService->SetActive(false); });
+    for (const char* place : {"image(Service)", "image(Service)/Button(Close)"}) Bind<Button>(place)->OnClick([this] { _tfService->SetActive(false); });
     Bind<Button>("image(Service)/Button(Go)")->OnClick([] { ChannelInterface::OpenService(); });
 }
 
@@ -59,7 +59,9 @@ void guiLogin::OnFetchServerListSuccess() {
 
 void guiLogin::OnSelectServer(Row<QVServerInfo> info) {
     _tfServerList->SetActive(false);
-    if (info) _txtLastServer->SetText(ChannelInterface::Instance()->GetServerName(info->idname));
+    if (!info) return;
+    _txtLastServer->SetText(ChannelInterface::Instance()->GetServerName(info->idname));
+    _imgLastServer->SetColor(uiLoginServerListCellCallback::ColorOfLoad(info));
 }
 
 void guiLogin::OnClickLoginServer() { Network::Instance()->Connect(ServerList::Instance().GetSelectServerId()); }

@@ -47,20 +47,19 @@ public:
     void HideAll();
 
 private:
-    using Finish = void (guiQVAccount::*)(const HttpRequest&, const HttpResponse&);
-    void Ask(const std::string& root, const Json& request, Finish finish);
+    void Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply));
     bool OnRequestFinish(const HttpRequest& request, const HttpResponse& response, eNetworkError kind);
     void OnNetworkError(eNetworkError kind);
-    void OnRegionUrl(const HttpRequest& request, const HttpResponse& response);
+    void OnRegionUrl(const Json& reply);
     void Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response);
     void OnLoginReply(const Json& reply);
     void OnLoginSuccess(const Json& reply);
     void OnLoginRefused(const std::string& message);
     void OnServerStopped(const Json& reply);
     void TakeNotice(std::string notice);
-    void OnWXLogin(const HttpRequest& request, const HttpResponse& response);
-    void OnProtected18(const HttpRequest& request, const HttpResponse& response);
-    void OnAccountForgetGet(const HttpRequest& request, const HttpResponse& response);
+    void OnWXLogin(const Json& reply);
+    void OnProtected18(const Json& reply);
+    void OnAccountForgetGet(const Json& reply);
     void OnFetchServerListSuccess();
     void ShowNetworkLoading(bool show);
     void HideNetworkLoading() { ShowNetworkLoading(false); }

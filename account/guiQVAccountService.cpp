@@ -15,11 +15,17 @@ namespace game {
 static constexpr int RequestTimeout = 30;  // seconds
 static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
 
-void guiQVAccount::Ask(const std::string& root, const Json& request, Finish finish) {
+void guiQVAccount::Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply)) {
     ShowNetworkLoading(true);
-    WebService::Post(root, request, RequestTimeout, [self = Ref(this), finish](const HttpRequest& request, const HttpResponse& response) {
+    WebService::Post(root, request, RequestTimeout, [self = Ref(this), kind, finish](const HttpRequest& request, const HttpResponse& response) {
         self->ShowNetworkLoading(false);
-        ((*self).*finish)(request, response);
+        if (!self->OnRequestFinish(request, response, kind)) return;
+        try {
+            ((*self).*finish)(WebService::Read(response.text));
+        } catch (const std::exception&) {
+            self->OnNetworkError(kind);
+            throw;
+        }
     });
 }
 
@@ -40,12 +46,10 @@ void guiQVAccount::OnNetworkError(eNetworkError kind) {
 void guiQVAccount::RequestRegionUrl() {
     Ask(WebService::GetGobalUrl(),
         {{"rc", "cappregion"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
-         {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}}, &guiQVAccount::OnRegionUrl);
+         {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}}, eRequestRegionUrlFailed, &guiQVAccount::OnRegionUrl);
 }
 
-void guiQVAccount::OnRegionUrl(const HttpRequest& request, const HttpResponse& response) {
-    if (!OnRequestFinish(request, response, eRequestRegionUrlFailed)) return;
-    const Json reply = WebService::Read(response.text);
+void guiQVAccount::OnRegionUrl(const Json& reply) {
     const bool isGood = WebService::Text(reply.at("result")) == "success";
     const std::string best = isGood ? WebService::Text(reply.at("regionbest")) : "";
     if (best.empty()) return OnNetworkError(eRequestRegionUrlFailed);  // later requests would have no host
@@ -61,11 +65,12 @@ void guiQVAccount::Request_LoginAccount(const std::string& action, const std::st
     _lastLoginOpenId = openid;
     _lastLoginOpenKey = openkey;
     const std::string device = StoredAccount::GetUUID();
-    Ask(StoredAccount::GetUrlRoot(),
+    ShowNetworkLoading(true);
+    WebService::Post(StoredAccount::GetUrlRoot(),
         {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"versioncode", "100010111"}, {"devid", device},
          {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"action", action},
          {"openid", openid}, {"openkey", openkey}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}},
-        &guiQVAccount::Request_LoginAccount_Finish);
+        RequestTimeout, [self = Ref(this)](const HttpRequest& request, const HttpResponse& response) { self->Request_LoginAccount_Finish(request, response); });
 }
 void guiQVAccount::Request_LoginAccountRetry() {
     Request_LoginAccount(std::string(_lastLoginAction), std::string(_lastLoginOpenId), std::string(_lastLoginOpenKey));
@@ -77,6 +82,7 @@ void guiQVAccount::OnPlatformLoginSuccess(const std::string& uuid) {
 bool guiQVAccount::isPhoneLogin() const { return EqualNoCase(_lastLoginAction, "phonelogin"); }
 
 void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response) {
+    ShowNetworkLoading(false);
     const bool isSignIn = _lastLoginAction != "deleteaccount" && _lastLoginAction != "phoneregister";
     const bool isFresh = request.state == HttpRequest::State::Finished && response.IsSuccess();
     // Without the service the last good answer still leads to the servers; it can't stand for anything but a sign-in.
@@ -194,11 +200,9 @@ uint guiQVAccount::GetAge() const {
 // WeChat, the legal name, a forgotten account
 
 void guiQVAccount::RequestWXLogin(const std::string& code) {
-    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}}, &guiQVAccount::OnWXLogin);
+    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}}, eRequestWXLogin, &guiQVAccount::OnWXLogin);
 }
-void guiQVAccount::OnWXLogin(const HttpRequest& request, const HttpResponse& response) {
-    if (!OnRequestFinish(request, response, eRequestWXLogin)) return;
-    const Json reply = WebService::Read(response.text);
+void guiQVAccount::OnWXLogin(const Json& reply) {
     if (WebService::Text(reply.at("result")) == "success") ChannelInterface::Instance()->OnPlatformLoginSuccess(WebService::Text(reply.at("openid")));
     else ShowTips(GameText(9013), Red);
 }
@@ -206,11 +210,9 @@ void guiQVAccount::OnWXLogin(const HttpRequest& request, const HttpResponse& res
 void guiQVAccount::RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone) {
     Ask(StoredAccount::GetUrlRoot(),
         {{"rc", "cappanti"}, {"pkgname", ChannelInterface::getPackageName()}, {"platform", ChannelInterface::GetDownloadChannelInfo()}, {"account", account},
-         {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}}, &guiQVAccount::OnProtected18);
+         {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}}, eRequestPeople18, &guiQVAccount::OnProtected18);
 }
-void guiQVAccount::OnProtected18(const HttpRequest& request, const HttpResponse& response) {
-    if (!OnRequestFinish(request, response, eRequestPeople18)) return;
-    const Json reply = WebService::Read(response.text);
+void guiQVAccount::OnProtected18(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
     if (result == "success") {
         const uint birthday = WebService::Number(reply.at("brithday"));
@@ -236,11 +238,9 @@ void guiQVAccount::OnProtected18(const HttpRequest& request, const HttpResponse&
 void guiQVAccount::RequestAccountForgetGet(const std::string& phoneoremail) {
     Ask(StoredAccount::GetUrlRoot(),
         {{"rc", "cappaccountgetsms"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()}, {"phoneoremail", phoneoremail}},
-        &guiQVAccount::OnAccountForgetGet);
+        eRequestAccountForget, &guiQVAccount::OnAccountForgetGet);
 }
-void guiQVAccount::OnAccountForgetGet(const HttpRequest& request, const HttpResponse& response) {
-    if (!OnRequestFinish(request, response, eRequestAccountForget)) return;
-    const Json reply = WebService::Read(response.text);
+void guiQVAccount::OnAccountForgetGet(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
     if (result == "success") {
         Open(_tfAccount);

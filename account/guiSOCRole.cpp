@@ -68,6 +68,7 @@ void guiSOCRole::SelectRole(uint idRole) {
         const auto role = kernel.GetRoleInfoInRoleListByIDX(i);
         cell->SetActive(bool(role));
         if (!role) continue;
+        cell->Find<Image>("face")->SetSprite(guiManager::GetPlayerFaceIcon(role->ucFace));
         cell->Find<Label>("text(Name)")->SetText(Label::Escape(role->szName));
         cell->Find<languageSwitch>("text(Level)")->FormatFill(role->uLevel);
         const bool isSelected = role->idRole == idRole;

@@ -17,11 +17,18 @@ Color uiLoginServerListCellCallback::ColorOfPing(uint milliseconds) {
     return milliseconds > 500 ? Color::Bytes(168, 33, 44) : milliseconds > 200 && milliseconds < 500 ? Color::Bytes(147, 88, 8) : Color::Bytes(23, 168, 29);
 }
 
+Color uiLoginServerListCellCallback::ColorOfLoad(Row<QVServerInfo> info) {
+    const ServerList& list = ServerList::Instance();
+    const uint most = list.GetWorldMaxOnline(), online = list.GetWorldTotalOnline(info->idworld);
+    return !most || online < most / 4 * 3 ? Color::Bytes(127, 224, 122) : online <= most ? Color::Bytes(255, 216, 138) : Color::Bytes(255, 106, 84);
+}
+
 void uiLoginServerListCellCallback::UpdateCell(Row<QVServerInfo> info) {
     _txtPing->SetActive(false);
     if (ChannelInterface::IsDownloadChannel("CNCP")) _imgState->SetSprite("ui2/Login_Img_03_02");
     if (!info) return;
     _idServer = info->idserver;
+    _imgState->SetColor(ColorOfLoad(info));
     _txtName->SetText(ChannelInterface::Instance()->GetServerName(info->idname));
     _txtPing->SetActive(info->uPingTime);
     _txtPing->SetText(Format("{0}ms", {info->uPingTime}));

@@ -11,6 +11,7 @@ public:
     void ScrollCellIndex(int idx) override;
     void UpdateCell(Row<QVServerInfo> info);
     static Color ColorOfPing(uint milliseconds);
+    static Color ColorOfLoad(Row<QVServerInfo> info);  // smooth, busy or full
 
 private:
     void OnClick();

@@ -30,10 +30,8 @@ static void Connect() {
     GameApplication::onEnd.Connect([] { SocketManager::Instance().Close(); });
 
     uiLogo::onShown.Connect([] { DataManager::Instance()->StartLoading(); });
-    DataManager::onPackageOpen.Connect([] {
-        GameApplication::Instance()->OnBundleLoadFinish();
-        guiManager::Instance()->Initialize();
-    });
+    DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
+    DataManager::onLoaded.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     ConnectLinkAnswers();
     if (Application::Platform() != "Android") StartDesktopActivity();

@@ -83,7 +83,7 @@ std::string WebService::WithoutSecrets(const std::string& text) {
         for (const char* name : {"account", "password"})
             if (object.contains(name)) object[name] = "";
         plain = object.dump(-1, ' ', false, Json::error_handler_t::replace);
-    } else if (plain.find("password") != plain.npos) plain.clear();
+    } else plain = plain.find("password") == plain.npos ? text : "";
     return std::string(ShortenUtf8(CleanUtf8(plain), most));
 }
 
