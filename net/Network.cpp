@@ -16,7 +16,7 @@ static Registered<Network> registered;
 
 constexpr uint TEXT_NO_SERVER = 9024;
 
-static std::string GameText(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }
+static std::string TextOf(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }
 
 static uint RecursionLastUnionServer(uint id) {
     for (std::set<uint> visited; visited.insert(id).second;) {
@@ -74,9 +74,9 @@ void Network::ConnectTo(uint idServer) {
     SocketManager& socket = SocketManager::Instance();
     if (socket.IsConnecting()) return;
     const uint id = RecursionLastUnionServer(idServer);
-    const ServerList& servers = ServerList::Instance();
-    const Row<QVServerInfo> info = ServerList::Instance().GetServerInfoById(id);
-    if (socket.IsConnected() || !info) return onTip(GameText(TEXT_NO_SERVER));
+    ServerList& servers = ServerList::Instance();
+    const Row<QVServerInfo> info = servers.GetServerInfoById(id);
+    if (socket.IsConnected() || !info) return onTip(TextOf(TEXT_NO_SERVER));
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
         const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;

@@ -19,6 +19,7 @@ void Session::SendTip(std::string_view chinese, std::string_view english) {
 void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words) {
     _stPlayerData& player = Player();
     player.uCoin = Limit<uint>(uint64_t(player.uCoin) + uCoin);
+    for (const auto& item : items) role->bags->Give(item);
     MSG_INFO_ACTION message;
     static_cast<ActionHeader&>(message) = {uint16_t(action), words.idRole, uint(items.size()), words.uData2, words.uData3};
     message.arrItemList = std::move(items);

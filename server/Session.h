@@ -25,7 +25,7 @@ public:
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     void SendTip(std::string_view chinese, std::string_view english);  // a red line on his screen
-    void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {});  // adds all of it to his account
+    void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {});  // after giving him all of it
     void Kick(uint action);  // eActionFlag 0 to 8
 };
 

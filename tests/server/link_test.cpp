@@ -79,6 +79,28 @@ TEST_F(LinkTest, HearsNothingOfALinkThatItClosed) {
     EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
 }
 
+TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
+    server->Script(MSG_CONNECT, {});  // withheld
+    Net().Connect(1);
+    EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_CONNECT) == 1; }));
+    EXPECT_FALSE(Within(.05, [] { return s_seen.roleLists; }));
+    SocketManager::Instance().Close();
+    Enter();
+
+    server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) {
+        for (const uint command : std::initializer_list<uint>{MSG_ACTION, MSG_ROUND, MSG_ROLELIST, MSG_RANK, 4711}) session.connection.Send(uint16_t(command), "\x12");
+        MSG_INFO_ACTION message;  // before any account, and with no bag
+        message.usAction = actionRoleEnterMapII;
+        message.stPlayerData = std::make_shared<_stPlayerData>();
+        session.Send(MSG_ACTION, message);
+        session.SendTip("", "still here");
+    });
+    Net().Request_Action(actionIdelSNS);
+    EXPECT_TRUE(Within(5, [] { return !s_seen.notices.empty(); }));
+    EXPECT_EQ(s_seen.notices.back().second, "still here");
+    EXPECT_NE(TakeLog().find("message 1105"), std::string::npos);
+}
+
 TEST_F(LinkTest, FollowsMergedServersAndSaysWhyItCanNot) {
     DataManager::Instance()->ReadTable("cfg/gametext", "id\r\n9024,No such server,没有,沒有\r\n");
     List(5, 1, 6);
