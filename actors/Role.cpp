@@ -266,6 +266,8 @@ void Role::ShowMagicalDamageEffect(int value, bool isDunt) {
     else windows.ShowMonsterMagicalDamageTip(GetTipPosition(), value, isDunt);
 }
 
-void Role::ShowHPAddedTip(int value) { IGameWindows::Instance().ShowHPAddedText(GetTipPosition(), value); }
+void Role::ShowHPAddedTip(int value) {
+    if (_model) IGameWindows::Instance().ShowHPAddedText(GetTipPosition(), value);
+}
 
 }

@@ -233,13 +233,12 @@ TEST_F(StatusTest, DeathInTheMiddleOfAnUpdateIsNoTrouble) {
 
 TEST_F(StatusTest, EndlessFollowersAreCutOff) {
     TestActor& one = Monster(100);
-    std::vector<std::string> errors;
-    Log::Listen([&errors](Log::Kind kind, std::string_view text, std::string_view) { if (kind == Log::Kind::Error) errors.emplace_back(text); });
+    static std::vector<std::string> errors;
+    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind == Log::Kind::Error) errors.emplace_back(text); });
     for (int i = 0; i < 120; ++i) Give(one, eStatusRage, 1, 1);
     one.Update(1);
     EXPECT_EQ(errors, (std::vector<std::string>{"RoleStatus DeadLoop"}));
     EXPECT_EQ(one.GetRoleStatus().GetStatusAmount(), 20u);
-    Log::Listen({});
     one.GetRoleStatus().AddStatus(99999, {});
     EXPECT_EQ(one.GetRoleStatus().GetStatusAmount(), 20u);
 }
