@@ -4,6 +4,7 @@
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
+#include "net/RoleRecords.h"
 #include <algorithm>
 
 namespace game {
@@ -40,7 +41,22 @@ int ItemPackage::IndexOf(uint idItem) const {
     return found == _listItem.end() ? -1 : int(found - _listItem.begin());
 }
 
-void ItemPackage::UnpackAdd(Shared<Item> item) { Insert(_listItem.size(), std::move(item)); }
+void ItemPackage::UnpackEquipment(const _stRoleInfo& role) {
+    const auto wear = [](const Shared<_stEquipItem>& record) { return record && record->idData ? Item::New(record) : nullptr; };
+    for (size_t met = 0; met < _arrEquipment.size(); ++met)
+        for (size_t type = 0; type < _arrEquipment[met].size(); ++type) _arrEquipment[met][type] = wear(role.arrEquip[met][type]);
+    for (size_t kind = 0; kind < _arrAdvancedEquip.size(); ++kind)
+        for (size_t i = 0; role.arrAdvanced[kind] && i < _arrAdvancedEquip[kind].size(); ++i) _arrAdvancedEquip[kind][i] = wear(role.arrAdvanced[kind]->arrEquip[i]);
+    const auto* account = dynamic_cast<const _stPlayerData*>(&role);
+    if (!account) return;
+    SetOpenSize(account->usEquipPkgExtendSize);
+    for (const auto& record : account->vecEquipBackpackItem) Insert(_listItem.size(), Item::New(record));
+}
+
+void ItemPackage::UnpackItems(const _stPlayerData& account) {
+    SetOpenSize(ItemPlaces);
+    for (const auto& record : account.vecBackpackItem) Insert(_listItem.size(), Item::New(*record));
+}
 
 void ItemPackage::AddItem(Shared<Item> item) {
     const auto behind = std::ranges::find_if(_listItem, [&](auto& other) { return other->GetDataID() > item->GetDataID(); });

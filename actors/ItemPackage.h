@@ -5,6 +5,9 @@
 
 namespace game {
 
+struct _stPlayerData;
+struct _stRoleInfo;
+
 class ItemPackage {
 public:
     explicit ItemPackage(Row<BagOwner> owner = {}) : _owner(owner) {}  // which outlives it
@@ -31,7 +34,10 @@ public:
     uint QuerySameRacePetPieceAmountByQuality(uint uRace, uint uQuality, uint idPieceOrg, uint uOrgBaseCost) const;
     bool IsGemComposeUpgrade(uint idGem) const;  // the next level can be made of what is here
 
-    void UnpackAdd(Shared<Item> item);  // at the end
+    // The two bags of a record, in its order
+    void UnpackEquipment(const _stRoleInfo& role);  // what is worn; of an account the loose pieces too
+    void UnpackItems(const _stPlayerData& account);
+
     void AddItem(Shared<Item> item);    // behind all of its row
     void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID);  // below 0: takes away; what has no room is lost
     void DeleteItem(uint idItem);
@@ -49,6 +55,8 @@ public:
 private:
     using Pieces = std::vector<Shared<Item>>;
     static constexpr int GemsPerGem = 3;
+
+    static constexpr uint ItemPlaces = 600;
 
     Pieces* PiecesLike(const Item& item);  // none: it can't be worn
     int IndexOf(uint idItem) const;        // below 0: not among the loose ones

@@ -5,29 +5,14 @@
 
 namespace game {
 
-static constexpr uint ItemPackageSize = 600;
-
 Player::Player() { _roleType = RT_PLAYER; }
 Player::~Player() = default;
 
 bool Player::Create(Shared<_stRoleInfo> info) {
     _info = std::move(info);
-    _equipBackpack = ItemPackage(this);
-    _itemBackpack = ItemPackage(this);
-    _itemBackpack.SetOpenSize(ItemPackageSize);
-
-    const auto wear = [](const Shared<_stEquipItem>& record) { return record && record->idData ? Item::New(record) : nullptr; };
-    for (uint met = 0; met < _info->arrEquip.size(); ++met)
-        for (uint type = 0; type < _info->arrEquip[met].size(); ++type) _equipBackpack.SetEquipItem(int(met), type, wear(_info->arrEquip[met][type]));
-    for (uint kind = 0; kind < _info->arrAdvanced.size(); ++kind)
-        if (const auto& line = _info->arrAdvanced[kind])
-            for (uint i = 0; i < line->arrEquip.size(); ++i) _equipBackpack.SetAdvancedEquipItem(int(kind), i, wear(line->arrEquip[i]));
-
-    if (const auto account = GetPlayerData()) {
-        _equipBackpack.SetOpenSize(account->usEquipPkgExtendSize);
-        for (const auto& record : account->vecEquipBackpackItem) _equipBackpack.UnpackAdd(Item::New(record));
-        for (const auto& record : account->vecBackpackItem) _itemBackpack.UnpackAdd(Item::New(*record));
-    }
+    _equipBackpack = _itemBackpack = ItemPackage(this);
+    _equipBackpack.UnpackEquipment(*_info);
+    if (const auto account = GetPlayerData()) _itemBackpack.UnpackItems(*account);
     return true;
 }
 

@@ -4,19 +4,9 @@
 
 namespace game {
 
-constexpr uint ITEM_PLACES = 600;
-
 Bags::Bags(Shared<_stPlayerData> player) : _player(std::move(player)) {
-    equipment.SetOpenSize(_player->usEquipPkgExtendSize);
-    items.SetOpenSize(ITEM_PLACES);
-    for (const auto& record : _player->vecEquipBackpackItem) equipment.UnpackAdd(Item::New(record));
-    for (const auto& record : _player->vecBackpackItem) items.UnpackAdd(Item::New(*record));
-    for (uint set = 0; set < _player->arrEquip.size(); set++)
-        for (uint place = 0; place < _player->arrEquip[set].size(); place++)
-            if (const auto& record = _player->arrEquip[set][place]; record->idData) equipment.SetEquipItem(int(set), place, Item::New(record));
-    for (uint line = 0; line < _player->arrAdvanced.size(); line++)
-        for (uint place = 0; place < _player->arrAdvanced[line]->arrEquip.size(); place++)
-            if (const auto& record = _player->arrAdvanced[line]->arrEquip[place]; record->idData) equipment.SetAdvancedEquipItem(int(line), place, Item::New(record));
+    equipment.UnpackEquipment(*_player);
+    items.UnpackItems(*_player);
 }
 
 static Shared<_stEquipItem> Worn(const Shared<Item>& item) { return item ? item->GetInfo() : std::make_shared<_stEquipItem>(); }

@@ -184,7 +184,7 @@ TEST_F(BagTest, FindsTheBestPieceForAPlace) {
     bag.SetEquipItem(eMETNormal, eEquipTypeRing, Piece(1, eEquipTypeRing, 5));
     bag.AddItem(Piece(2, eEquipTypeRing, 4));
     bag.AddItem(Piece(3, eEquipTypeRing, 8));
-    bag.UnpackAdd(Piece(5, eEquipTypeRing, 9));
+    bag.AddItem(Piece(5, eEquipTypeRing, 9));
     bag.AddItem(Piece(4, eEquipTypeRing, 9));
     bag.AddItem(Piece(6, eEquipTypeHead, 50));
     EXPECT_EQ(bag.BetterThanEquip(bag.GetItem(3)), 6u);
