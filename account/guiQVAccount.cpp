@@ -4,13 +4,11 @@
 #include "app/OutLog.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
-#include "data/DataManager.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
 
 static Registered<guiQVAccount> registered;
-static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
 
 void guiQVAccount::OnLoad() {
     for (const char* platform : {ChannelInterface::APPLE_, ChannelInterface::GOOGLE_, ChannelInterface::WECHAT_, ChannelInterface::FACEBOOK_, ChannelInterface::GUEST_})
@@ -55,7 +53,7 @@ void guiQVAccount::OnLoad() {
 
 void guiQVAccount::Show() {
     uiGameWnd::Show();
-    _txtTerms->SetText(GameText(9030));
+    _txtTerms->SetText(guiManager::GetGameText(9030));
     _uAccountSwitchClickTime = _uUnregisterClickTime = 0;
     _txtSwitch->Switch();
     _txtUnregister->Switch();
@@ -135,7 +133,7 @@ void guiQVAccount::OnClickTermsOk() {
 
 void guiQVAccount::OnClickAccountLogin() {
     const std::string account = Typed(_inputAccount->Text()), password = Typed(_inputPassword->Text());
-    if (account.size() < 6 || password.size() < 8) return ShowCommonDialog(eQVADTTip, GameText(9021));
+    if (account.size() < 6 || password.size() < 8) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
     Request_LoginAccount("login", account, password);
     StoredAccount::SaveAccount(account, password);
 }
@@ -148,8 +146,8 @@ void guiQVAccount::OnClickForget() {
 
 void guiQVAccount::OnClickForgetGet() {
     const std::string text = _inputForget->Text();
-    if (!IsMailAddress(text) && text.size() != 11) return ShowCommonDialog(eQVADTTip, GameText(9014));
-    if (_fForgetGetRequestCoolTime > 0) return ShowTips(GameText(9015), Green);
+    if (!IsMailAddress(text) && text.size() != 11) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9014));
+    if (_fForgetGetRequestCoolTime > 0) return ShowTips(guiManager::GetGameText(9015), Green);
     RequestAccountForgetGet(text);
     _fForgetGetRequestCoolTime = 10;
 }
@@ -163,7 +161,7 @@ void guiQVAccount::OnAntiRepeatShowForgetWnd() {
 void guiQVAccount::OnClickUnregister() {
     constexpr uint presses = 10;  // nobody deletes his account by accident
     if (++_uUnregisterClickTime < presses) {
-        if (_uUnregisterClickTime == 1) ShowCommonDialog(eQVADTTip, GameText(9028));
+        if (_uUnregisterClickTime == 1) ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9028));
         return _txtUnregister->Get<Label>()->SetText(Format("{0}({1})", {_txtUnregister->GetORGTxt(), presses - _uUnregisterClickTime}));
     }
     std::string account, password;
@@ -173,7 +171,7 @@ void guiQVAccount::OnClickUnregister() {
 void guiQVAccount::OnClickSwitch() {
     constexpr uint presses = 3;
     if (++_uAccountSwitchClickTime > presses) return WipeAndQuit();
-    if (_uAccountSwitchClickTime == 1) ShowCommonDialog(eQVADTTip, GameText(9029));
+    if (_uAccountSwitchClickTime == 1) ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9029));
     _txtSwitch->Get<Label>()->SetText(Format("{0}({1})", {_txtSwitch->GetORGTxt(), presses - _uAccountSwitchClickTime}));
 }
 
@@ -198,7 +196,7 @@ std::string guiQVAccount::PhoneNumber() const {  // "" when it is none
 
 void guiQVAccount::OnClickSMS() {
     const std::string number = PhoneNumber();
-    if (number.empty()) return ShowTips(GameText(9022), Green);
+    if (number.empty()) return ShowTips(guiManager::GetGameText(9022), Green);
     Request_LoginAccount("phoneregister", number, "");
     _fPhoneLoginGetSMSCoolTime = 60;
     SetSMSWaiting(true);
@@ -215,7 +213,7 @@ void guiQVAccount::SetSMSWaiting(bool waiting) {
 void guiQVAccount::OnClickPhoneLogin() {
     if (!_togPhone->IsOn()) return ShowTerms("PHONE");
     const std::string number = PhoneNumber(), code = Typed(_inputSMS->Text());
-    if (number.empty() || code.empty()) ShowTips(GameText(9022), Green);
+    if (number.empty() || code.empty()) ShowTips(guiManager::GetGameText(9022), Green);
     else Request_LoginAccount("phonelogin", number, code);
 }
 
@@ -232,8 +230,8 @@ void guiQVAccount::ShowUnder18Exit() {
 }
 
 void guiQVAccount::OnClickRegister() {
-    if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5) return ShowTips(GameText(9024), Green);
-    if (!IsIdentityNumber(_inputPeopleId->Text())) return ShowTips(GameText(9023), Green);
+    if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5) return ShowTips(guiManager::GetGameText(9024), Green);
+    if (!IsIdentityNumber(_inputPeopleId->Text())) return ShowTips(guiManager::GetGameText(9023), Green);
     std::string account, password;
     StoredAccount::GetAccount(account, password);
     RequestProtected18(account, password, _inputName->Text(), _inputPeopleId->Text(), "");
@@ -261,8 +259,8 @@ void guiQVAccount::OnClickTipGo() {
     case eQVADTAccountPasswordTip: {
         std::string account, password;
         StoredAccount::GetAccount(account, password);
-        Clipboard::SetText(Format(GameText(9026), {account, password}), true);
-        ShowTips(GameText(9025), Green);
+        Clipboard::SetText(guiManager::GetGameText(9026, account, password), true);
+        ShowTips(guiManager::GetGameText(9025), Green);
         if (!_tfAnti->IsActive()) OnClickClose();
         return;
     }

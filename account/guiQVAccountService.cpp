@@ -4,7 +4,6 @@
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "app/StoredAccount.h"
-#include "data/DataManager.h"
 #include "guiLogin.h"
 #include "guiQVAccount.h"
 #include "ui/framework/guiManager.h"
@@ -13,7 +12,6 @@
 namespace game {
 
 static constexpr int RequestTimeout = 30;  // seconds
-static std::string GameText(uint id) { return DataManager::Instance()->GetGameText(id); }
 
 void guiQVAccount::Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply)) {
     ShowNetworkLoading(true);
@@ -36,9 +34,9 @@ bool guiQVAccount::OnRequestFinish(const HttpRequest& request, const HttpRespons
 }
 
 void guiQVAccount::OnNetworkError(eNetworkError kind) {
-    if (kind == eLoginRequestError) ShowCommonDialog(eQVADTLoginRequestServerListError, GameText(9000));
-    else if (kind == eRequestRegionUrlFailed) ShowCommonDialog(eQVADRequestRegionUrlError, GameText(9000));
-    else ShowTips(GameText(9000), Red);
+    if (kind == eLoginRequestError) ShowCommonDialog(eQVADTLoginRequestServerListError, guiManager::GetGameText(9000));
+    else if (kind == eRequestRegionUrlFailed) ShowCommonDialog(eQVADRequestRegionUrlError, guiManager::GetGameText(9000));
+    else ShowTips(guiManager::GetGameText(9000), Red);
 }
 
 // The region
@@ -98,7 +96,7 @@ void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const
         Preferences::Save();
         ChannelInterface::OnAccountLoginSuccess();
     } catch (const std::exception&) {
-        ShowCommonDialog(eQVADTTip, GameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
+        ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
         throw;
     }
 }
@@ -107,7 +105,7 @@ void guiQVAccount::OnLoginReply(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
     ServerList::Instance().ClearServerListInfo();
     if (result == "success") OnLoginSuccess(reply);
-    else if (result == "version") ShowCommonDialog(eQVADTLoginNeedUpdateVersion, Format(GameText(9002), {GlobalFunctions::GetVersion()}), WebService::Member(reply, "updateurl"));
+    else if (result == "version") ShowCommonDialog(eQVADTLoginNeedUpdateVersion, guiManager::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
     else if (result == "stop") OnServerStopped(reply);
     else if (result == "phonecodesend") ShowTips("手机验证码已发送!", Green);
     else if (result == "deleteaccount") WipeAndQuit();
@@ -144,7 +142,7 @@ void guiQVAccount::OnLoginSuccess(const Json& reply) {
         StoredAccount::SaveAccount(account, password);
         const bool isNew = account != oldAccount || password != oldPassword;  // who typed them knows them
         if (isNew && !isPhoneLogin() && !ChannelInterface::IsChinaChannel() && !ChannelInterface::IsCN())
-            ShowCommonDialog(eQVADTAccountPasswordTip, Format(GameText(9020), {Label::Escape(account), Label::Escape(password)}));
+            ShowCommonDialog(eQVADTAccountPasswordTip, guiManager::GetGameText(9020, Label::Escape(account), Label::Escape(password)));
     }
     if (reply.contains("notice")) TakeNotice(WebService::Text(reply.at("notice")));
     if (reply.contains("qqgrounpid") && reply.contains("qqgrounpkey"))
@@ -175,21 +173,21 @@ void guiQVAccount::TakeNotice(std::string notice) {
 void guiQVAccount::OnServerStopped(const Json& reply) {
     std::string tip = WebService::Member(reply, "updatetip");
     if (const Json languages = Json::parse(tip, nullptr, false); languages.is_object()) tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
-    ShowCommonDialog(eQVADTServerStopTime, GameText(9001) + tip);
+    ShowCommonDialog(eQVADTServerStopTime, guiManager::GetGameText(9001) + tip);
 }
 
 void guiQVAccount::OnLoginRefused(const std::string& message) {
     if (message.find("accountorpassworderror") != message.npos) {
         Preferences::DeleteAll();
         Preferences::Save();
-        return ShowCommonDialog(eQVADTTip, GameText(9003));
+        return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9003));
     }
     static constexpr struct { std::string_view message; bool isWhole; uint text; } refusals[] = {
         {"ip too more", false, 9004}, {"register failed", false, 9005}, {"phonereg-signtoken", true, 9006}, {"phonereg-waiting", true, 9007},
         {"phonereg-oneipperday10", true, 9008}, {"phonereg-database", true, 9005}, {"phonereg-codeerror1", true, 9009},
         {"phonereg-codeerror2", true, 9010}, {"phonereg-codeerror3", true, 9027}, {"login error too more", true, 9011}};
     for (const auto& refusal : refusals)
-        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return ShowCommonDialog(eQVADTTip, GameText(refusal.text));
+        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(refusal.text));
 }
 
 uint guiQVAccount::GetAge() const {
@@ -204,7 +202,7 @@ void guiQVAccount::RequestWXLogin(const std::string& code) {
 }
 void guiQVAccount::OnWXLogin(const Json& reply) {
     if (WebService::Text(reply.at("result")) == "success") ChannelInterface::Instance()->OnPlatformLoginSuccess(WebService::Text(reply.at("openid")));
-    else ShowTips(GameText(9013), Red);
+    else ShowTips(guiManager::GetGameText(9013), Red);
 }
 
 void guiQVAccount::RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone) {
@@ -244,10 +242,10 @@ void guiQVAccount::OnAccountForgetGet(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
     if (result == "success") {
         Open(_tfAccount);
-        ShowTips(GameText(9016), Green);
+        ShowTips(guiManager::GetGameText(9016), Green);
     } else if (result == "error") {
         const std::string message = WebService::Text(reply.at("message"));
-        ShowCommonDialog(eQVADTTip, GameText(message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019));
+        ShowCommonDialog(eQVADTTip, guiManager::GetGameText(message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019));
     }
 }
 

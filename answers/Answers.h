@@ -4,6 +4,5 @@
 namespace game {
 
 void ConnectLinkAnswers();  // the link itself, login, role list, entering the game
-void ConnectMailAnswers();
 
 }

@@ -1,7 +1,6 @@
 #include "Answers.h"
 #include "account/guiSOCRole.h"
 #include "app/ChannelInterface.h"
-#include "data/DataManager.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "ui/framework/guiManager.h"
@@ -17,7 +16,7 @@ public:
 
 static void ShowDialog(uint kind, uint idText, const std::string& text) {
     guiManager::Open(eDlgCommon, int(kind));
-    guiManager::ShowTip(Red, (idText ? DataManager::Instance()->GetGameText(idText) : "") + text);
+    guiManager::ShowTip(Red, (idText ? guiManager::GetGameText(idText) : "") + text);
 }
 
 static void OnServerNotice(uint action, const std::string& text) {

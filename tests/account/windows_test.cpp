@@ -1,0 +1,209 @@
+// The road from the loading window to the hero, without a display, against the practice service.
+#include "account/AccountRules.h"
+#include "account/guiLogin.h"
+#include "account/guiQVAccount.h"
+#include "app/StoredAccount.h"
+#include "data/DataManager.h"
+#include "helpers.h"
+#include "server/web/PracticeWeb.h"
+#include "ui/framework/guiManager.h"
+
+static bool IsSeen(const std::string& path) {  // names may be left out in between
+    Ref<SceneObject> at = Scenes::At(0);
+    for (size_t from = 0, to; at && from < path.size(); from = to + 1) {
+        to = std::min(path.find('/', from), path.size());
+        at = at->FindBelow(path.substr(from, to - from), Inactive::Skip);
+    }
+    return bool(at);
+}
+static void Tap(const std::string& path) {
+    Within(.4, [] { return false; });  // what pops up can't be hit at once
+    EXPECT_TRUE(Input::Tap(path)) << path;
+}
+static void Write(const std::string& path, const char* text) { Scenes::At(0)->Bind<TextField>(path)->SetText(text); }
+
+class WindowsTest : public testing::Test {
+protected:
+    static inline std::unique_ptr<Accounts> accounts;
+    static inline std::unique_ptr<PracticeWeb> web;
+    static inline double loginAfter = 0;  // seconds of the game that the loading window was seen
+
+    static void SetUpTestSuite() {
+        accounts = std::make_unique<Accounts>();
+        accounts->Add("tester01", "practice");
+        web = std::make_unique<PracticeWeb>(*accounts, 0, 1);
+        Resources::SetFolder(BUILD "/game/resources");
+        DataManager::programFolder = BUILD "/game";
+        DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
+        Resources::Load<Template>("start")->Instantiate();
+        DataManager::Instance()->StartLoading();
+        HostActivity::Answer("IsPlatformLoginSupport", [](auto& texts) { return texts.at(0) == "GUEST" ? "1" : ""; });
+        Start();
+        EXPECT_TRUE(Within(20, [] { return IsSeen("Window(Loading)"); }));
+        const double since = Clock::Time();
+        EXPECT_TRUE(Within(20, [] { return IsSeen("Window(Login)"); }));
+        loginAfter = Clock::Time() - since;
+    }
+    static void TearDownTestSuite() { web.reset(); }
+
+    static void Start() {  // as on a new device
+        Preferences::DeleteAll();
+        StoredAccount::SetUrlRoot("");
+        Settings::Set("web.global", web->Root());
+    }
+    void SetUp() override {
+        Start();
+        guiManager::HideWnd(eUIQVAccountType);
+        guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
+        for (const char* page : {"Page(SignIn)", "Page(Phone)"}) Scenes::At(0)->Bind<Toggle>(std::string(page) + "/Toggle(Agree)")->SetOn(false);
+        ServerList::Instance().ClearServerListInfo();
+        TakeLog();
+    }
+    void SignIn() {
+        guiManager::ShowWnd(eUILoginType);
+        EXPECT_TRUE(Within(5, [] { return IsSeen("Page(SignIn)") || IsSeen("Page(Phone)") || IsSeen("Dialog(QVAccount)/Dialog") || !IsSeen("Dialog(QVAccount)"); }));
+    }
+    std::string Dialog() {  // its text; "" when none comes
+        return Within(3, [] { return IsSeen("Dialog(QVAccount)/Dialog"); }) ? Scenes::At(0)->Bind<Label>("Dialog(QVAccount)/text(Dialog)")->Text() : "";
+    }
+    static bool IsThrough() { return Within(5, [] { return !IsSeen("Dialog(QVAccount)") && ServerList::Instance().GetServerAmount(); }); }
+};
+
+TEST_F(WindowsTest, TheLoadingWindowIsSeenForItsTime) {
+    EXPECT_GT(loginAfter, 4);  // three seconds, then half a second for each of its two ends
+    EXPECT_LT(loginAfter, 4.5);
+}
+
+TEST_F(WindowsTest, ANewGuestAgreesAndSeesHisAccountOnce) {
+    SignIn();
+    EXPECT_FALSE(IsSeen("Button(GOOGLE)"));
+    Tap("Page(SignIn)/Main/Button(GUEST)");
+    EXPECT_TRUE(web->Requests("capplogin").empty());  // not before he agrees
+    Tap("Page(Terms)/Button(Ok)");
+    const std::string shown = Dialog();
+    std::string account, password;
+    EXPECT_TRUE(StoredAccount::GetAccount(account, password));
+    EXPECT_EQ(shown, guiManager::GetGameText(9020, account, password));
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    EXPECT_NE(TestHost::clipboard.find(password), std::string::npos);
+    EXPECT_TRUE(IsThrough());
+    EXPECT_EQ(guiManager::GetWnd<guiLogin>()->GetServerName(), guiManager::GetGameText(7002));
+    EXPECT_TRUE(Within(2, [] { return ServerList::Instance().GetServerInfoByIdx(0)->uPingTime > 0; }));
+
+    guiManager::GetWnd<guiLogin>()->ClearLoginStatus();  // the next start of the game
+    SignIn();
+    EXPECT_TRUE(IsThrough());
+    EXPECT_EQ(web->Requests("capplogin").back().at("action"), "autologin");
+    EXPECT_EQ(TakeLog().find(password), std::string::npos);
+    EXPECT_EQ(Preferences::Text("QV_ACCOUNT_LAST_SLINFO").find(EncodeBase64(password).substr(0, 8)), std::string::npos);
+}
+
+TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
+    SignIn();
+    Tap("Small/Button(Account)");
+    Write("Input(Account)", "tester01");
+    Write("Input(Password)", "short");
+    Tap("Page(Account)/Button(Login)");
+    EXPECT_EQ(Dialog(), guiManager::GetGameText(9021));
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    Write("Input(Password)", "not the one");
+    Tap("Page(Account)/Button(Login)");
+    EXPECT_EQ(Dialog(), guiManager::GetGameText(9003));
+    EXPECT_FALSE(Preferences::Has("QVGAME_ZELPH_ACCOUNT"));
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    Write("Input(Password)", "practice");
+    Tap("Page(Account)/Button(Login)");
+    EXPECT_TRUE(IsThrough());
+}
+
+TEST_F(WindowsTest, EveryRefusalIsASentence) {
+    SignIn();
+    const auto error = [](const char* message) { return PracticeWeb::Wrap({{"result", "error"}, {"message", message}}); };
+    const Json broken{{"result", "success"}, {"password", "topsecret"}, {"serverlist", "[[1,2]]"}};
+    const std::pair<WebAnswer, std::string> cases[] = {
+        {error("ip too more, sorry"), guiManager::GetGameText(9004)}, {error("register failed"), guiManager::GetGameText(9005)}, {error("phonereg-waiting"), guiManager::GetGameText(9007)},
+        {error("phonereg-codeerror3"), guiManager::GetGameText(9027)}, {error("login error too more"), guiManager::GetGameText(9011)},
+        {error("accountorpassworderror ip too more"), guiManager::GetGameText(9003)},
+        {PracticeWeb::Wrap({{"result", "stop"}}), guiManager::GetGameText(9001)},
+        {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", "see http://games.cn"}}), guiManager::GetGameText(9001) + "see http://games.cn"},
+        {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"六点","en":"at six"})"}}), guiManager::GetGameText(9001) + "at six"},
+        {PracticeWeb::Wrap({{"result", "version"}, {"updateurl", "https://example.com"}}), guiManager::GetGameText(9002, "1.1.111")},
+        {{"<html>"}, guiManager::GetGameText(9012) + Label::Escape("<html>")}, {{""}, guiManager::GetGameText(9012)}, {{"", 500}, guiManager::GetGameText(9000)},
+    };
+    for (const auto& [answer, text] : cases) {
+        web->Script("capplogin", answer);
+        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+        Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
+        EXPECT_EQ(Dialog(), text);
+    }
+    web->Script("capplogin", PracticeWeb::Wrap(broken));
+    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+    Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
+    EXPECT_TRUE(Dialog().starts_with(guiManager::GetGameText(9012)));
+    EXPECT_EQ((Dialog() + TakeLog()).find("topsecret"), std::string::npos);
+}
+
+TEST_F(WindowsTest, WithoutTheServiceTheLastServersRemain) {
+    web->Script("cappregion", {"nonsense"});
+    SignIn();
+    EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");  // asks again
+    EXPECT_TRUE(Within(5, [] { return IsSeen("Page(SignIn)"); }));
+    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("autologin", "tester01", "practice");
+    EXPECT_TRUE(IsThrough());
+
+    const auto fail = [&](const char* action) {
+        ServerList::Instance().ClearServerListInfo();
+        web->Script("capplogin", {"", 503});
+        guiManager::ShowWnd(eUIQVAccountType);
+        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount(action, "tester01", "practice");
+    };
+    fail("autologin");
+    EXPECT_TRUE(IsThrough());
+    fail("deleteaccount");  // must not look as if it had worked
+    EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
+    EXPECT_EQ(ServerList::Instance().GetServerAmount(), 0u);
+}
+
+TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
+    web->SetChinese(true);
+    SignIn();
+    EXPECT_TRUE(IsSeen("Page(Phone)"));
+    Write("Input(Phone)", "138 0000 0000");
+    Tap("Page(Phone)/Button(SMS)");
+    EXPECT_TRUE(Within(2, [] { return web->Requests("capplogin").back().at("action") == "phoneregister"; }));
+    EXPECT_FALSE(Scenes::At(0)->Bind<Button>("Button(SMS)")->IsInteractable());
+    EXPECT_EQ(web->Requests("capplogin").back().at("openid"), "13800000000");
+    web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1'700'000'000}, {"rolelist", Json::array()},
+                                                {"account", "phone001"}, {"password", "practice"}, {"brithday", 0}}));
+    Write("Input(SMS)", "1234");
+    Tap("Page(Phone)/Button(Login)");
+    Tap("Page(Terms)/Button(Ok)");
+    EXPECT_TRUE(Within(3, [] { return IsSeen("Page(RealName)"); }));
+    EXPECT_FALSE(IsSeen("Dialog(QVAccount)/Dialog"));  // who signs in by phone needs no password
+
+    for (const auto& [birthday, page] : {std::pair(20101010, "Page(Under18)"), {19900101, ""}}) {
+        web->Script("cappanti", PracticeWeb::Wrap({{"result", "success"}, {"brithday", std::to_string(birthday)}}));
+        guiManager::GetWnd<guiQVAccount>()->RequestProtected18("phone001", "practice", "张三", "11010519900101001X", "");
+        EXPECT_TRUE(Within(3, [&] { return *page ? IsSeen(page) : !IsSeen("Dialog(QVAccount)"); }));
+        Scenes::At(0)->Bind("Page(Under18)")->SetActive(false);
+    }
+    web->SetChinese(false);
+    StoredAccount::SetAnti(0);
+    Preferences::DeleteAll();
+}
+
+TEST(AccountRules, TellGoodEntriesFromBadOnes) {
+    for (const char* mail : {"ann@mail.com", "a.b-c_d@sub.mail.co", "x@[10.0.0.1]", "x@1.2.3.4"}) EXPECT_TRUE(IsMailAddress(mail)) << mail;
+    for (const char* none : {"", "ann", "ann@mail", "ann@.com", "@mail.com", "ann@mail..com", "ann@mail.c", "ann@mail.community", "a b@mail.com", "a@b@mail.com", "x@[10.0.1]"})
+        EXPECT_FALSE(IsMailAddress(none)) << none;
+    for (const auto& [number, isGood] : {std::pair("13800000000", true), {"12800000000", false}, {"1380000000", false}, {"1380000000x", false}, {"23800000000", false}})
+        EXPECT_EQ(IsPhoneNumber(number), isGood) << number;
+    for (const auto& [number, isGood] : {std::pair("110105199001010011", true), {"110105900101001", true}, {"11010519900101001X", true}, {"1101051990010100", false}, {"", false}})
+        EXPECT_EQ(IsIdentityNumber(number), isGood) << number;
+    EXPECT_EQ(Typed("ab\r\nc\r\n"), "abc");
+    constexpr uint32_t noon = 1'700'049'600;  // 15 November 2023, 20:00 there
+    EXPECT_EQ(AgeOn(noon, 20051115), 18u);
+    EXPECT_EQ(AgeOn(noon, 20051116), 17u);
+    EXPECT_GT(AgeOn(noon, 20240101), 1000u);
+}
