@@ -4,5 +4,6 @@
 namespace game {
 
 void ConnectLinkAnswers();  // the link itself, login, role list, entering the game
+void ConnectMailAnswers();
 
 }

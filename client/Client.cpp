@@ -34,6 +34,7 @@ static void Connect() {
     DataManager::onLoaded.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     ConnectLinkAnswers();
+    ConnectMailAnswers();
     if (Application::Platform() != "Android") StartDesktopActivity();
 }
 

@@ -21,6 +21,7 @@ struct _stMailHeader {
 struct _stMailInfo : _stMailHeader {
     static constexpr size_t SIZE = 302;
     std::string szContext;
+    bool isAsked = false;  // for its text, by the client
 
     void Set(const _stMailHeader& header) { static_cast<_stMailHeader&>(*this) = header; }
     void Debuff(ByteStreamBuff& stream);

@@ -10,7 +10,7 @@ public:
     void ShowItemInfo(uint idItem, uint uOverlay);
 
 private:
-    Ref<Label> _txtName = Bind("text(Title)");
+    Ref<Label> _txtName = Bind("title");
     Ref<Button> _uiEquipSlot = Bind("uiEquipSlot");
     Ref<Label> _txtType = Bind("text(Type)"), _txtDesc = Bind("text(Desc)"), _txtHistory = Bind("text(History)");
 };

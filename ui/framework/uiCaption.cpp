@@ -16,7 +16,7 @@ class uiCaption : public Component {
         Object()->SetWidth(isLong ? width + 280 : 860);
     }
 
-    Ref<Label> _txt = Bind("text(Title)");
+    Ref<Label> _txt = Bind("title");
     float _fWidth = 0;
 };
 

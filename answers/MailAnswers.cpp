@@ -1,0 +1,24 @@
+#include "Answers.h"
+#include "net/GameKernel.h"
+#include "ui/activities/guiMail.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static void OnMail(uint action) {
+    const auto wnd = guiManager::GetWnd<guiMail>();
+    if (action == actionMailGetContext) wnd->UpdateContextInfo();
+    else wnd->UpdateUIInfo();
+}
+
+static void OnMailGetItem(MSG_INFO_ACTION& message) {
+    if (const auto mail = GameKernel::Instance().GetMail(message.idRole)) mail->ucFlag = eMFGet;
+    guiManager::GetWnd<guiMail>()->UpdateContextInfo();
+}
+
+void ConnectMailAnswers() {
+    MailCache::onMail.Connect(OnMail);
+    GameKernel::Instance().actions.Set(actionMailGetItem, OnMailGetItem);
+}
+
+}

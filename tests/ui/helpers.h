@@ -1,0 +1,54 @@
+#pragma once
+// The windows over the game's own tables, with a hero made by hand. The link is not there: Sent() tells what would have left.
+#include "account/ChannelBridge.h"
+#include "answers/Answers.h"
+#include "actors/Player.h"
+#include "data/DataManager.h"
+#include "engine/device.h"
+#include "net/GameKernel.h"
+#include "net/Network.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameMapManager.h"
+#include <gtest/gtest.h>
+
+namespace game {
+
+struct Windows : testing::Test {
+    static inline std::string log;
+    static std::string TakeLog() { return std::exchange(log, {}); }
+
+    static void SetUpTestSuite() {
+        static bool isReady = false;
+        if (std::exchange(isReady, true)) return;
+        Log::Listen([](Log::Kind kind, std::string_view text, auto) {
+            const bool isWeb = text.starts_with("Request Finished");  // there is none here
+            if (kind != Log::Kind::Info && !isWeb) (log += text) += '\n';
+        });
+        Application::SetDataFolder(testing::TempDir());
+        Preferences::SetInt("LanguageCode", 2);
+        Resources::SetFolder(SOURCE "/package/resources");
+        Resources::AddFolder(ART);
+        DataManager::programFolder = BUILD "/game";
+        SceneObject::Create("Data")->Add<DataManager>();
+        SceneObject::Create("Network")->Add<Network>();
+        SceneObject::Create("Channel")->Add<ChannelBridge>();
+        DataManager::Instance()->StartLoading();
+        while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);
+        Resources::Load<Template>("ui/UI")->Instantiate();
+        guiManager::Instance()->Initialize();
+        ConnectMailAnswers();
+        guiManager::HideWnd(eUILoadingType);
+        Engine::Step(1);
+    }
+
+    static void MakeHero() {
+        auto data = std::make_shared<_stPlayerData>();
+        data->szName = "凌<#ff0000>风";
+        data->uLevel = 30;
+        GameMapManager::Instance()->CreateSelfPlayer(data);
+        Player::Self()->GetBackpack().SetOpenSize(50);
+        Player::Self()->GetEquipBackpack().SetOpenSize(50);
+    }
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+// The mail: a list, and the letter that is open.
+#include "net/SocialRecords.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiGameWnd.h"
+
+namespace game {
+
+class guiMail : public uiGameWnd {
+public:
+    void Show() override;
+    void UpdateUIInfo() override;  // the list, then the letter
+    void UpdateContextInfo();      // the letter alone
+    bool IsRedPointLogic(uint index) override;
+
+    void SelectMail(uint idMail);
+    uint GetSelectMailId() const { return idMailSelect; }
+    static bool HasRewards(const _stMailInfo& mail);  // that are still there to take
+
+private:
+    void OnLoad() override;
+    void OnClickGet();
+    void OnClickDel();
+    void OnClickDeleteRead();
+    void OnClickGetOnekey();
+
+    uint idMailSelect = 0;
+
+    Ref<ListView> _lvMail = Bind("List");
+    Ref<Label> _txtCap = Bind("text(Cap)"), _txtDeleteRead = Bind("Button(DeleteRead)/text");
+    Ref<SceneObject> _imgEmpty = Bind("image(Empty)"), _txtEmpty = Bind("text(Empty)");
+    Ref<SceneObject> _imgTitle = Bind("image(Title)"), _tfReward = Bind("image (Reward)");
+
+    Ref<SceneObject> _tfLetter = Bind("letter");
+    Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)"), _txtTime = Bind("text(Time)");
+    Ref<languageSwitch> _txtHello = Bind("text(Hello)");
+    Ref<Button> _btnGet = Bind("Button(Get)"), _btnDel = Bind("Button(Del)"), _btnQQEnter = Bind("Button(QQ)");
+    std::vector<Ref<Button>> _arrRewardSlot = _tfReward->GetBelow<Button>();
+};
+
+}

@@ -1,0 +1,45 @@
+#include "guiMail.h"
+#include "net/GameKernel.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+class uiMailCell : public ListRow {  // one mail in the list
+    void ScrollCellIndex(int idx) override;
+
+    Ref<SceneObject> _imgSelect = Bind("image(BGSelect)"), _imgRead = Bind("image(BGRead)");
+    Ref<SceneObject> _imgClosed = Bind("image(PageClose)"), _imgOpen = Bind("image(PageOpen)"), _imgGot = Bind("image(got)");
+    Ref<SceneObject> _imgExt = Bind("image(ExtBG)");
+    Ref<Label> _txtExt = Bind("image(ExtBG)/text"), _txtTitle = Bind("text (Title)"), _txtDate = Bind("text(Date)");
+    Ref<languageSwitch> _txtLeaveTime = Bind("text(LeaveTime)");
+};
+
+static Registered<uiMailCell> registered;
+
+constexpr uint Day = 86400, Life = 30 * Day;
+
+void uiMailCell::ScrollCellIndex(int idx) {
+    const auto mail = GameKernel::Instance().GetMailByIdx(uint(idx));
+    if (!mail) return;
+    const uint idMail = mail->idMail, age = GameKernel::Instance().GetServerTime() - mail->uCreateTime;
+    const bool isNew = mail->ucFlag == eMFNew, isTaken = mail->ucFlag == eMFGet;
+    Object()->SetName(Format("CELL {0}", {idx + 100}));
+    _imgSelect->SetActive(idMail == guiManager::GetWnd<guiMail>()->GetSelectMailId());
+    _imgClosed->SetActive(isNew);
+    _imgOpen->SetActive(!isNew);
+    _imgGot->SetActive(isTaken);
+    _imgRead->SetActive(isTaken || (!isNew && !mail->idDropTable));
+    _imgExt->SetActive(guiMail::HasRewards(*mail));
+    _txtExt->SetText(guiManager::GetGameText(281));
+    _txtTitle->SetText(mail->szTitle);
+    _txtDate->SetText(guiManager::GetTimeTextByPass(age));
+    if (age < Life) _txtLeaveTime->FormatFill((Life - age) / Day);
+    else _txtLeaveTime->Get<Label>()->SetText(guiManager::GetGameText(282));
+
+    const Ref<Button> button = Get<Button>();
+    button->ClearClicks();
+    button->OnClick([idMail] { guiManager::GetWnd<guiMail>()->SelectMail(idMail); });
+    button->OnClick(uiGameWnd::OnClickSoundEffect);
+}
+
+}
