@@ -2,7 +2,9 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include <arpa/inet.h>
 #include <filesystem>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -66,7 +68,19 @@ void Gamer::Picture(const std::string& name) {
     _client.Frame();
 }
 
-Device::Device() {
+static int FreePort() {
+    const int any = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    bind(any, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(any, reinterpret_cast<sockaddr*>(&address), &size);
+    close(any);
+    return ntohs(address.sin_port);
+}
+
+Device::Device() : _linkPort(FreePort()), _webPort(FreePort()) {
     std::string folder = testing::TempDir() + "device.XXXXXX";
     if (!mkdtemp(folder.data())) throw std::runtime_error("no folder for the device");
     _folder = folder;
@@ -85,8 +99,8 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
     bool isGood = Engine::Guard("playthrough", [&] {
         Client client(BUILD "/game");
         Accounts accounts(_folder + "/accounts.json");
-        PracticeServer server(accounts, 0, _folder + "/heroes");
-        PracticeWeb web(accounts, 0, server.Port());
+        PracticeServer server(accounts, _linkPort, _folder + "/heroes");
+        PracticeWeb web(accounts, _webPort, server.Port());
         Settings::Set("web.global", web.Root());
         Settings::Set("web.china", web.Root());
         Gamer gamer(client, server, web);

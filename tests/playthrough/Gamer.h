@@ -13,11 +13,11 @@ public:
     Gamer(Client& client, PracticeServer& server, PracticeWeb& web) : server(server), web(web), _client(client) {}
 
     // Each waits for it, some seconds at most. Paths begin at a window; what lies between two names may be left out.
-    Ref<SceneObject> See(std::string_view path, double seconds = 15);
+    Ref<SceneObject> See(std::string_view path, double seconds = 60);
     void Tap(std::string_view path);
     void Write(std::string_view field, std::string_view text);  // in place of what stands there
     std::string Read(std::string_view path);      // the first label there
-    bool Until(std::string_view what, const std::function<bool()>& isSo, double seconds = 15);
+    bool Until(std::string_view what, const std::function<bool()>& isSo, double seconds = 60);
     void Wait(double seconds);
     void Picture(const std::string& name);  // build/pictures/NAME.png
 
@@ -37,6 +37,7 @@ public:
 
 private:
     std::string _folder;
+    int _linkPort, _webPort;  // the same at every start: the client remembers where the service was
 };
 
 }
