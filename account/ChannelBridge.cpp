@@ -12,6 +12,7 @@
 #include "net/Network.h"
 #include "net/SocketManager.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/guiScreenTip.h"
 #include "world/GameMapManager.h"
 
 namespace game {
@@ -39,7 +40,7 @@ void ChannelBridge::AccountLoginRequestRegionUrl() {
 void ChannelBridge::AccountLoginStart() {
     if (IsChinaChannel()) {
         if (_bSwitchAccount) return;
-        Network::onWaiting(true);
+        guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
         return ShowAccountWnd(1);
     }
     std::string account, password;
@@ -62,7 +63,7 @@ void ChannelBridge::PlatformLogin(const std::string& platform) {
 }
 
 void ChannelBridge::OnPlatformLoginSuccess(const std::string& uuid) {
-    if (IsChinaChannel()) Network::onWaiting(false);
+    if (IsChinaChannel()) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
     guiManager::GetWnd<guiQVAccount>()->OnPlatformLoginSuccess(uuid);
 }
 void ChannelBridge::OnWXLoginSuccess(const std::string& code) { guiManager::GetWnd<guiQVAccount>()->RequestWXLogin(code); }

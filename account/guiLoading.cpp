@@ -134,6 +134,7 @@ void guiLoading::OnGameLevelLoadingFinish() {
     GameMapManager::Instance()->EnterGame();
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
+    GameKernel::Instance().CheckGameProgressWhenFirstEnterGame();
 }
 
 }

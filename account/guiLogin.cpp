@@ -79,7 +79,7 @@ void guiLogin::OnClickShowServerList() {
 
 void guiLogin::OnClickShowNotice() {
     _tfNoticeRP->SetActive(false);
-    guiManager::ShowWnd(eDlgCommon);
+    guiManager::Open(eDlgCommon, eCommonNotice);
 }
 
 }

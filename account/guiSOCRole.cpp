@@ -41,6 +41,7 @@ void guiSOCRole::Hide() {
 // The list
 
 void guiSOCRole::OnRoleListNotification(uint idNewRole) {
+    _hasLink = true;
     if (idNewRole && std::exchange(_bNewRoleRequest, false)) return Network::Instance()->Request_SelectRole(idNewRole);
     const GameKernel& kernel = GameKernel::Instance();
     if (!kernel.GetRoleListAmount()) return ShowCreateRoleWnd();
@@ -120,7 +121,7 @@ void guiSOCRole::OnClickNewRole() {
 
 void guiSOCRole::OnClickBack() {
     guiManager::HideWnd(GetUIType());
-    _bNewRoleRequest = false;
+    _bNewRoleRequest = _hasLink = false;
     GameKernel::Instance().ClearRoleList();
     SocketManager::Instance().Close();
     guiManager::ShowWnd(eUILoginType);
@@ -128,7 +129,7 @@ void guiSOCRole::OnClickBack() {
 
 void guiSOCRole::OnFrame() {
     TurnRoleModel();
-    if (SocketManager::Instance().IsConnected()) return;
+    if (!_hasLink || SocketManager::Instance().IsConnected()) return;
     guiManager::HideWnd(eUILoadingType);  // it may wait for the hero that now can't come
     OnClickBack();
     Network::onConnectFailed("404");

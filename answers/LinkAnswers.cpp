@@ -3,7 +3,9 @@
 #include "app/ChannelInterface.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/guiScreenTip.h"
 #include "world/GameMapManager.h"
 
 namespace game {
@@ -14,14 +16,14 @@ public:
     uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetFightValue(); }
 };
 
-static void ShowDialog(uint kind, uint idText, const std::string& text) {
-    guiManager::Open(eDlgCommon, int(kind));
-    guiManager::ShowTip(Red, (idText ? guiManager::GetGameText(idText) : "") + text);
+static void ShowDialog(uint kind, const std::string& text) {
+    guiManager::ShowWnd(eDlgCommon);
+    guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), 0, 0, text);
 }
 
 static void OnServerNotice(uint action, const std::string& text) {
     if (action == actionServerMessageTip) guiManager::ShowTip(Red, text);
-    else ShowDialog(action + 1, action <= actionAccountLock ? action + 174 : 0, text);
+    else ShowDialog(action + 1, text);
 }
 
 static void OnRoleList(uint idNewRole) {
@@ -43,7 +45,11 @@ static void OnEnterGame() {
 void ConnectLinkAnswers() {
     GameKernel::Instance().SetHeroState(std::make_unique<HeroState>());
     Network::onTip.Connect([](const std::string& text) { guiManager::ShowTip(Red, text); });
-    Network::onConnectFailed.Connect([](const std::string& text) { ShowDialog(33, 188, "[" + text + "]"); });
+    Network::onWaiting.Connect([](bool on) {
+        const auto overlay = guiManager::GetWnd<guiScreenTip>();
+        on ? overlay->ShowLoadingMask(true, true) : overlay->HideLoadingMask();
+    });
+    Network::onConnectFailed.Connect([](const std::string& text) { ShowDialog(eCommonTipSocketConnectFailed, text); });
     Network::onLinkLost.Connect([] { guiManager::ShowWnd(eDlgReconnect); });
     GameKernel::onServerNotice.Connect(OnServerNotice);
     GameKernel::onRoleList.Connect(OnRoleList);

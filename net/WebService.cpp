@@ -1,5 +1,6 @@
 #include "WebService.h"
 #include "GameKernel.h"
+#include "Network.h"
 #include "RoleRecords.h"
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
@@ -87,6 +88,8 @@ std::string WebService::WithoutSecrets(const std::string& text) {
     return std::string(ShortenUtf8(CleanUtf8(plain), most));
 }
 
+static uint HeroId() { return GameKernel::Instance().HasHero() ? GameKernel::Instance().GetPlayerData()->idRole : 0; }
+
 void WebService::RequestSendLog() {
     std::string lines, account, password;
     for (size_t i = 0; i < OutLog::GetLogLines(); ++i) lines += OutLog::GetLogLinesTxt(i) + "\r\n";
@@ -94,13 +97,13 @@ void WebService::RequestSendLog() {
     const std::string region = StoredAccount::GetUrlRoot();
     Post(region.empty() ? GetGobalUrl() : region,
          {{"rc", "capplog"}, {"pkgname", ChannelInterface::getPackageName()}, {"uuid", StoredAccount::GetUUID()},
-          {"playerid", GameKernel::Instance().HasHero() ? GameKernel::Instance().GetPlayerData()->idRole : 0}, {"account", account}, {"log", lines}},
+          {"playerid", HeroId()}, {"account", account}, {"log", lines}},
          60, [](auto&, auto&) {});
 }
 
-void WebService::RequestExpeditionTeamInfo(uint idServer, uint idPlayer, std::function<void(const ExpeditionTeam&)> show) {
+void WebService::RequestExpeditionTeamInfo(std::function<void(const ExpeditionTeam&)> show) {
     const Json request{{"rc", "cappbattleteam"}, {"pkgname", ChannelInterface::getPackageName()}, {"action", "info"},
-                       {"idserver", idServer}, {"idplayer", idPlayer}};
+                       {"idserver", Network::IsCreate() ? Network::Instance()->GetServerId() : 0}, {"idplayer", HeroId()}};
     Post(StoredAccount::GetUrlRoot(), request, 60, [show = std::move(show)](const HttpRequest& request, const HttpResponse& response) {
         if (!OnRequestFinish(request, response)) return;
         const Json reply = Read(response.text);

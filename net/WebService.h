@@ -38,7 +38,7 @@ public:
     static std::string WithoutSecrets(const std::string& text);       // to be shown or logged
 
     static void RequestSendLog();  // the last exceptions, for the operator
-    static void RequestExpeditionTeamInfo(uint idServer, uint idPlayer, std::function<void(const ExpeditionTeam&)> show);
+    static void RequestExpeditionTeamInfo(std::function<void(const ExpeditionTeam&)> show);
 };
 
 }

@@ -120,7 +120,7 @@ TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
     const auto ask = [&](const Json& reply) {
         web.Script("cappbattleteam", PracticeWeb::Wrap(reply));
         const size_t before = web.Requests("cappbattleteam").size();
-        WebService::RequestExpeditionTeamInfo(1, 2, [&](const ExpeditionTeam& team) {
+        WebService::RequestExpeditionTeamInfo([&](const ExpeditionTeam& team) {
             std::string text = std::to_string(team.rank) + "/" + std::to_string(team.score);
             for (auto& one : team.members) text += " " + std::to_string(one._uScore);
             seen.push_back(text);
