@@ -15,27 +15,25 @@ template <class T> static bool Parse(std::string_view text, T& number) {
     return true;
 }
 
-CsvReader::CsvReader(std::string name, std::string_view text) : _name(std::move(name)), _text(text) {
-    _cells.reserve(_text.size() / 4 + 2);
-    _rows.push_back(0);
-    _cells.push_back(0);
-    for (uint i = 0; i < _text.size(); ++i) {
-        if (_text[i] == ',') _cells.push_back(i + 1);
-        else if (_text[i] == '\r') {
-            _rows.push_back(uint(_cells.size()));
-            _cells.push_back(i + 1);
-        }
-    }
-    _rows.push_back(uint(_cells.size()));
-    _cells.push_back(uint(_text.size()) + 1);
+// The cell at the beginning of a row's rest, which then begins behind it.
+static std::string_view CutCell(std::string_view& rest) {
+    const std::string_view cell = rest.substr(0, rest.find(','));
+    rest = cell.size() == rest.size() ? std::string_view() : rest.substr(cell.size() + 1);
+    return cell;
 }
 
+CsvReader::CsvReader(std::string name, std::string_view text) : _name(std::move(name)) {
+    for (size_t at = 0; at <= text.size(); at += _rows.back().size() + 1) _rows.push_back(text.substr(at, text.find('\r', at) - at));
+    for (std::string_view& row : _rows)
+        if (row.starts_with('\n')) row.remove_prefix(1);  // of the line end before
+}
+
+int CsvReader::getColCount(int row) const { return Has(_rows, row) ? 1 + int(std::ranges::count(_rows[row], ',')) : 0; }
 std::string_view CsvReader::getData(int row, int column) const {
-    if (column < 0 || column >= getColCount(row)) return {};
-    const uint* cell = &_cells[_rows[row] + column];
-    std::string_view text = _text.substr(cell[0], cell[1] - 1 - cell[0]);
-    if (column == 0 && text.starts_with('\n')) text.remove_prefix(1);  // of the line end before
-    return text;
+    if (!Has(_rows, row) || column < 0) return {};
+    std::string_view rest = _rows[row];
+    while (column-- > 0 && rest.data()) CutCell(rest);
+    return rest.data() ? CutCell(rest) : rest;
 }
 
 std::vector<int> CsvReader::Records(int keyColumn, uint leastKey) const {
@@ -58,16 +56,26 @@ Cells CsvReader::Down(int column) const { return {*this, 1, column, Cells::Setti
 
 // Cells
 
+Cells::Cells(const CsvReader& table, int row, int column, Meaning meaning, bool down) :
+    _table(table), _row(row), _column(column), _meaning(meaning), _down(down) {
+    if (down || !Has(table._rows, row)) return;
+    _rest = table._rows[row];
+    while (column-- > 0 && _rest.data()) CutCell(_rest);
+}
 std::string_view Cells::Cell() {
-    const std::string_view cell = _table.getData(_row, _column);
-    Skip();
-    return cell;
+    if (_down) return _table.getData(_row++, _column);
+    ++_column;
+    return _rest.data() ? CutCell(_rest) : _rest;
+}
+Cells& Cells::Skip(int count) {
+    while (count-- > 0) Cell();
+    return *this;
 }
 
 void Cells::Fail(std::string_view cell, std::string_view fault) {
     const int row = _down ? _row - 1 : _row, column = _down ? _column : _column - 1;
     const std::string_view label = _meaning == Positional ? _table.getData(row, 0) : _table.getData(0, column);
-    if (_good || _meaning != Record)  // of a record that is left out anyway the first fault is enough
+    if (_good || (_meaning != Record && cell.data()))  // what follows the end of a row, or a fault in a record, is not worth a line
         Log::Error(_table._name + ", row " + std::to_string(row) + ", column " + std::to_string(column) + " (" + std::string(label) + "): \"" +
                    std::string(cell) + "\" " + std::string(fault));
     _good = false;
@@ -117,7 +125,8 @@ Cells& Cells::Split(char separator, std::initializer_list<uint*> into) {
     return *this;
 }
 Cells& Cells::SplitIfExactly(char separator, std::initializer_list<uint*> into) {
-    return Pieces(_table.getData(_row, _column), separator).size() == into.size() ? Split(separator, into) : Skip();
+    const bool fits = Pieces(Cells(*this).Cell(), separator).size() == into.size();
+    return fits ? Split(separator, into) : Skip();
 }
 
 template void Cells::TakeNumber(uint&);

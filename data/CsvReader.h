@@ -9,8 +9,8 @@ namespace game {
 class CsvReader {
 public:
     CsvReader(std::string name, std::string_view text);  // the text must stay
-    int getRowCount() const { return int(_rows.size()) - 1; }
-    int getColCount(int row) const { return row >= 0 && row < getRowCount() ? int(_rows[row + 1] - _rows[row]) : 0; }
+    int getRowCount() const { return int(_rows.size()); }
+    int getColCount(int row) const;
     std::string_view getData(int row, int column) const;  // "" where there is no cell
 
     // Records: the rows whose key is a number, by default one above 0.
@@ -31,8 +31,7 @@ private:
     friend class Cells;
 
     std::string _name;
-    std::string_view _text;
-    std::vector<uint> _cells, _rows;  // where each cell begins in the text; with which cell each row begins
+    std::vector<std::string_view> _rows;
 };
 
 // What a cell holds that its field's type doesn't tell: row(id, Kind(eType, eShopTypeMax), NoZeros(listDays)).
@@ -51,18 +50,17 @@ template <class T> ListCell<T> MayBeEmpty(ListCell<T> cell) { return {cell.list,
 class Cells {
 public:
     enum Meaning { Record, Setting, Positional };
-    Cells(const CsvReader& table, int row, int column, Meaning meaning, bool down) :
-        _table(table), _row(row), _column(column), _meaning(meaning), _down(down) {}
+    Cells(const CsvReader& table, int row, int column, Meaning meaning, bool down);
 
     template <class... T> Cells& operator()(T&&... fields) { return (Take(fields), ...), *this; }
     template <class T> Cells& Next(uint count, std::vector<T>& list) {  // so many cells, as far as there are any
         for (uint i = 0; i < count && IsThere(); ++i) Take(list.emplace_back());
         return *this;
     }
-    Cells& Skip(int count = 1) { return (_down ? _row : _column) += count, *this; }
+    Cells& Skip(int count = 1);
     Cells& Split(char separator, std::initializer_list<uint*> into);           // one cell of at least so many numbers
     Cells& SplitIfExactly(char separator, std::initializer_list<uint*> into);  // else they stay as they are
-    bool IsThere() const { return _down ? _row < _table.getRowCount() : _column < _table.getColCount(_row); }
+    bool IsThere() const { return _down ? _row < _table.getRowCount() : _rest.data() != nullptr; }
     bool IsGood() const { return _good; }
 
 private:
@@ -75,7 +73,7 @@ private:
     void Take(int& field) { TakeNumber(field); }
     void Take(float& field) { TakeNumber(field); }
     void Take(bool& field);
-    void Take(std::string& field) { field = Cell(); }
+    void Take(std::string_view& field) { field = Cell(); }
     void Take(GameText& field) { field.SetOrgText(Cell()); }
     void Take(RangeData& field) { Split('~', {&field.uMin, &field.uMax}); }
     void Take(DataPair& field) { Split(';', {&field.uKey1, &field.uKey2}); }
@@ -87,13 +85,16 @@ private:
     }
 
     const CsvReader& _table;
+    std::string_view _rest;  // of the row, from the next cell on; without data: it has ended
     int _row, _column;
     Meaning _meaning;
     bool _down, _good = true;
 };
 
 template <class Rows> void CsvReader::ReadAll(Rows& rows) const {
-    for (int r : Records()) {
+    const std::vector<int> records = Records();
+    rows.reserve(records.size());
+    for (int r : records) {
         Cells row = Record(r);
         typename Rows::value_type record;
         record.Read(row);

@@ -1,5 +1,6 @@
 #include "DataManager.h"
 #include "GameTables.h"
+#include "Replace.h"
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/Format.h"
@@ -23,28 +24,35 @@ void DataManager::Init() {
 
 // Loading
 
-static void Replace(std::string& text, std::string_view what, std::string_view by) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
+static uint HashOf(std::string_view text) { return uint(std::hash<std::string_view>()(text)); }
+static int FindSource(const GameTables& t, std::string_view source) {
+    return t.textsBySource.Find(HashOf(source), [&](int row) { return t.texts[row].arrText[0] == source; });
 }
 
 static void ReadTexts(GameTables& t, const CsvReader& table) {
     const uint code = DataManager::Instance()->GetLanguageCode();
-    const auto text = [&table](int row, uint column) {
-        std::string text(table.getData(row, int(column)));
+    const auto text = [&](int row, uint column) {
+        const std::string_view cell = table.getData(row, int(column));
+        if (cell.find('~') == cell.npos && cell.find("<end>") == cell.npos) return cell;
+        std::string& text = t.kept.emplace_back(cell);
         Replace(text, "<end>", "\n");
-        std::ranges::replace(text, '~', ',');
-        return text;
+        Replace(text, "~", ",");
+        return std::string_view(text);
     };
-    t.textsBySource.clear();
+    const std::vector<int> records = table.Records();
+    t.textsBySource = {};
     t.texts = {};
-    for (int r : table.Records()) {
+    t.texts.reserve(records.size());
+    t.textsBySource.Reserve(records.size());
+    for (int r : records) {
         TextData row;
         table.Record(r)(row.id);
         row.arrText[2] = row.arrText[0] = text(r, 2);
         if (code == 1 || code == 3) row.arrText[code] = text(r, code);
-        t.texts.push_back(std::move(row));
+        t.texts.push_back(row);
+        const std::string_view source = row.arrText[0];
+        t.textsBySource.Add(HashOf(source), t.texts.size() - 1, [&](int row) { return t.texts[row].arrText[0] == source; });
     }
-    for (const TextData& row : t.texts) t.textsBySource.try_emplace(row.arrText[0], &row);
 }
 
 static void ReadNames(GameTables& t, const CsvReader& table) {
@@ -92,7 +100,9 @@ static void ReadMonsters(GameTables& t, const CsvReader& table) {
             skills.Read(row);
             if (row.IsGood()) t.monsterSkills.push_back(std::move(skills));
         }
-    for (int r : table.Records()) {
+    const std::vector<int> records = table.Records();
+    t.monsters.reserve(records.size());
+    for (int r : records) {
         Cells row = table.Record(r);
         MonsterData monster;
         monster.Read(row, t.monsterSkills);
@@ -237,16 +247,17 @@ void DataManager::StartLoadAssetBundles() {
     });
 }
 
-void DataManager::ReadTable(std::string_view path, std::string_view text) {
+void DataManager::ReadTable(std::string_view path, std::string text) {
     const auto loader = std::ranges::find(Loaders, path, &Loader::path);
-    if (loader != std::end(Loaders)) loader->read(*_tables, CsvReader(std::string(path), text));
+    if (loader != std::end(Loaders)) loader->read(*_tables, CsvReader(std::string(path), _tables->kept.emplace_back(std::move(text))));
 }
 
 void DataManager::OnFrame() {
     if (!_bLoadAssetBundlesSuccess || _bLoadingGameDataSuccess) return;
     for (const Loader& loader : Loaders) {
         if (loader.step != _uLoadingGameDataStep) continue;
-        if (const Ref<Text> text = Load<Text>(loader.path)) Engine::Guard(loader.path, [&] { ReadTable(loader.path, text->Bytes()); });
+        if (const Ref<Text> text = Load<Text>(loader.path))  // stays for the run
+            Engine::Guard(loader.path, [&] { loader.read(*_tables, CsvReader(std::string(loader.path), text->Bytes())); });
         else Log::Error(loader.fault);
     }
     _bLoadingGameDataSuccess = _uLoadingGameDataStep++ == Steps;
@@ -293,25 +304,25 @@ void DataManager::SwitchLanguage(uint code) {
     Preferences::Save();
     _uLanguageCode = DecideLanguage();
     if (_uLanguageCode == before) return;
-    if (const Ref<Text> text = Load<Text>("cfg/gametext")) ReadTable("cfg/gametext", text->Bytes());
+    if (const Ref<Text> text = Load<Text>("cfg/gametext")) ReadTexts(*_tables, CsvReader("cfg/gametext", text->Bytes()));
     onSwitchLanguage();
 }
 
 std::string DataManager::GetGameText(uint idText, std::string_view def) const {
     const Row<const TextData> text = _tables->texts.Find(idText);
-    return text ? text->arrText[GetLanguageCode()] : std::string(def);
+    return std::string(text ? text->arrText[GetLanguageCode()] : def);
 }
 std::string DataManager::GetGameTextByORG(std::string_view text, uint fixCode) const {
-    const auto found = _tables->textsBySource.find(text);
-    return found == _tables->textsBySource.end() ? "" : At(found->second->arrText, fixCode ? fixCode : GetLanguageCode());
+    const int row = FindSource(*_tables, text);
+    return row < 0 ? "" : std::string(At(_tables->texts[row].arrText, fixCode ? fixCode : GetLanguageCode()));
 }
 
 std::string DataManager::GetRandomName() {
     static constexpr int FamilyNames = 1001, MostDraws = 1000;
-    const std::vector<std::string>& names = _tables->names;
+    const std::vector<std::string_view>& names = _tables->names;
     const auto draw = [&](int low, int high) {
         const int i = GameApplication::GetRandom().Range(low, std::min(high, int(names.size())));
-        return Has(names, i) ? names[i] : "";
+        return std::string(Has(names, i) ? names[i] : "");
     };
     if (GetLanguageCode() != 2 && GetLanguageCode() != 3) return draw(0, int(names.size()));
     for (int i = 0; i < MostDraws; ++i)
@@ -320,14 +331,14 @@ std::string DataManager::GetRandomName() {
 }
 
 bool DataManager::CheckBadName(std::string_view text) const {
-    const std::vector<std::string>& words = _tables->badNames;
-    const auto found = std::ranges::find_if(words, [text](const std::string& word) { return text.find(word) != text.npos; });
+    const std::vector<std::string_view>& words = _tables->badNames;
+    const auto found = std::ranges::find_if(words, [text](std::string_view word) { return text.find(word) != text.npos; });
     if (found == words.end()) return false;
     Log::Error(Format("{0}BADNAME ", {found - words.begin()}));
     return true;
 }
 std::string DataManager::FilterBadName(std::string text) const {
-    for (const std::string& word : _tables->badNames) Replace(text, word, "****");
+    for (std::string_view word : _tables->badNames) Replace(text, word, "****");
     return text;
 }
 

@@ -23,16 +23,18 @@
 #include "StatusData.h"
 #include "StoryMissionConfig.h"
 #include "WelfareConfig.h"
-#include <unordered_map>
+#include <deque>
 
 namespace game {
 
 struct TextData {  // a row of the game texts
     uint id = 0;
-    std::array<std::string, 4> arrText;  // its source, then one a language code
+    std::array<std::string_view, 4> arrText;  // its source, then one a language code
 };
 
 struct GameTables {
+    std::deque<std::string> kept;  // texts that rows point into
+
     GameConfig game;
     WelfareConfig welfare;
     MarketConfig market;
@@ -49,8 +51,8 @@ struct GameTables {
     StoryMissionConfig storyMissions;
 
     Table<TextData> texts;
-    std::unordered_map<std::string_view, const TextData*> textsBySource;
-    std::vector<std::string> names, badNames;
+    RowIndex textsBySource;
+    std::vector<std::string_view> names, badNames;
 
     Table<RoleAttr> attrs;
     std::array<uint, eRAMax> attrScore{};

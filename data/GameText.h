@@ -7,12 +7,12 @@ namespace game {
 
 class GameText {
 public:
-    void SetOrgText(std::string_view text);  // "\n" written out is a line break, "~" a comma
-    const std::string& GetOrgText() const { return _key; }
+    void SetOrgText(std::string_view text) { _text = text; }  // must stay: a table's own text does
+    std::string GetOrgText() const;
     std::string GetText() const;  // "" when the game texts lack it
 
 private:
-    std::string _key;
+    std::string_view _text;  // line breaks are written "\n", commas "~"
 };
 
 }

@@ -28,6 +28,37 @@ template <class List, class Fits> auto First(const List& rows, Fits fits) {
     return Row<const typename List::value_type>(found == rows.end() ? nullptr : &*found);
 }
 
+// Finds rows by a number. Rows of one number are told apart by what else must fit; the first one counts.
+class RowIndex {
+public:
+    void Reserve(size_t rows) {
+        if (2 * rows <= _slots.size()) return;
+        for (const Slot& slot : std::exchange(_slots, std::vector<Slot>(std::bit_ceil(std::max<size_t>(16, 2 * rows)))))
+            if (slot.row) *Free(slot.key) = slot;
+    }
+    template <class Fits> int Find(uint key, Fits fits) const {  // its position, or -1
+        if (_slots.empty()) return -1;
+        for (size_t at = Begin(key); _slots[at].row; at = Next(at))
+            if (_slots[at].key == key && fits(int(_slots[at].row) - 1)) return int(_slots[at].row) - 1;
+        return -1;
+    }
+    template <class Fits> void Add(uint key, size_t position, Fits fits) {
+        Reserve(position + 1);
+        if (Find(key, fits) < 0) *Free(key) = {key, uint(position) + 1};
+    }
+
+private:
+    struct Slot { uint key = 0, row = 0; };  // 1 + position; 0 is free
+    size_t Begin(uint key) const { return (key * 0x9E3779B97F4A7C15u >> 32) & (_slots.size() - 1); }
+    size_t Next(size_t at) const { return (at + 1) & (_slots.size() - 1); }
+    Slot* Free(uint key) {
+        size_t at = Begin(key);
+        while (_slots[at].row) at = Next(at);
+        return &_slots[at];
+    }
+    std::vector<Slot> _slots;
+};
+
 template <class T, uint T::*Id = &T::id> class Table {
 public:
     using value_type = T;
@@ -37,37 +68,19 @@ public:
     const T& operator[](size_t i) const { return _rows[i]; }
 
     Row<const T> ByIndex(uint i) const { return i < size() ? &_rows[i] : nullptr; }
-    Row<const T> Find(uint id) const {  // of equal numbers the first row counts
-        if (_slots.empty()) return {};
-        for (size_t at = Slot(id);; at = (at + 1) & (_slots.size() - 1)) {
-            if (_slots[at] == 0) return {};
-            const T& row = _rows[_slots[at] - 1];
-            if (row.*Id == id) return &row;
-        }
+    Row<const T> Find(uint id) const {
+        const int i = _index.Find(id, [](int) { return true; });
+        return i < 0 ? nullptr : &_rows[i];
     }
-    void reserve(size_t count) { _rows.reserve(count); }
+    void reserve(size_t rows) { _rows.reserve(rows), _index.Reserve(rows); }
     void push_back(T row) {  // rows move: hold none of them before the table is complete
-        if (2 * (size() + 1) > _slots.size()) Grow();
+        _index.Add(row.*Id, size(), [](int) { return true; });
         _rows.push_back(std::move(row));
-        Enter(size());
     }
 
 private:
-    size_t Slot(uint id) const { return (id * 0x9E3779B97F4A7C15u >> 32) & (_slots.size() - 1); }
-    void Enter(size_t number) {
-        const uint id = _rows[number - 1].*Id;
-        size_t at = Slot(id);
-        for (; _slots[at]; at = (at + 1) & (_slots.size() - 1))
-            if (_rows[_slots[at] - 1].*Id == id) return;
-        _slots[at] = uint(number);
-    }
-    void Grow() {
-        _slots.assign(std::max<size_t>(16, 2 * _slots.size()), 0);
-        for (size_t number = 1; number <= size(); ++number) Enter(number);
-    }
-
     std::vector<T> _rows;
-    std::vector<uint> _slots;  // open addressing: 1 + position of the row, 0 is free
+    RowIndex _index;
 };
 
 }

@@ -80,7 +80,8 @@ TEST_F(Tables, SumUpAnAdvancement) {
     EXPECT_EQ(wing.GetPassiveSkillUnlockStepLev(0), 2u);
     EXPECT_EQ(wing.GetPassiveSkillUnlockStepLev(1), ~0u);
     EXPECT_EQ(wing.GetPrefabs(10), "view10");
-    EXPECT_EQ(wing.GetPrefabs(11) + wing.GetPrefabs(0), "");
+    EXPECT_EQ(wing.GetPrefabs(11), "");
+    EXPECT_EQ(wing.GetPrefabs(0), "");
 
     const std::array<uint8_t, 4> none{}, second{2, 0, 0, 0}, beyond{200, 0, 0, 0};
     EXPECT_EQ(wing.GetTotalAttr(1, 4, none).arrVal[0], 112);

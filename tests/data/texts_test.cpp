@@ -3,7 +3,7 @@
 
 using namespace game;
 
-static constexpr std::string_view Texts =
+static const std::string Texts =
     "id\r\n5,Two<end>lines~ one,两行\n一~二,兩行\r\n6,Second,重名,二\r\n6,Third,重名,三\r\n0,No row,无,無\r\n";
 
 TEST_F(Tables, GiveTextsInThePlayersLanguage) {
