@@ -20,7 +20,7 @@ enum eSkillHurtType { eSkillHurtMagic, eSkillHurtLife };
 struct AISkillData {
     uint id = 0;  // family + level
     GameText gtName, gtDesc, gtEffect;
-    std::string_view szIcon, szAnim;
+    TableText szIcon, szAnim;
     float fCoolTimeSecond = 0;
     uint uPriority = 0;
     uint uCastType = 0, uCastTypeCondition = 0;
@@ -33,7 +33,7 @@ struct AISkillData {
     uint uResultId = 0;
     float fCloneDamangePercent = 0;
     uint uLearnLevel = 0, uUpgradeNeedLevel = 0, uUpgradeConsumeCoin = 0, uPower = 0;
-    std::string_view skillAfx;
+    TableText skillAfx;
 
     void Read(Cells& row);
     Ref<Sprite> GetIcon() const;

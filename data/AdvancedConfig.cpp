@@ -40,7 +40,7 @@ uint AdvancedConfig::GetPassiveSkillUnlockStepLev(uint idx) const {
     return least;
 }
 
-std::string_view AdvancedConfig::GetPrefabs(uint viewId) const { return Has(arrStepViewPrefabs, viewId - 1) ? arrStepViewPrefabs[viewId - 1] : ""; }
+TableText AdvancedConfig::GetPrefabs(uint viewId) const { return Has(arrStepViewPrefabs, viewId - 1) ? arrStepViewPrefabs[viewId - 1] : TableText(); }
 
 RoleAttr AdvancedConfig::GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const {
     RoleAttr total;

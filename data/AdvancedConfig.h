@@ -26,18 +26,18 @@ struct AdvancedConfig {
     uint uEquipPiecesComposeNeedAmount = 0;
     std::array<uint, 4> arrEquipPiecesID{};
     std::array<GameText, 4> arrPassiveSkillName;
-    std::array<std::string_view, 4> arrPassiveSkillIcon;
+    std::array<TableText, 4> arrPassiveSkillIcon;
     std::array<uint, 4> arrPassiveSkillUpgradeConsumeItemID{};
     std::array<std::vector<uint>, 4> arrPassiveSkillUpgradeConsumeCount, arrPassiveSkillAttrBase;  // by level - 1
     std::vector<AdvancedData> arrAdvancedData;
     std::vector<uint> listSkinNeedStep;  // one entry a view
     std::vector<GameText> arrStepViewName, arrStepViewDesc;
-    std::vector<std::string_view> arrStepViewPrefabs;
+    std::vector<TableText> arrStepViewPrefabs;
 
     void Read(const CsvReader& table);
     Row<const AdvancedData> GetAdvancedData(uint usLevel) const;
     uint GetPassiveSkillUnlockStepLev(uint idx) const;  // all bits set: never
-    std::string_view GetPrefabs(uint viewId) const;          // from 1; "": none
+    TableText GetPrefabs(uint viewId) const;          // from 1; "": none
     // Of the growth itself; what is worn comes on top.
     RoleAttr GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;
 };

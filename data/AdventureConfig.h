@@ -20,18 +20,18 @@ struct MaterialCopymapData {
 struct AdventureConfig {
     std::vector<MaterialCopymapData> vecMaterialCopymapData;
     std::array<uint, 2> arrMaterialCopyDropView{};  // things that are shown as the reward, here and below
-    std::string_view szMaterialScenePrefab;
+    TableText szMaterialScenePrefab;
     uint uMaterialCopyChallengeLimitSecond = 0, uMaterialCopyPerdayTimes = 0;
 
     std::array<uint, 2> arrTrialDropView{};
-    std::string_view szTrialScenePrefab;
+    TableText szTrialScenePrefab;
     uint uTrialChallengeLimitSecond = 0, uTrialLevelMax = 0;
     std::vector<uint> vecTrialLevelLimitPlayerLevel;
     uint uTrialPerdayTimes = 0, idTrialBossBegin = 0;  // the boss of level l, step s, both from 0, is this id + 5 l + s
     uint idTrialBossDropFirstTime = 0, idTrialBossDropNotFirstTime = 0, uTrialSweepLimitVipLevel = 0;
 
     std::array<uint, 2> arrExpeditionDropView{};
-    std::string_view szExpeditionPrefab;
+    TableText szExpeditionPrefab;
     std::vector<uint> vecExpeditionLevelReward, vecExpeditionRankReward, vecExpeditionLevelScore, vecExpeditionBoss;
 
     std::array<uint, 2> arrPetMissionDropView{};

@@ -31,7 +31,7 @@ struct BossConfig {
     std::vector<RangeData> vecWorldBossRewardRange;
     std::vector<uint> vecWorldBossRewardDropTable, vecWorldBossRewardDropTableDouble;
     GameText gtWorldBossDesc, gtMoorBossDesc;
-    std::string_view strWorldBossPrefab, strMoorBossPrefab;
+    TableText strWorldBossPrefab, strMoorBossPrefab;
 
     void Read(const CsvReader& table);
     Row<const BossData> GetBossData(uint idBoss) const;

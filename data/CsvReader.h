@@ -73,7 +73,7 @@ private:
     void Take(int& field) { TakeNumber(field); }
     void Take(float& field) { TakeNumber(field); }
     void Take(bool& field);
-    void Take(std::string_view& field) { field = Cell(); }
+    void Take(TableText& field) { field = Cell(); }
     void Take(GameText& field) { field.SetOrgText(Cell()); }
     void Take(RangeData& field) { Split('~', {&field.uMin, &field.uMax}); }
     void Take(DataPair& field) { Split(';', {&field.uKey1, &field.uKey2}); }

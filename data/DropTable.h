@@ -1,14 +1,13 @@
 #pragma once
 // Rewards as they are shown; what is really given the server decides.
 #include "Table.h"
-#include <string_view>
 
 namespace game {
 
 struct DropGroupData {  // a pool that stands in a drop table in place of one thing
     uint id = 0, ucSame = 0;
     std::array<uint, 20> arrItem{};  // 0: empty
-    std::string_view szName;
+    TableText szName;
 
     void Read(Cells& row);
 };

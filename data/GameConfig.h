@@ -1,7 +1,6 @@
 #pragma once
 // Settings of the game's rules.
 #include "Table.h"
-#include <string_view>
 
 namespace game {
 
@@ -29,7 +28,7 @@ struct GameConfig {
     uint idExpeditionTeamRewardBegin = 0, idExpeditionTeamFirstReward = 0;
     uint idChestActivityShareTypeReeward = 0, idChestActivityPkTypeReward = 0, idChestActivityVideoTypeReward = 0;
 
-    std::string_view szHunterLvPrefab;
+    TableText szHunterLvPrefab;
     uint uHunterBossID = 0, uHunterWiveMonsterAmount = 0, uHunterWiveBuyDiamonds = 0, uHunterWiveBuyMyKillAmount = 0, uHunterWiveBuySystemAmount = 0;
     uint idHunterRankDropTableBegin = 0;
     std::array<uint, 4> arrHunterMissionStepScore{}, arrHunterMissionStepReward{};

@@ -19,7 +19,7 @@ enum eMulEquipmentType { eMETNormal, eMETRed };
 struct ItemData {
     uint id = 0, eType = 0, uSubType = 0;  // eItemType; eItemEquipType or eItemNormalSubType
     GameText gtName, gtDesc, gtTypeDesc, gtHistroy;
-    std::string_view szIcon, szPrefab;
+    TableText szIcon, szPrefab;
     uint uSellMoney = 0, uOnekeyDiamonds = 0;
     uint uDecomposeCoin = 0, idDecomposeItem = 0, uDecomposeAmount = 0;
     uint uExpireSecond = 0, uNoEquipQualityLev = 0, uOverlayCnt = 0;

@@ -19,7 +19,7 @@ struct GiftBoxData {
     uint id = 0, eType = 0;
     GameText gtName, gtDesc;
     float uDollarCost = 0;
-    std::string_view szProductId, szIconMain;
+    TableText szProductId, szIconMain;
     uint uLimitLevLow = 0, uLimitLevHigh = 0, uPriority = 0;
     uint idDropTable = 0;
     uint uVIPDays = 0, idVipKeepDropTable = 0;

@@ -30,7 +30,7 @@ struct AchievementData {
     uint id = 0, uUIType = 0, uType = 0, uMapLevelLimit = 0;
     GameText gtName, gtDesc;
     std::array<uint, 10> arrData1{}, arrTagReward{};  // goals and rewards of its stages
-    std::string_view szIcon;
+    TableText szIcon;
 
     void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
@@ -47,7 +47,7 @@ struct MissionData {
     GameText gtName, gtDesc, gtShortDesc;
     uint uType = 0, uData = 0, uTagData = 0;  // uTagData is the count that is asked for
     uint idReward = 0, uDayMissionScore = 0;
-    std::string_view szIcon;
+    TableText szIcon;
 
     void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
@@ -58,7 +58,7 @@ struct MissionData {
 struct TitleData {
     uint id = 0;
     GameText gtName, gtDesc;
-    std::string_view szIcon;
+    TableText szIcon;
     uint idAttr = 0, uAttackDamageAddon = 0, uConsumeCredit = 0, idGetTitleRewardDropTable = 0;
 
     // The exchange for credit, in the title with id 1 only

@@ -8,12 +8,12 @@ namespace game {
 
 struct ModelData {
     uint id = 0;
-    std::string_view szPrefab;
+    TableText szPrefab;
     float fScale = 1, fAttackRange = 0, fMoveSpeed = 0;
-    std::string_view szIcon;
+    TableText szIcon;
     GameText gtName;
-    std::string_view bornAfx, deadAfx, hitAfx;  // sounds; no column fills them yet
-    std::array<std::string_view, 2> atkAfx;
+    TableText bornAfx, deadAfx, hitAfx;  // sounds; no column fills them yet
+    std::array<TableText, 2> atkAfx;
 
     void Read(Cells& row);
     Ref<Sprite> GetIcon() const;

@@ -14,8 +14,8 @@ struct PetData {
     uint id = 0;
     GameText gtName, gtDesc;
     uint uRace = 0, uQuality = 0, uAttackType = 0;
-    std::array<std::string_view, 3> arrPrefab;  // by look
-    std::string_view szIcon;
+    std::array<TableText, 3> arrPrefab;  // by look
+    TableText szIcon;
     uint uGetFromShop = 0, uGetFromMarket = 0, uGetFromRoulette = 0;
     GameText gtGetFromDesc;
     uint uSummonWorldBCFlag = 0;
@@ -24,7 +24,7 @@ struct PetData {
     uint idActiveSkillBegin = 0, idSoulSkillBegin = 0;  // the skill of level L has this id + L
     uint idSoulSkillCondition = 0;
     GameText gtGeniusSkillName;
-    std::string_view szGeniusIcon;
+    TableText szGeniusIcon;
     GameText gtGeniusSkillDesc;
     uint idBaseAttr = 0;
     uint idStarBaseAttrFun = 0, idLevelBaseAttrFun = 0, idFriendlyAttrFun = 0, idGeniusSkillAttrFun = 0;  // for DataManager::GetAttrFunData
@@ -92,7 +92,7 @@ struct PetCombData {  // a step of a pair; the steps of one pair share the group
 
 struct PetMissionData {
     uint id = 0, uQuality = 0, uRandomWidget = 0;
-    std::string_view szIcon;
+    TableText szIcon;
     uint uMissionTime = 0, uMissionPetCnt = 0, idReward = 0;
     std::array<uint, 3> arrFixMissionRaceType{}, arrFixMissionStars{};
     uint idFixPetReward = 0;

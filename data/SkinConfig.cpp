@@ -50,7 +50,7 @@ void FaceData::Read(Cells& row) { row(id, eType, uTypeIdx, uAutoActive, idMateri
 
 Ref<Sprite> SkinData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
 Ref<Sprite> SkinData::GetGroupIcon() const {
-    std::string name(szIcon);
+    std::string name = szIcon;
     for (size_t at = 0; (at = name.find("skin_", at)) != name.npos; at += 7) name.insert(at, "T_");
     return Resources::Load<Sprite>(name);
 }

@@ -13,7 +13,7 @@ struct SkinData {
     uint id = 0;
     GameText gtName;
     uint eType = 0;
-    std::string_view szPrefab, szIcon;
+    TableText szPrefab, szIcon;
     uint uQuality = 0, uIdx = 0;  // skins of one index are a suit
     uint idPiece = 0, uActiveNeedPieceAmount = 0;
     uint idAttrFun = 0;  // for DataManager::GetAttrFunData
@@ -46,7 +46,7 @@ struct FaceData {
     uint id = 0, eType = 0, uTypeIdx = 0;  // its bit among the faces of its type
     uint uAutoActive = 0, idMaterial = 0, uMaterialCnt = 0;
     uint idAttr = 0;
-    std::string_view szIcon;
+    TableText szIcon;
 
     void Read(Cells& row);
     Ref<Sprite> GetIcon() const;

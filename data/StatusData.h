@@ -29,7 +29,7 @@ enum eStatusRemoveType {
 struct StatusData {
     uint id = 0;
     GameText gtName, gtDesc;
-    std::string_view szIcon, szPrefab;
+    TableText szIcon, szPrefab;
     int nLayerMax = 0, nInitCount = 0;
     uint uType = 0;  // eStatusType
     std::array<float, eStatusRemoveMax> arrRemoveCondition{};  // 0 or less: not removed that way

@@ -19,6 +19,12 @@ template <class T, size_t First, size_t... Rest> struct GridOf { using Type = st
 template <class T, size_t First> struct GridOf<T, First> { using Type = std::array<T, First>; };
 template <class T, size_t... Sizes> using Grid = typename GridOf<T, Sizes...>::Type;  // Grid<uint, 2, 3> is uint[2][3]
 
+struct TableText : std::string_view {  // a name in a table, whose text stays; a std::string where one is asked for
+    using std::string_view::string_view;
+    TableText(std::string_view text = {}) : std::string_view(text) {}
+    operator std::string() const { return std::string(data(), size()); }
+};
+
 struct RangeData { uint uMin = 0, uMax = 0; };  // both ends belong to it
 struct DataPair { uint uKey1 = 0, uKey2 = 0; };
 
