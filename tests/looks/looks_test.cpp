@@ -1,7 +1,11 @@
 // Draws the windows, and what all of them are made of. The pictures lie in BUILD/pictures; none may lack anything.
 #include "../ui/helpers.h"
 #include "../ui/mails.h"
+#include "app/GlobalFunctions.h"
+#include "data/PetConfig.h"
 #include "engine/render/display.h"
+#include "ui/framework/uiButtonDisable.h"
+#include "ui/framework/uiField.h"
 #include <filesystem>
 
 namespace game {
@@ -27,13 +31,42 @@ struct Looks : Windows {
     }
 };
 
+static Ref<SceneObject> MakeHeroOnStage() {
+    const auto stage = Resources::Load<Template>("stage")->Instantiate();
+    GlobalFunctions::SetLayerRecursively(stage, "UI3DLooks");
+    return stage;
+}
+
+static void FillSlots(Ref<SceneObject> page) {
+    const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgItemDesc);
+    const uint items[] = {30013, 31024, 34034, 35045, 32055, 21401, 1204, 0, 0, 21301, 21211, 36001};
+    for (size_t i = 0; i < std::size(items); ++i) {
+        const Ref<Button> slot = page->FindBelow(Format("slot{0}", {i}));
+        if (!slot) continue;
+        const auto item = items[i] ? Item::New(items[i]) : nullptr;
+        if (item) item->SetOverlayNum(int(i) * 7 - 35);
+        wnd->UpdateItemSlot(slot, item, eSlotGrayEmpty);
+    }
+    _stPet info;
+    info.ucStarLev = 11;
+    info.usLevel = 62;
+    if (const Ref<Button> slot = page->FindBelow("pet")) wnd->UpdatePetSlot(slot, DataManager::Instance()->GetPetData(5), &info);
+}
+
 TEST_F(Looks, Widgets) {
+    MakeHero();
+    const auto stage = MakeHeroOnStage();
     for (const std::string page : {"widgets_1", "widgets_2"}) {
         const auto widgets = Resources::Load<Template>(page)->Instantiate();
         if (const Ref<TextField> field = widgets->FindBelow("focused")) field->Focus();
+        if (const Ref<uiField> field = widgets->FindBelow("bad")) field->SetBad(true);
+        for (const char* name : {"off", "soldout"})
+            if (const Ref<uiButtonDisable> button = widgets->FindBelow(name)) button->SetDisable(true);
+        FillSlots(widgets);
         Draw(page);
         widgets->Destroy();
     }
+    stage->Destroy();
 }
 
 TEST_F(Looks, Mail) {
@@ -42,6 +75,12 @@ TEST_F(Looks, Mail) {
     Draw("mail_empty");
     AddMails();
     Draw("mail");
+    DataManager::Instance()->SwitchLanguage(1);
+    guiManager::Instance()->SwitchLanguage();
+    guiManager::ShowWnd(eDlgMail);
+    Draw("mail_en");
+    DataManager::Instance()->SwitchLanguage(2);
+    guiManager::Instance()->SwitchLanguage();
     guiManager::HideWnd(eDlgMail);
 }
 

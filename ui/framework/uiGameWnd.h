@@ -53,6 +53,7 @@ protected:
     static void PlayTransformPopAniamtion(Target tfRoot, float fTargetValue = 1);
 
 private:
+    void ShowRows();
     eUIGameWndType _eType = eUITypeMAX;
     bool _bFirstShow = true;
 };
