@@ -9,14 +9,14 @@ namespace engine {
 
 void Painter::Take(int width, int height, float resolution) {
     ++_frame;
-    if (_signs.empty() && IsStored("signs.xml"))
-        for (auto sign : SourceOf("signs").node) _signs.push_back(_pictures.Load(sign.attribute("sprite").value()));
+    TakeSigns();
     if (width != _width || height != _height) {
         _width = width, _height = height;
         _pixelsPerUnit = std::min(width / Screen::Width(), height / 1920.f);
         _origin = {std::round((width - Screen::Width() * _pixelsPerUnit) / 2), 0};
         Screen::SetHeight(height / _pixelsPerUnit);
         ++_style;
+        _foreseen.clear();
     }
     constexpr size_t MostPages = 32;  // of glyphs: names may hold any character
     if (_glyphs.Pages().size() > MostPages) _glyphs.Clear(), ++_style;
@@ -53,6 +53,31 @@ void Painter::Take(int width, int height, float resolution) {
         _hidesWorld = true;
     }
     std::reverse(_shown.begin(), _shown.end());
+}
+
+void Painter::TakeSigns() {
+    if (_signs.empty() && IsStored("signs.xml"))
+        for (auto sign : SourceOf("signs").node) {
+            _signSprites.push_back(Resources::Load<Sprite>(sign.attribute("sprite").value()));
+            _signs.push_back({-1, {}, {}});
+        }
+    for (size_t i = 0; i < _signs.size(); ++i)
+        if (_signs[i].texture < 0 && _signSprites[i])
+            if (const Picture* picture = Find(*_signSprites[i])) _signs[i] = *picture, ++_style;
+}
+
+void Painter::Foresee() {
+    const auto isNew = [this](const SceneObject* window) { return _foreseen.insert(window).second; };
+    for (const SceneObject* root : _screens) {
+        const auto window = std::find_if(root->_children.begin(), root->_children.end(), isNew);
+        if (window == root->_children.end()) continue;
+        _isAhead = true;
+        Begin(_ahead);
+        Add(**window, {}, 1);
+        Now().End();
+        _isAhead = false;
+        return;
+    }
 }
 
 void Painter::Clear() {
@@ -139,8 +164,11 @@ void Painter::Cut() {
 }
 
 void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool withChildren) {
-    object._painted = true;
-    if (!object._live || (alpha *= object._alpha) <= 0) return;
+    if (_isAhead) alpha = 1;
+    else {
+        object._painted = true;
+        if (!object._live || (alpha *= object._alpha) <= 0) return;
+    }
     const Transform own = Below(base, object);
     const Rect place{-object._size[0] / 2, -object._size[1] / 2, object._size[0], object._size[1]};
     bool clips = false;
@@ -164,23 +192,25 @@ void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, flo
         mode = material->Shader() == "UI/Additive" ? Additive : material->Shader() == "UI/Grey" ? Grey : Normal;
     }
     color.a *= alpha;
-    if (color.a <= 0) return;
+    if (color.a <= 0 && !_isAhead) return;
     Now().SetTransform(own);
     if (graphic._look == Component::Look::Image) Add(static_cast<Image&>(graphic), place, {color, mode});
     else if (graphic._look == Component::Look::Label) Add(static_cast<Label&>(graphic), place, color, mode);
     else Add(static_cast<StageView&>(graphic), own, place, {color, mode});
 }
 
-const Picture& Painter::Find(const Sprite& sprite) {
+const Picture* Painter::Find(const Sprite& sprite) {
     const Picture*& picture = _found[&sprite];
-    if (!picture) picture = &_pictures.Load(sprite.Name());
-    return *picture;
+    if (!picture) picture = _pictures.Load(sprite.File(), !_isAhead);
+    return picture;
 }
 
 void Painter::Add(Image& image, const Rect& place, const Paint& paint) {
     if (!image._sprite) return;
-    const Picture& whole = Find(*image._sprite);
-    if (whole.size.x <= 0) return;
+    const Picture* found = Find(*image._sprite);
+    if (!found) _window->isRestless = true;
+    if (!found || found->size.x <= 0) return;
+    const Picture& whole = *found;
     const auto& b = whole.border;
     const float fill = image._fill;
     const bool isUpright = image._fillFrom == Image::From::Bottom || image._fillFrom == Image::From::Top;
@@ -230,10 +260,11 @@ void Painter::Add(Label& label, const Rect& place, Color color, uint32_t mode) {
     if (std::fmod(Clock::RealTime(), 1.) > .5) return;
     const bool isCentred = label._align == Label::Align::Center || label._align == Label::Align::Top;
     const float end = text.letters.empty() ? (isCentred ? place.width / 2 : 0) : text.letters[0].x + text.width;
-    Now().Image(_pictures.Load("white"), {corner.x + end + 3, corner.y - text.height, 3, text.height}, {color, mode});  // where one writes
+    Now().Image(*_pictures.Load("white", true), {corner.x + end + 3, corner.y - text.height, 3, text.height}, {color, mode});  // where one writes
 }
 
 void Painter::Add(StageView& view, const Transform& own, const Rect& place, const Paint& paint) {
+    if (_isAhead) return;
     Cut();
     Now().SetTransform(own);
     const int width = std::max(int(place.width * _pixelsPerUnit), 1), height = std::max(int(place.height * _pixelsPerUnit), 1);

@@ -4,6 +4,7 @@
 #include "widgets.h"
 #include <memory>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace engine {
 
@@ -12,7 +13,7 @@ public:
     class Pictures {  // what the display has of them
     public:
         virtual ~Pictures() = default;
-        virtual const Picture& Load(const std::string& path) = 0;                            // of size 0 when it is missing
+        virtual const Picture* Load(const std::string& file, bool isSeen) = 0;       // none: it is on its way
         virtual int ShowStage(const std::string& layer, int width, int height) = 0;  // in this frame, so many pixels: a texture
     };
     struct Drawn {  // what the display keeps of a part
@@ -27,7 +28,8 @@ public:
     explicit Painter(Pictures& pictures) : _pictures(pictures) {}
     // Of a screen of so many pixels. `resolution` below 1: the world comes as a picture, so much smaller.
     void Take(int width, int height, float resolution = 1);
-    void Clear();  // forgets all parts
+    void Foresee();  // paints a hidden window for nothing: its letters and pictures are there when it opens
+    void Clear();    // forgets all parts
     const std::vector<Part*>& Shown() const { return _shown; }  // from the back to the front
     bool HidesWorld() const { return _hidesWorld; }
     Point ToUnits(float x, float y) const { return {(x - _origin.x) / _pixelsPerUnit, (_height - y - _origin.y) / _pixelsPerUnit}; }
@@ -60,15 +62,19 @@ private:
     void Add(Image& image, const Rect& place, const Paint& paint);
     void Add(Label& label, const Rect& place, Color color, uint32_t mode);
     void Add(StageView& view, const Transform& own, const Rect& place, const Paint& paint);
-    const Picture& Find(const Sprite& sprite);
+    const Picture* Find(const Sprite& sprite);
+    void TakeSigns();
     Canvas& Now() { return _window->parts[_window->count - 1]->canvas; }
 
     Pictures& _pictures;
     GlyphCache _glyphs;
     std::vector<Picture> _signs;  // <sprite=n>
+    std::vector<Ref<Sprite>> _signSprites;
     std::unordered_map<const Sprite*, const Picture*> _found;
+    std::unordered_set<const SceneObject*> _foreseen;
+    bool _isAhead = false;  // what is painted isn't seen
     std::unordered_map<const SceneObject*, Window> _windows;
-    Window _inWorld, _world;
+    Window _inWorld, _world, _ahead;
     std::vector<SceneObject*> _screens, _worldRoots;
     std::vector<Turn> _turns;
     std::vector<Part*> _shown;

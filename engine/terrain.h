@@ -1,6 +1,7 @@
 #pragma once
-// Ground out of a table of heights.
+// Ground out of a table of heights: a text file with a line for each row, from south to north.
 #include "assets.h"
+#include "listed.h"
 #include "physics.h"
 
 namespace engine {
@@ -9,10 +10,25 @@ class Terrain : public Collider {
 public:
     using Own = Terrain;
     static void Describe(Class&);
+    static const std::vector<Terrain*>& All();
     float PixelError() const { return _pixelError; }  // how far off the picture may be: less is finer and slower
     void SetPixelError(float pixels) { _pixelError = pixels; }
+    Ref<engine::Material> Material() const { return _material; }
+
+    struct Grid {
+        int columns = 0, rows = 0;
+        std::vector<Point> points;  // row after row, in the object's space
+    };
+    Grid Shown() const;  // with as few points as the pixel error allows
+    std::vector<Point> Triangles() const override;
 
 private:
+    void OnEnable() override;
+    void OnDisable() override;
+    Grid Every(int step) const;
+    std::string _heights;
+    Point _size{100, 1, 100};  // the heights are multiplied by y
+    Ref<engine::Material> _material;
     float _pixelError = 50;
 };
 

@@ -1,0 +1,92 @@
+// What a fight and a backpack cost.
+#include "actors/ItemPackage.h"
+#include "actors/Role.h"
+#include "data/DataManager.h"
+#include "data/GameTables.h"
+#include <benchmark/benchmark.h>
+#include <chrono>
+
+using namespace game;
+
+template <class F> static double Seconds(F call) {
+    const auto start = std::chrono::steady_clock::now();
+    call();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+static GameTables& Tables() {
+    if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
+    return DataManager::Instance()->Tables();
+}
+
+// Forty actors strike each other once a second. Each carries ten statuses: shields, poisons, healing, changes of damage.
+static void Fight(benchmark::State& state) {
+    struct Fighter : Role {
+        Fighter() {
+            _roleAttr.arrVal[eRAPhysicAttack] = 100;
+            SetMaxHP(1'000'000'000);
+        }
+    };
+    constexpr eStatusType Kinds[] = {eStatusShield, eStatusContinueAddHp, eStatusContinueDecHp, eStatusRage, eStatusSuckupDamage,
+                                     eStatusSuckBloodByDamage, eStatusAttrIncrease, eStatusImmuneStun, eStatusHpEffectDec, eStatusContinueDecHp};
+    uint id = 0;
+    for (const eStatusType kind : Kinds) {
+        StatusData row;
+        row.id = ++id, row.uType = kind, row.fEffectData = kind == eStatusShield ? 50 : kind == eStatusContinueDecHp ? 5 : .01f;
+        row.nInitCount = 1, row.nLayerMax = 3, row.fContinueSecond = 10, row.fEffectLoopSecond = 1;
+        Tables().statuses.push_back(row);
+    }
+    std::vector<std::unique_ptr<Fighter>> actors;
+    for (int i = 0; i < 40; ++i) actors.push_back(std::make_unique<Fighter>());
+
+    double simulated = 0, spent = 0;
+    for (auto _ : state) {
+        spent += Seconds([&] {
+            for (size_t i = 0; i < actors.size(); ++i) {
+                Role& victim = *actors[(i + 1) % actors.size()];
+                victim.OnPhysicDamage(actors[i].get(), false);
+                for (uint status = 1; status <= id; ++status) victim.GetRoleStatus().AddStatus(status, actors[i].get(), 100);  // renewed with each hit
+            }
+            for (int frame = 0; frame < 60; ++frame) {
+                for (const auto& actor : actors) actor->Update(1 / 60.f);
+                Engine::Step(1 / 60.f);
+            }
+        });
+        simulated += 1;
+    }
+    state.counters["statuses"] = actors[0]->GetRoleStatus().GetStatusAmount();
+    state.counters["times real time (2000 or more)"] = simulated / spent;
+}
+BENCHMARK(Fight);
+
+// The best ring among 600 pieces of all kinds, beside a bag that holds nothing but the rings.
+static void BestPiece(benchmark::State& state) {
+    struct Owner : BagOwner {
+        RoleAttr attr;
+        uint GetLevel() const override { return 100; }
+        const RoleAttr& GetAttr() const override { return attr; }
+    } owner;
+    auto& tables = Tables();
+    tables.attrScore.fill(1);
+    for (uint id = 1; id <= 600; ++id) {
+        RoleAttr attr;
+        attr.id = id, attr.arrVal[eRAPhysicAttack] = int(id);
+        tables.attrs.push_back(attr);
+        ItemData row;
+        row.id = row.idAttr = id, row.eType = eItemTypeEquip, row.uSubType = id % eEquipTypeMax;
+        tables.items.push_back(std::move(row));
+    }
+    ItemPackage all(&owner), rings(&owner);
+    all.SetOpenSize(600), rings.SetOpenSize(600);
+    for (uint id = 1; id <= 600; ++id) {
+        all.AddItem(Item::New(id));
+        if (id % eEquipTypeMax == eEquipTypeRing) rings.AddItem(Item::New(id));
+    }
+    double ofAll = 0, ofRings = 0;
+    for (auto _ : state) {
+        ofAll += Seconds([&] { benchmark::DoNotOptimize(all.GetBestEquipment(eMETNormal, eEquipTypeRing)); });
+        ofRings += Seconds([&] { benchmark::DoNotOptimize(rings.GetBestEquipment(eMETNormal, eEquipTypeRing)); });
+    }
+    state.counters["600 pieces / 100 rings (about 1)"] = ofAll / ofRings;
+}
+BENCHMARK(BestPiece);

@@ -1,0 +1,45 @@
+#pragma once
+// Unpacks pictures on a thread of its own, so that no frame waits for them.
+#include <condition_variable>
+#include <cstdint>
+#include <deque>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <thread>
+#include <vector>
+
+namespace engine {
+
+class PictureLoader {
+public:
+    static constexpr int Gap = 4;  // its edge is repeated so far: enough for two steps of mipmaps
+
+    struct Picture {
+        std::string file, error;
+        int width = 0, height = 0;    // without the gap
+        std::vector<uint8_t> pixels;  // with it, premultiplied
+        bool isOpaque = true;
+    };
+
+    PictureLoader();
+    ~PictureLoader();
+    void Ask(std::string file, std::string bytes);
+    void Hurry(const std::string& file);  // before all others
+    std::optional<Picture> Take(bool waits);  // one that is done; none when there is nothing to wait for
+
+private:
+    struct Order { std::string file, bytes; };
+    void Work();
+    static Picture Unpack(const Order& order);
+
+    std::mutex _lock;
+    std::condition_variable _changed;
+    std::deque<Order> _orders;
+    std::deque<Picture> _done;
+    int _open = 0;  // asked for and not yet taken
+    bool _ends = false;
+    std::thread _thread;
+};
+
+}
