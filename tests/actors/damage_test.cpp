@@ -1,3 +1,5 @@
+#include "actors/IGameWindows.h"
+#include "engine/assets.h"
 #include "fighters.h"
 
 using namespace game;
@@ -132,6 +134,49 @@ TEST_F(DamageTest, BloodIsSuckedAndDamageReflected) {
     thorny.SetAttackTarget(&from);
     thorny.CheckReflectStatus(-100);
     EXPECT_EQ(from.GetHp(), 545);
+}
+
+TEST_F(DamageTest, TheBarShowsShieldOrLife) {
+    Resources::Put("prefabs/HealthBar", R"(<object name="bar"><HealthBar hpBarHero="hero" hpBarMonster="monster" shieldBar="shield"/>
+        <Image name="hero"/> <Image name="monster"/> <Image name="shield"/></object>)");
+    Resources::Put("prefabs/SingBar", "<object name='bar'><SingBar singBar='fill'/><Image name='fill'/></object>");
+    TestActor& one = Monster(100);
+    one.InitHPAndSingBar();
+    const Ref<SceneObject> bar = one.Bar();
+    const Ref<Image> life = bar->Find("monster"), shield = bar->Find("shield");
+    one.AddHp(-25);
+    EXPECT_EQ(life->Fill(), .75f);
+    EXPECT_FALSE(shield->IsActive());
+    one.AddShield(50);
+    one.AddShield(-25);
+    one.UpdateHealthBar();
+    EXPECT_FLOAT_EQ(shield->Fill(), .5f);
+    one.AddHp(-75);
+    one.ClearShield();
+    one.UpdateHealthBar();
+    EXPECT_FALSE(bar->IsActive());
+}
+
+TEST_F(DamageTest, TextsStandBesideWhomTheyConcern) {
+    struct Texts : IGameWindows {
+        std::vector<std::pair<Point, int>> hero, other;
+        void ShowHeroDamageTip(Point p, int value) override { hero.emplace_back(p, value); }
+        void ShowMonsterPhysicalDamageTip(Point p, int value, bool) override { other.emplace_back(p, value); }
+    };
+    static Texts texts;
+    IGameWindows::Use(texts);
+    TestActor& from = Monster(10, 100);
+    Monster(1000, 0, 0, {1, 0, 0}).OnPhysicDamage(&from, false);
+    world->duel = Activ_Trial;
+    Monster(1000, 0, 0, {1, 0, 0}).OnPhysicDamage(&from, false);
+    EXPECT_EQ(texts.other, (std::vector<std::pair<Point, int>>{{{1, 8, 0}, -102}, {{-2, 8, 0}, -102}}));
+    struct Hero : Player {
+        Hero() { _model = SceneObject::Create("hero"), SetMaxHP(1000); }
+    };
+    world->hero.reset(new Hero);
+    world->hero->SetGameManager(world);
+    world->hero->OnPhysicDamage(&from, false);
+    EXPECT_EQ(texts.hero, (std::vector<std::pair<Point, int>>{{{3, 8, 0}, -102}}));
 }
 
 TEST_F(DamageTest, WhoeverIsGoneIsNoTarget) {

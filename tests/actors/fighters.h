@@ -1,5 +1,6 @@
 #pragma once
 // Actors without a scene that say what was asked of them, and a plain world for them.
+#include "actors/HealthBar.h"
 #include "actors/Player.h"
 #include "actors/Skill.h"
 #include "app/Format.h"
@@ -21,6 +22,7 @@ public:
     void SetRace(eRace race, eRaceCompType comp = eRaceCompUnknow) { _currentRace = race, _currentRaceComp = comp; }
     void MakeDunt() { _isAttackDunt = true; }
     void CountBreak(uint id) { ++_brakedSkillIds[id]; }
+    Ref<SceneObject> Bar() const { return _healthBar->Object(); }
     bool NeedsAttr() const { return _bAttrNeedCalculate; }
     void PlaceAt(Point position) {
         if (!_model) _model = SceneObject::Create("actor");
