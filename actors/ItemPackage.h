@@ -55,7 +55,6 @@ public:
 private:
     using Pieces = std::vector<Shared<Item>>;
     static constexpr int GemsPerGem = 3;
-
     static constexpr uint ItemPlaces = 600;
 
     Pieces* PiecesLike(const Item& item);  // none: it can't be worn

@@ -4,6 +4,7 @@
 #include "app/GameApplication.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
+#include "data/PetConfig.h"
 #include "net/GameKernel.h"
 #include <algorithm>
 

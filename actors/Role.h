@@ -3,8 +3,7 @@
 #include "IGameManager.h"
 #include "RoleStatus.h"
 #include "data/AISkillData.h"
-#include "data/MonsterData.h"
-#include "data/PetConfig.h"
+#include "data/Race.h"
 #include "data/RoleAttr.h"
 #include <map>
 
@@ -140,14 +139,14 @@ public:
     virtual uint GetMonsterID() const { return 0; }
     virtual bool IsNotMonsterBoss() const { return true; }
     virtual int GetBornWaypointIdx() const { return -1; }
-    virtual bool IsCloneAI() const { return false; }                       // a copy that a skill made
-    virtual void SetSummonDivideCopyFlag() {}                              // made by a skill: never the boss
-    virtual void SetLifeTime(float /*seconds*/) {}            // dies after that
+    virtual bool IsCloneAI() const { return false; }  // a copy that a skill made
+    virtual void SetSummonDivideCopyFlag() {}         // made by a skill, so never the boss
+    virtual void SetLifeTime(float /*seconds*/) {}    // dies after that
     virtual bool CanSkillImmuneCtrlStatus() { return false; }
     virtual void BreakAISkill(eSkillBreakCondition /*condition*/, int /*value*/) {}
     virtual void AppendSkill(uint /*idSkill*/) {}
     virtual void OnSelfExplode(float /*value*/) {}
-    bool _isMarkAsTarget = false;                                          // a pet has chosen it
+    bool _isMarkAsTarget = false;                     // a pet has chosen it
 
     // Heroes only
     virtual int GetCurWaypointIdx() const { return -1; }

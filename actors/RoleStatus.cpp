@@ -2,6 +2,7 @@
 #include "Role.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
+#include "data/PetConfig.h"
 
 namespace game {
 

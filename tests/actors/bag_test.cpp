@@ -196,6 +196,27 @@ TEST_F(BagTest, FindsTheBestPieceForAPlace) {
     EXPECT_FALSE(bag.GetBestEquipment(eMETRed, eEquipTypeRing));
 }
 
+TEST_F(BagTest, TheBestPieceIsTheBestOfAll) {  // whatever happened to the bag before
+    Random random(7);
+    std::vector<Shared<Item>> pieces;
+    for (uint id = 1; id <= 60; ++id) pieces.push_back(Piece(id, uint(random.Range(0, eEquipTypeMax)), random.Range(1, 9), uint(random.Range(0, 2))));
+    for (int step = 0; step < 2000; ++step) {
+        const auto& piece = pieces[size_t(random.Range(0, 60))];
+        const int met = int(piece->GetItemData()->uMetType);
+        const uint type = piece->GetItemData()->uSubType;
+        if (!bag.GetItem(piece->GetID())) bag.AddItem(piece);
+        else if (random.Range(0, 2)) bag.EquipmentMount(met, type, piece->GetID());
+        else bag.DeleteItem(piece->GetID());
+        Shared<Item> best;
+        for (uint i = 0; i < bag.GetItemAmount(); ++i) {
+            const auto other = bag.GetItemByIdx(i);
+            if (int(other->GetItemData()->uMetType) != met || other->GetItemData()->uSubType != type) continue;
+            if (bag.BetterThanEquip(other) > (best ? bag.BetterThanEquip(best) : 0)) best = other;
+        }
+        ASSERT_EQ(bag.GetBestEquipment(met, type), best) << step;
+    }
+}
+
 TEST_F(BagTest, DecomposesOnlyWhatIsOfNoUse) {
     bag.SetEquipItem(eMETNormal, eEquipTypeRing, Piece(1, eEquipTypeRing, 5));
     bag.AddItem(Piece(2, eEquipTypeRing, 4, eMETNormal, 1));
