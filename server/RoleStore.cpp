@@ -8,7 +8,7 @@
 
 namespace game {
 
-constexpr uint FORMAT = 1;
+constexpr uint FORMAT = 2;
 
 static void Write(ByteStreamBuff& stream, const StoredRole& role) {
     stream.Write_UTF8String(role.account);
@@ -16,6 +16,9 @@ static void Write(ByteStreamBuff& stream, const StoredRole& role) {
     role.data->BuffAll(stream);
     for (const auto& item : role.data->vecEquipBackpackItem) item->Buff(stream);
     for (const auto& item : role.data->vecBackpackItem) item->Buff(stream);
+    stream.Write_uInt(role.idLastMail);
+    stream.Write_uInt(uint(role.mails.size()));
+    for (const auto& mail : role.mails) mail->Buff(stream);
 }
 
 static StoredRole Read(ByteStreamBuff& stream) {
@@ -23,6 +26,8 @@ static StoredRole Read(ByteStreamBuff& stream) {
     role.data->Debuff(stream);
     role.data->Debuff_II(stream, role.data->usEquipSaveAmount);
     role.data->Debuff_III(stream, role.data->usItemSaveAmount);
+    role.idLastMail = stream.Read_uInt();
+    for (uint left = stream.Read_uInt(); left; --left) role.mails.emplace_back(std::make_shared<_stMailInfo>())->Debuff(stream);
     return role;
 }
 

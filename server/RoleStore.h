@@ -11,6 +11,8 @@ struct StoredRole {
     std::string account;
     uint idServer = 0;
     Shared<_stPlayerData> data;
+    uint idLastMail = 0;
+    Records<_stMailInfo> mails = {};
     Shared<Bags> bags = {};  // from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
 };

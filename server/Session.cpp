@@ -16,8 +16,25 @@ void Session::SendTip(std::string_view chinese, std::string_view english) {
     Send(MSG_ACTION, message);
 }
 
+// Currencies are numbers of the account, no things in a bag.
+static bool Pay(_stPlayerData& player, const _stEquipItem& item, uint& uCoin) {
+    const auto add = [&](auto& total) { return total = Limit<std::decay_t<decltype(total)>>(uint64_t(total) + item.GetOverlayNum()), true; };
+    switch (item.idData) {
+    case eMoneyDiamond: return add(player.uDiamonds);
+    case eMoneyCoin: return add(uCoin);
+    case eMoneyExpedition: return add(player.uExpeditionCoin);
+    case eMoneyPvp: return add(player.uPvpCoin);
+    case eMoneyScore: return add(player.uScore);
+    case eMoneyDice: return add(player.usDice);
+    case eMoneyVipPoint: return add(player.uVipPoints);
+    case eMoneyPasscardScore: return add(player.uPasscardScore);
+    default: return false;
+    }
+}
+
 void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words) {
     _stPlayerData& player = Player();
+    std::erase_if(items, [&](const auto& item) { return Pay(player, *item, uCoin); });
     player.uCoin = Limit<uint>(uint64_t(player.uCoin) + uCoin);
     for (const auto& item : items) role->bags->Give(item);
     MSG_INFO_ACTION message;

@@ -13,6 +13,13 @@
 
 namespace game {
 
+inline Ref<SceneObject> BuildFrom(const std::string& xml) {
+    static int number = 0;
+    const std::string path = "built" + std::to_string(++number);
+    Resources::Put(path, xml);
+    return Resources::Load<Template>(path)->Instantiate();
+}
+
 struct Windows : testing::Test {
     static inline std::string log;
     static std::string TakeLog() { return std::exchange(log, {}); }

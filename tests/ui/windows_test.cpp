@@ -1,4 +1,7 @@
 #include "helpers.h"
+#include "data/GameConfig.h"
+#include "ui/framework/guiItemDesc.h"
+#include "ui/framework/guiScreenTip.h"
 
 namespace game {
 
@@ -13,6 +16,107 @@ TEST_F(Windows, HaveAllTheyBind) {
         guiManager::HideWnd(window);
         EXPECT_EQ(TakeLog(), "") << "window " << type;
     }
+}
+
+TEST_F(Windows, AreHiddenInGroups) {
+    const auto open = [] {
+        std::vector<int> open;
+        for (int type = 0; type <= eUITypeMAX; ++type)
+            if (guiManager::IsOpen(eUIGameWndType(type))) open.push_back(type);
+        return open;
+    };
+    for (int type = 0; type < eUITypeMAX; ++type) guiManager::GetWnd(eUIGameWndType(type)) ? guiManager::GetWnd(eUIGameWndType(type))->SetActive(true) : void();
+    EXPECT_FALSE(guiManager::isOnlyFightingShow());
+    guiManager::HideAllSystemWnd();
+    EXPECT_EQ(open(), (std::vector{0, 1, 2, 49, 50, 51, 52, 53, 54, 55, 56, 57, 59}));
+    guiManager::HideAllWnd();
+    EXPECT_EQ(open(), (std::vector{0, 49, 50, 51, 52, 53, 54, 55, 56, 57, 59}));
+    for (int type : open()) guiManager::GetWnd(eUIGameWndType(type))->SetActive(type == eDlgScreenTip);
+    EXPECT_TRUE(guiManager::isOnlyFightingShow());
+}
+
+TEST_F(Windows, TheTerrainIsNotDrawnBehindThoseThatCoverTheScreen) {
+    Resources::Put("scenes/level", "<scene><object name='Terrain'/><object name='Other'/></scene>");
+    Scenes::Load("level");
+    while (!Scenes::Named("level")) Engine::Step(.02f);
+    const Ref<SceneObject> terrain = Scenes::At(1)->Find("Terrain");
+    ASSERT_TRUE(terrain);
+    for (const auto& [window, isSeen] : std::map<eUIGameWndType, bool>{{eDlgRole, false}, {eDlgShop, false}, {eDlgOfflineInfo, true}, {eDlgChat, true},
+                                                                       {eDlgMail, true}, {eDlgCommon, true}, {eDlgGiftBoxInfo, true}, {eUIFight, true}}) {
+        guiManager::GetWnd(window)->SetActive(true);
+        guiManager::UpdateFullWndRender();
+        EXPECT_EQ(terrain->IsActive(), isSeen) << window;
+        GameMapManager::Instance()->_bInCopymap = true;
+        guiManager::UpdateFullWndRender();
+        EXPECT_TRUE(terrain->IsActive());
+        GameMapManager::Instance()->_bInCopymap = false;
+        guiManager::HideWnd(window);
+        EXPECT_TRUE(terrain->IsActive());
+    }
+    Scenes::Unload("level");
+    Engine::Step(.02f);
+}
+
+TEST_F(Windows, PopUp) {
+    const auto wnd = guiManager::GetWnd<guiItemDesc>();
+    wnd->SetUIType(eDlgSetting);  // 2 to 46 pop, but for the chat
+    guiManager::ShowWnd(eDlgItemDesc);
+    EXPECT_FLOAT_EQ(wnd->Find("image(Widget)")->LocalScale().x, .1f);
+    Engine::Step(.3f);
+    EXPECT_FLOAT_EQ(wnd->Find("image(Widget)")->LocalScale().x, 1);
+    EXPECT_FLOAT_EQ(wnd->Object()->Alpha(), 1);
+    wnd->SetUIType(eDlgItemDesc);
+    EXPECT_TRUE(Input::Tap("Dialog(ItemDesc)/Button(Close)"));
+    EXPECT_FALSE(guiManager::IsOpen(eDlgItemDesc));
+    guiManager::Open(eUIGameWndType(58), 1);
+    guiManager::Open(eUIGameWndType(-1), 1);
+}
+
+TEST_F(Windows, TwoTipsAreSeenAtOnce) {
+    const auto lineOf = [](std::string_view tip) -> Ref<Label> {
+        for (auto& label : guiManager::GetWnd<guiScreenTip>()->GetBelow<Label>())
+            if (label->Text() == tip) return label;
+        return {};
+    };
+    for (const char* tip : {"a", "b", "c"}) guiManager::ShowTip(Red, tip);
+    EXPECT_TRUE(!lineOf("a") && lineOf("b") && lineOf("c"));
+    EXPECT_EQ(lineOf("c")->Color(), Color::Bytes(230, 10, 10));
+    guiManager::ShowTip({1, 0, 0, .5f}, "d");
+    EXPECT_EQ(lineOf("d")->Color(), (Color{1, 0, 0, .5f}));
+    for (int i = 0; i < 7; ++i) Engine::Step(.3f);
+    EXPECT_EQ(lineOf("c")->Object()->Parent()->Alpha(), 0);
+}
+
+TEST_F(Windows, FeaturesAreLockedByLevelAndMapLevel) {
+    MakeHero();
+    const auto data = Player::Self()->GetPlayerData();
+    const auto& need = DataManager::Instance()->GetGameConfig().arrLock_Condition;
+    size_t level = 0, map = 0;  // features that need one of them
+    while (need[level][0] < 2) ++level;
+    while (need[map][1] < 2) ++map;
+    data->uLevel = need[level][0] - 1;
+    EXPECT_FALSE(guiManager::CheckSystemOpen(eLockType(level), false));
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLockType(level)), Format("等级{0}开启", {need[level][0]}));
+    EXPECT_EQ(guiManager::GetSystemOpenTipV2(eLockType(level)), Format("等级{0}开启<sprite=13>", {need[level][0]}));
+    data->uLevel = 100;
+    data->uMapLevel = need[map][1] - 1;
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLockType(map)), Format("走过地图{0}级后开启", {need[map][1] - 1}));
+    data->uMapLevel = need[map][1];
+    EXPECT_TRUE(guiManager::CheckSystemOpen(eLockType(map), true));
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLockType(map)), "");
+}
+
+TEST_F(Windows, PopTextsOfOneBurstFollowEachOther) {
+    const auto first = guiManager::AddScreenPopTxt("icon/coin", "+5", White, 0);
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->Find<Label>("text")->Text(), "+5");
+    EXPECT_EQ(first->AnchoredPosition(), (Point{55, -100}));
+    const Ref<SceneObject> node = first->Parent();
+    guiManager::AddMoneyTypeScreenPopTxt(eMoneyExp, 5, 0);  // shows none
+    EXPECT_EQ(node->ChildCount(), 1);
+    guiManager::AddMoneyTypeScreenPopTxt(eMoneyScore, 5, 0);
+    EXPECT_EQ(node->ChildCount(), 2);
+    node->DestroyChildren();
 }
 
 }

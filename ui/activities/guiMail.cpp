@@ -57,7 +57,7 @@ void guiMail::UpdateUIInfo() {
         label->Get<EffectTextColor>()->SetEnabled(amount >= MAIL_MAX);
         label->SetColor(White);
     }
-    if (!idMailSelect && amount) idMailSelect = GameKernel::Instance().GetMailByIdx(0)->idMail;
+    if (amount && !GameKernel::Instance().GetMail(idMailSelect)) idMailSelect = GameKernel::Instance().GetMailByIdx(0)->idMail;
     UpdateContextInfo();
     _lvMail->Refill(int(amount));
 }
@@ -101,13 +101,11 @@ void guiMail::OnClickDel() {
     const auto mail = GameKernel::Instance().GetMail(idMailSelect);
     if (!mail || HasRewards(*mail)) return;
     DeleteMail(*mail);
-    idMailSelect = 0;
     UpdateUIInfo();
 }
 
 void guiMail::OnClickDeleteRead() {
     for (auto& mail : AllMail(IsDone)) DeleteMail(*mail);
-    if (!GameKernel::Instance().GetMail(idMailSelect)) idMailSelect = 0;
     UpdateUIInfo();
 }
 

@@ -1,0 +1,61 @@
+// Letters with gifts: a hero finds some when he comes first.
+#include "server/Mail.h"
+#include "server/Loot.h"
+
+namespace game {
+
+static const std::string WELCOME = R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
+constexpr eMailType AFTER_UPDATE = eMailType(24), FROM_THE_CAMPFIRE = eMailType(19);
+
+static void Tell(Session& session, eMailAction action, Records<_stMailInfo> mails) {
+    MSG_INFO_MAIL message;
+    message.ucAction = action;
+    message.idMailUnionAmount = uint(mails.size());
+    message.listMailHeader.assign(mails.begin(), mails.end());
+    session.Send(MSG_MAIL, message);
+}
+
+void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idDropTable, std::string text) {
+    const auto mail = std::make_shared<_stMailInfo>();
+    mail->idMail = ++role.idLastMail;
+    mail->uCreateTime = server.Now();
+    mail->ucType = type;
+    mail->idDropTable = idDropTable;
+    mail->szContext = std::move(text);
+    role.mails.push_back(mail);
+    if (Session* session = server.SessionOf(role.data->idRole)) Tell(*session, actionMailNew, {mail});
+}
+
+static void OnEnter(Session& session) {
+    StoredRole& role = *session.role;
+    Tell(session, actionMailList, role.mails);
+    if (role.idLastMail) return;
+    SendMail(session.server, role, FROM_THE_CAMPFIRE);
+    SendMail(session.server, role, AFTER_UPDATE, 2281);
+    SendMail(session.server, role, eMailTypeSystem, 2001, WELCOME);
+}
+
+static void OnMail(Session& session, std::string_view payload) {
+    MSG_INFO_MAIL request;
+    request.ReadRequest(payload);
+    if (!session.role) return;
+    auto& mails = session.role->mails;
+    const auto mail = std::ranges::find(mails, request.idMailUnionAmount, &_stMailInfo::idMail);
+    if (mail == mails.end()) return;
+    switch (request.ucAction) {
+    case actionMailGetContext:
+        request.szContext = (*mail)->szContext;
+        session.Send(MSG_MAIL, request);
+        break;
+    case actionC2SMailGetItem:
+        if (!(*mail)->idDropTable || (*mail)->ucFlag == eMFGet) return;
+        (*mail)->ucFlag = eMFGet;
+        session.SendReward(actionMailGetItem, Draw(session.Player(), (*mail)->idDropTable), 0, {.idRole = (*mail)->idMail});
+        break;
+    case actionC2SMailDelete: mails.erase(mail); break;
+    }
+}
+
+static const Feature mail{{.messages = {{MSG_MAIL, OnMail}}, .enter = OnEnter}};
+
+}

@@ -1,0 +1,25 @@
+#include "helpers.h"
+
+TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
+    DataManager::programFolder = BUILD "/game";
+    DataManager::Instance()->StartLoading();
+    ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+    Enter();
+    ASSERT_TRUE(Within(5, [&] { return Kernel().GetMailAmount() == 3; })) << s_log;
+    const auto welcome = Kernel().GetMail(3);
+    Net().Request_Mail_Action(actionMailGetContext, 3);
+    ASSERT_TRUE(Within(5, [&] { return welcome->szTitle == "Welcome to Mistridge"; })) << welcome->szTitle;
+
+    const uint diamonds = Here().Player().uDiamonds;
+    for (int i = 0; i < 2; ++i) Net().Request_Mail_Action(actionC2SMailGetItem, 3);  // once only
+    Net().Request_Mail_Action(actionC2SMailGetItem, 99);
+    Kernel().DeleteMail(1);
+    ASSERT_TRUE(Within(5, [&] { return Here().role->mails.size() == 2; }));
+    EXPECT_EQ(Here().Player().uDiamonds, diamonds + 20);
+    EXPECT_EQ(Here().role->bags->items.QueryItemAmount(1), 0u);  // diamonds are no thing in a bag
+
+    SocketManager::Instance().Close();
+    Net().AutoReconnect();
+    ASSERT_TRUE(Within(5, [&] { return s_seen.entered == 2 && Kernel().GetMailAmount() == 2; }));
+    EXPECT_EQ(Kernel().GetMail(3)->ucFlag, eMFGet);
+}

@@ -1,0 +1,128 @@
+#include "helpers.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiColorSelecter.h"
+#include "ui/framework/uiFPS.h"
+#include "ui/framework/uiPicAnim.h"
+#include "ui/framework/uiTabs.h"
+#include "ui/framework/uiValueTo.h"
+
+namespace game {
+
+struct Widgets : Windows {
+    Ref<SceneObject> page;
+    Ref<SceneObject> Build(const std::string& inside) { return page = BuildFrom("<object size='screen'>" + inside + "</object>"); }
+    static std::string TextOf(const Ref<SceneObject>& object) { return object->Get<Label>()->Text(); }
+    ~Widgets() override { page->Destroy(); }
+};
+
+TEST_F(Widgets, LabelsAreLocalisedByTheirOwnText) {
+    const auto labels = Build("<name name='known' text='删除'/><name name='unknown' text='没有这个'/><name name='format' text='{0}天后清除'/><name name='value'/>");
+    const auto format = labels->Find<languageSwitch>("format"), value = labels->Find<languageSwitch>("value");
+    format->FormatFill(3);
+    EXPECT_EQ(TextOf(labels->Find("format")), "3天后清除");
+    value->FormatFill(7);
+    EXPECT_EQ(TextOf(labels->Find("value")), "7");
+    DataManager::Instance()->SwitchLanguage(1);
+    for (auto& label : labels->GetBelow<languageSwitch>()) label->Switch();
+    EXPECT_EQ(TextOf(labels->Find("known")), "Delete");
+    EXPECT_EQ(TextOf(labels->Find("unknown")), "没有这个");
+    EXPECT_EQ(TextOf(labels->Find("value")), "7");  // what code has filled stays
+    value->FormatFill(7, 8);
+    EXPECT_EQ(TextOf(labels->Find("value")), "");
+    DataManager::Instance()->SwitchLanguage(2);
+}
+
+TEST_F(Widgets, NumbersRoll) {
+    const auto value = Build("<number name='n'/>")->Find("n")->Add<uiValueTo>();
+    const auto text = [&] { return TextOf(value->Object()); };
+    value->ValueTo("", 0, 100, 1);
+    EXPECT_EQ(text(), "0");
+    Engine::Step(.25f);
+    Engine::Step(.25f);
+    EXPECT_EQ(text(), "50");
+    value->ToValue(0, 1);
+    EXPECT_EQ(text(), "100");
+    Engine::Step(.25f);
+    EXPECT_EQ(text(), "75");
+    for (int i = 0; i < 4; ++i) Engine::Step(.25f);
+    EXPECT_EQ(text(), "0");
+    value->ValueTo("+", -3, -3, 0);
+    EXPECT_EQ(text(), "+-3");
+    value->FormatValueTo("<{0:D3}>", 7, 7, 0);
+    value->SetValue(9);
+    EXPECT_EQ(text(), "<009>");
+}
+
+TEST_F(Widgets, AHeldButtonClicksFasterAndFaster) {
+    const auto button = Build("<button name='b'> <KeepClickBtn/> </button>")->Find<Button>("b");
+    std::vector<float> clicks;
+    float time = 0;
+    button->OnClick([&] { clicks.push_back(time); });
+    Input::Press(button->Object()->Position());
+    for (int i = 1; i <= 120; ++i) {
+        time = float(i) / 60;
+        Engine::Step(1.f / 60);
+    }
+    ASSERT_EQ(clicks.size(), 4u);
+    for (int i = 0; i < 4; ++i) EXPECT_NEAR(clicks[size_t(i)], (std::array{.67f, 1.05f, 1.38f, 1.72f}[size_t(i)]), .025f);
+    Input::Release(button->Object()->Position());
+    Engine::Step(.3f);
+    EXPECT_EQ(clicks.size(), 5u);  // the ordinary one
+}
+
+TEST_F(Widgets, PicturesFollowEachOther) {
+    Build("<object name='p'> <uiPicAnim intervalTime='0.1'/> <object name='0'/><object name='1'/><object name='2'/> </object>");
+    const auto anim = page->Find<uiPicAnim>("p");
+    const auto shown = [&] {
+        std::string names;
+        for (auto& child : anim->Object()->Children()) names += child->IsActive() ? child->Name() : "";
+        return names;
+    };
+    anim->PlaAnim(.25f);
+    for (const char* name : {"0", "1", "2", "2", "2"}) {
+        Engine::Step(name[0] == '0' ? .05f : .1f);
+        EXPECT_EQ(shown(), name);
+        EXPECT_TRUE(anim->IsActive());
+    }
+    Engine::Step(.1f);
+    EXPECT_FALSE(anim->IsActive());
+    anim->PlaAnim(0);
+    Engine::Step(.05f);
+    EXPECT_EQ(shown(), "0");
+}
+
+TEST_F(Widgets, TabsTellWhichIsOn) {
+    Build("<tabs name='t'> <uiTabs/> <tab text='a' on='true'/> <tab text='b'/> <tab text='c' lock='12'/> </tabs>");
+    const auto tabs = page->Find<uiTabs>("t");
+    std::string told;
+    tabs->OnSelect([&](int idx) { told += std::to_string(idx); });
+    EXPECT_EQ(tabs->GetSelected(), 0);
+    tabs->Select(1);
+    tabs->Select(1);
+    tabs->Select(7);
+    EXPECT_EQ(told, "1");
+    EXPECT_EQ(tabs->GetSelected(), 1);
+    tabs->ShowRedPoints([](int idx) { return idx == 2; });
+    EXPECT_TRUE(page->Find("t")->Child(2)->Find("red")->IsActive());
+    EXPECT_FALSE(page->Find("t")->Child(1)->Find("red")->IsActive());
+}
+
+TEST_F(Widgets, ColorsAreChosenByNumber) {
+    Build("<name name='n' text='a'> <uiColorSelecter colors='#ff0000; #00ff00'/> </name>");
+    for (int idx : {1, 2, -1}) page->Find<uiColorSelecter>("n")->ChangeColor(idx);
+    EXPECT_EQ(page->Find<Label>("n")->Color(), Green);
+}
+
+TEST_F(Widgets, TimesAreWrittenAsAPlayerReadsThem) {
+    const uint now = GameKernel::Instance().GetServerTime(true);
+    for (const auto& [left, english, chinese] : {std::tuple{0u, "00:00", "00:00"}, {3599u, "59:59", "59:59"}, {3600u, "1:00:00", "1:00:00"},
+                                                 {86400u, "1Day 00:00", "1天0小时0分钟"}, {2 * 86400u + 5 * 3600 + 7 * 60, "2Days 05:07", "2天5小时7分钟"}}) {
+        DataManager::Instance()->SwitchLanguage(1);
+        EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), english);
+        DataManager::Instance()->SwitchLanguage(2);
+        EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), chinese);
+    }
+    EXPECT_EQ(guiManager::FormateTimeSec(100 * 3600 + 61), "100:01:01");
+}
+
+}
