@@ -31,19 +31,12 @@ static void PutFixed(ByteStreamBuff& stream, std::string_view bytes, size_t widt
 }
 
 template <class T> static void PutReversed(ByteStreamBuff& stream, T value) {
-    char bytes[sizeof value];
-    std::memcpy(bytes, &value, sizeof value);
-    std::reverse(std::begin(bytes), std::end(bytes));
-    stream.Write_Bytes({bytes, sizeof value});
+    std::string bytes(reinterpret_cast<const char*>(&value), sizeof value);
+    stream.Write_Bytes(ByteStreamBuff::flip(bytes));
 }
-
 template <class T> static T TakeReversed(ByteStreamBuff& stream) {
     std::string bytes = stream.Read_Bytes();
-    T value;
-    if (bytes.size() < sizeof value) throw EndOfStream();
-    std::reverse(bytes.begin(), bytes.end());
-    std::memcpy(&value, bytes.data(), sizeof value);
-    return value;
+    return ByteStreamBuff(ByteStreamBuff::flip(bytes)).Take<T>();
 }
 
 void ByteStreamBuff::Write_Bytes(std::string_view bytes) {

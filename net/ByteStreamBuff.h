@@ -16,8 +16,8 @@ struct EndOfStream : std::runtime_error {
 
 class ByteStreamBuff {
 public:
-    ByteStreamBuff() = default;                                    // to write
-    explicit ByteStreamBuff(std::string_view data) : _left(data) {}  // to read; `data` must outlive it
+    ByteStreamBuff() = default;  // to write
+    explicit ByteStreamBuff(std::string_view data) : _left(data), _length(data.size()) {}  // to read; `data` must outlive it
 
     void Write_Byte(uint8_t value) { Put(value); }
     void Write_Short(int16_t value) { Put(value); }
@@ -59,9 +59,10 @@ public:
     std::string Read_UniCodeString_FixLen(size_t width);  // with its zeros
 
     const std::string& ToArray() const { return _written; }
-    size_t GetMemStreamLen() const { return _written.size() + _left.size(); }
+    size_t GetMemStreamLen() const { return _written.size() + _length; }
     size_t Left() const { return _left.size(); }  // bytes still to be read
     void Close() { *this = {}; }
+    static std::string& flip(std::string& data) { return std::reverse(data.begin(), data.end()), data; }
 
     template <class T> void Put(T value) { PutBytes({reinterpret_cast<const char*>(&value), sizeof value}); }
     void PutBytes(std::string_view bytes) { _written += bytes; }
@@ -80,6 +81,7 @@ private:
 
     std::string _written;
     std::string_view _left;
+    size_t _length = 0;  // of what is read
 };
 
 }

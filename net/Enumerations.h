@@ -4,6 +4,8 @@
 
 namespace game {
 
+constexpr uint32_t NONE = 0xffffffff;  // where 0 is a value: no place in a list, no round, everybody
+
 enum eProtocalCommand : uint16_t {
     MSGSCK_CLIENT_CONNECT_SUCCESS = 1,  // 1 to 4 are events of the link itself
     MSGSCK_CLIENT_CONNECT_FAILED,

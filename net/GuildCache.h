@@ -6,8 +6,6 @@ namespace game {
 
 class GuildCache {
 public:
-    static constexpr uint NONE = 0xffffffff;
-
     void TakeGuildList(const MSG_INFO_RANK_LIST& message);
 
     Shared<_stGuildInfo> GetGuildInfo() const { return _myGuildInfo; }

@@ -94,8 +94,9 @@ struct _stAdvanced {  // mount, wing or weapon
     Fixed<uint8_t, 4> arrSkillLev{};
     Fixed<Shared<_stEquipItem>, 4> arrEquip;
 
-    uint GetStepLev(uint starsPerStep) const { return starsPerStep ? (usLevel - 1u) / starsPerStep + 1 : 1; }
-    uint GetStars(uint starsPerStep) const { return starsPerStep ? (usLevel - 1u) % starsPerStep + 1 : usLevel; }
+    // Levels count stars from 1, so many make a step. A line that has not begun has neither.
+    uint GetStepLev(uint starsPerStep) const { return !starsPerStep ? 1 : usLevel ? (usLevel - 1u) / starsPerStep + 1 : 0; }
+    uint GetStars(uint starsPerStep) const { return starsPerStep && usLevel ? (usLevel - 1u) % starsPerStep + 1 : usLevel; }
     void Debuff(ByteStreamBuff& stream);
     void Buff(ByteStreamBuff& stream) const;
 };

@@ -54,7 +54,8 @@ static Shared<_stMailInfo> Compose(const _stMailHeader& header) {
 static void TakeLanguage(_stMailInfo& mail) {
     if (!mail.szContext.starts_with("{\"cnt")) return;
     const auto texts = nlohmann::json::parse(mail.szContext, nullptr, false);
-    const bool isChinese = DataManager::Instance()->GetLanguageCode() != 1;
+    const uint language = DataManager::Instance()->GetLanguageCode();
+    const bool isChinese = language == 2 || language == 3;
     const char *title = isChinese ? "cnt" : "ent", *text = isChinese ? "cnc" : "enc";
     if (!texts.is_object() || !texts.contains(title) || !texts[title].is_string() || !texts.contains(text) || !texts[text].is_string()) return;
     mail.szTitle = texts[title];
@@ -67,7 +68,6 @@ void MailCache::OnMsgCallback_Mail(const MSG_INFO_MAIL& message) {
     case actionMailList:
     case actionMailNew:
         for (const Shared<_stMailHeader>& header : message.listMailHeader) AddMail(Compose(*header));
-        Log::Info(message.ucAction == actionMailNew ? "收到新邮件!" : "收到邮件列表!");
         if (message.ucAction == actionMailNew) AudioManager::PlayUI("getprise");
         break;
     case actionMailGetContext:
@@ -75,7 +75,6 @@ void MailCache::OnMsgCallback_Mail(const MSG_INFO_MAIL& message) {
             mail->szContext = message.szContext;
             TakeLanguage(*mail);
             AddFooter(*mail);
-            Log::Info("收到邮件内容!");
         }
         break;
     default: return;

@@ -182,7 +182,7 @@ static void Answer(auto& io, MSG_INFO_MAIL& m) {
     else if (m.ucAction == actionMailGetContext) io(Utf8(m.szContext, 256));
 }
 
-static void Answer(auto& io, MSG_INFO_RANK_LIST& m) {
+static void Fields(auto& io, MSG_INFO_RANK_LIST& m) {
     io(m.ucRankType, m.uData1, m.uData2, m.uData3, m.uAmount);
     switch (m.ucRankType) {
     case eRTGuildSearchResult:
@@ -193,7 +193,6 @@ static void Answer(auto& io, MSG_INFO_RANK_LIST& m) {
     default: return io(Chosen<Records<_stRankPlayerBase>>(io, m.listRankInfo, m.uAmount));
     }
 }
-static void Request(auto& io, MSG_INFO_RANK_LIST& m) { io(m.ucRankType); }  // it is asked for by an action
 
 static void Header(auto& io, MSG_INFO_TALK& m) { io(m.ucChannel, m.uData1, m.uData2, m.uData3); }
 static void Answer(auto& io, MSG_INFO_TALK& m) {

@@ -11,7 +11,7 @@ struct MSG_INFO {
     virtual ~MSG_INFO() = default;
     virtual void Debuff(std::string_view payload) = 0;  // throws EndOfStream on a short one, ignores what follows
     virtual ByteStreamBuff Buff() const = 0;
-    virtual ByteStreamBuff Answer() const = 0;                 // what Debuff reads
+    virtual ByteStreamBuff Answer() const = 0;               // what Debuff reads
     virtual void ReadRequest(std::string_view payload) = 0;  // what Buff wrote
 };
 
@@ -36,7 +36,7 @@ struct MSG_INFO_CONNECT : Message<MSG_INFO_CONNECT> {
 };
 
 struct MSG_INFO_ROLELIST : Message<MSG_INFO_ROLELIST> {
-    uint uAmount = 0;  // set by reading and writing
+    uint uAmount = 0;  // here and below: the length of the list, which whoever sends it must set
     Records<_stRoleSynch> _arrInfo;
 };
 

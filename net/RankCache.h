@@ -7,8 +7,6 @@ namespace game {
 
 class RankCache {
 public:
-    static constexpr uint NONE = 0xffffffff;
-
     void TakeRankList(const MSG_INFO_RANK_LIST& message);
     void UpdateRankListInfo(uint type, uint idRole, uint uKeyValue);  // of a player who is in the list
     uint GetRankListCnt(uint type) const { return Has(_arrRankList, type) ? uint(_arrRankList[type].size()) : 0; }

@@ -9,10 +9,7 @@ constexpr size_t CHAT_LINES = 200;
 // Friends
 
 void SocialCache::OnMsgCallback_FriendList(const MSG_INFO_FRIEND_LIST& message) {
-    const auto& fresh = message.listFriends;
-    _listFriends.insert(_listFriends.end(), fresh.begin(), fresh.end());
-    const bool isInvited = fresh.size() == 1 && fresh[0]->ucSNS == eFriendSNSInvite;
-    Log::Info(message.ucNewAddFlag != 1 ? "收到好友列表" : isInvited ? "收到加好友邀请" : "邀请已发出");
+    _listFriends.insert(_listFriends.end(), message.listFriends.begin(), message.listFriends.end());
 }
 
 Shared<_stPlatformFriend> SocialCache::GetFriend(uint idRole) const { return ByField(_listFriends, &_stPlatformFriend::idRole, idRole); }

@@ -176,14 +176,14 @@ TEST_F(CachesTest, RankListsKeepTheirOrder) {
     EXPECT_FALSE(Kernel().GetRankMemberByIdx(eRTWPVPRank, 3));
     EXPECT_EQ(Kernel().GetRankListCnt(16), 0u);
     EXPECT_FALSE(Kernel().GetRankMemberById(4000000000, 1));
-    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), RankCache::NONE);
+    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), NONE);
 
     const auto hero = AddHero();
     hero->uPVPRank = 3;
     EXPECT_EQ(Kernel().GetMyRankInRankList(eRTPVPRank), 3u);  // without a list too
     SendRank(eRTPVPRank, Records<_stRankPlayerBase>{Ranked(1, 2), Ranked(2, 4), Ranked(ME, 50)});
     EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTPVPRank, 1)->idRole, ME);
-    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), RankCache::NONE);
+    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), NONE);
     Kernel().OnReconnectBegin();
     EXPECT_EQ(Kernel().GetRankListCnt(eRTPVPRank), 0u);
 }
@@ -228,10 +228,9 @@ TEST_F(CachesTest, GuildListsAndTheBattleOfGuilds) {
     EXPECT_EQ(Kernel().GetGuildApplyAmount(), 2u);
     Kernel().DeleteGuildApply(0);
     EXPECT_EQ(Kernel().GetGuildApplyAmount(), 1u);
-    Kernel().DeleteGuildApply(GuildCache::NONE);
+    Kernel().DeleteGuildApply(NONE);
     EXPECT_EQ(Kernel().GetGuildApplyAmount(), 0u);
 
-    constexpr uint NONE = GuildCache::NONE;
     SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{Guild(1)}, 5, 1, 1);  // something else
     EXPECT_EQ(Kernel().GetPKRoundIDX(), 3u);
     SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{Guild(1), Guild(2), Guild(3), Guild(4)}, NONE, 1, 1000);

@@ -205,7 +205,7 @@ TEST(Records, MakeWhatIsMissingInside) {
 }
 
 TEST(Records, StepsAndStarsOfAnAdvance) {
-    const struct { uint16_t level; uint perStep, step, stars; } cases[] = {{1, 10, 1, 1}, {10, 10, 1, 10}, {11, 10, 2, 1}, {7, 0, 1, 7}};
+    const struct { uint16_t level; uint perStep, step, stars; } cases[] = {{1, 10, 1, 1}, {10, 10, 1, 10}, {11, 10, 2, 1}, {7, 0, 1, 7}, {0, 10, 0, 0}};
     for (const auto& c : cases) {
         _stAdvanced line;
         line.usLevel = c.level;
