@@ -43,6 +43,7 @@ void guiQVAccount::OnLoad() {
     for (const auto& page : {_tfSignIn, _tfAccount, _tfForget, _tfInfo, _tfPhone, _tfAnti, _tfDialog})
         page->Bind<Button>("Button(Service)")->OnClick([] { ChannelInterface::OpenService(); });
 
+    Tween::TurnBy(Bind("Loading/ring"), {0, 0, -360}, 2).Ease(Ease::Linear).Loop(Loop::Restart);
     _tfForgetGuestTip->SetActive(false);
     _matTip = _txtTip->OwnMaterial({1, 1, 1, 0});
     ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));
@@ -288,6 +289,9 @@ void guiQVAccount::ShowTips(const std::string& text, Color color) {
 
 void guiQVAccount::ShowNetworkLoading(bool show) {
     _tfLoading->SetActive(show);
+    _tfLoading->SetAlpha(0);  // what is answered at once shows nothing
+    Tween::Stop(_tfLoading);
+    if (show) Tween::Fade(_tfLoading, 1, .3f).Delay(.2f);
     Cancel(&guiQVAccount::HideNetworkLoading);
     if (show) After(30, &guiQVAccount::HideNetworkLoading);
 }
