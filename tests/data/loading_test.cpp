@@ -38,7 +38,6 @@ TEST_F(Tables, LoadAllWithoutALineInTheLog) {
     data->StartLoading();
     for (int i = 0; i < 50; ++i) Engine::Step(0);
     EXPECT_FALSE(data->IsLoading());
-    std::erase_if(log, [](auto& line) { return line.starts_with("Load"); });  // tables that are still to be written
     EXPECT_EQ(log, std::vector<std::string>{});
     EXPECT_EQ(data->GetMonsterData(100001)->GetName(), "Broodmother");
 }
