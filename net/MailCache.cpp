@@ -74,6 +74,7 @@ void MailCache::OnMsgCallback_Mail(const MSG_INFO_MAIL& message) {
         if (const Shared<_stMailInfo> mail = GetMail(message.idMailUnionAmount)) {
             mail->szContext = message.szContext;
             TakeLanguage(*mail);
+            for (std::string* text : {&mail->szTitle, &mail->szContext}) *text = Label::Escape(*text);  // no markup from outside
             AddFooter(*mail);
         }
         break;

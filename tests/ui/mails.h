@@ -6,7 +6,9 @@ namespace game {
 
 inline void AddMails() {
     GameKernel& kernel = GameKernel::Instance();
-    const uint now = kernel.GetServerTime();
+    MSG_INFO_FEEL clock;
+    const uint now = clock.uTime = uint(Clock::UnixTime());
+    kernel.OnMsgCallback(MSG_FEEL, clock);
     MSG_INFO_MAIL list;
     list.ucAction = actionMailList;
     const struct { uint id, age, type, flag, drops; } mails[] = {{1, 600, 4, eMFNew, 2001}, {2, 7200, 24, eMFNew, 1002}, {3, 90000, 14, eMFRead, 1003},

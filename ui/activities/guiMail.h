@@ -8,17 +8,16 @@ namespace game {
 
 class guiMail : public uiGameWnd {
 public:
-    void Show() override;
-    void UpdateUIInfo() override;  // the list, then the letter
-    void UpdateContextInfo();      // the letter alone
-    bool IsRedPointLogic(uint index) override;
-
+    void UpdateContextInfo();  // the letter alone
     void SelectMail(uint idMail);
     uint GetSelectMailId() const { return idMailSelect; }
     static bool HasRewards(const _stMailInfo& mail);  // that are still there to take
+    static uint GetAge(const _stMailInfo& mail);      // in seconds
+    bool IsRedPointLogic(uint index) override;
 
 private:
     void OnLoad() override;
+    void OnUpdateUI() override;
     void OnClickGet();
     void OnClickDel();
     void OnClickDeleteRead();

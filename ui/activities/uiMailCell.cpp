@@ -1,5 +1,5 @@
 #include "guiMail.h"
-#include "net/GameKernel.h"
+#include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
@@ -19,9 +19,9 @@ static Registered<uiMailCell> registered;
 constexpr uint Day = 86400, Life = 30 * Day;
 
 void uiMailCell::ScrollCellIndex(int idx) {
-    const auto mail = GameKernel::Instance().GetMailByIdx(uint(idx));
+    const auto mail = Kernel().GetMailByIdx(uint(idx));
     if (!mail) return;
-    const uint idMail = mail->idMail, age = GameKernel::Instance().GetServerTime() - mail->uCreateTime;
+    const uint idMail = mail->idMail, age = guiMail::GetAge(*mail);
     const bool isNew = mail->ucFlag == eMFNew, isTaken = mail->ucFlag == eMFGet;
     Object()->SetName(Format("CELL {0}", {idx + 100}));
     _imgSelect->SetActive(idMail == guiManager::GetWnd<guiMail>()->GetSelectMailId());
@@ -36,10 +36,7 @@ void uiMailCell::ScrollCellIndex(int idx) {
     if (age < Life) _txtLeaveTime->FormatFill((Life - age) / Day);
     else _txtLeaveTime->Get<Label>()->SetText(guiManager::GetGameText(282));
 
-    const Ref<Button> button = Get<Button>();
-    button->ClearClicks();
-    button->OnClick([idMail] { guiManager::GetWnd<guiMail>()->SelectMail(idMail); });
-    button->OnClick(uiGameWnd::OnClickSoundEffect);
+    uiGameWnd::SetClick(Get<Button>(), [idMail] { guiManager::GetWnd<guiMail>()->SelectMail(idMail); });
 }
 
 }

@@ -235,6 +235,7 @@ std::string guiManager::GetSystemOpenTipV2(eLockType type) {
 
 bool guiManager::CheckBagRoom() {
     const auto hero = Player::Self();
+    if (!hero) return false;
     const bool hasRoom = hero->GetBackpack().GetEmptySlotAmount() >= 5 && hero->GetEquipBackpack().GetEmptySlotAmount() >= 5;
     if (!hasRoom) OnEquipmentSlotLess();
     return hasRoom;

@@ -32,6 +32,7 @@ void uiGameWnd::Show() {
         Restart(0, &uiGameWnd::ShowRows);  // once the window has filled its lists
     }
     UpdateHelpRedPoint();
+    UpdateUIInfo();
 }
 
 void uiGameWnd::ShowRows() {  // one after the other
@@ -52,6 +53,12 @@ void uiGameWnd::OnClickOpenMarketCoin() {
 void uiGameWnd::PlayTransformPopAniamtion(Target tfRoot, float fTargetValue) {
     tfRoot.object->SetLocalScale(.1f);
     Tween::Scale(tfRoot, fTargetValue, .25f).Ease(Ease::InOutBack);
+}
+
+void uiGameWnd::SetClick(Ref<Button> btn, Call call) {
+    btn->ClearClicks();
+    btn->OnClick(std::move(call));
+    btn->OnClick(OnClickSoundEffect);
 }
 
 // Slots
@@ -121,9 +128,7 @@ void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>
             item = Item::New(idItem);
             item->SetOverlayNum(int(drops->GetViewItemOverlayByIndex(i, false)), drops);
             if (fMoneyX != 1 && idItem < eMoneyTypeMax) item->SetOverlayNum(Whole(float(item->GetOverlayNum()) * fMoneyX));
-            btn->ClearClicks();
-            btn->OnClick([this, item] { OnClickItem(item); });
-            btn->OnClick(OnClickSoundEffect);
+            SetClick(btn, [this, item] { OnClickItem(item); });
         }
         if (btn->IsActive()) UpdateItemSlot(btn, item);
     }

@@ -22,10 +22,9 @@ class uiGameWnd : public Component {
 public:
     static void Describe(Class&);
 
-    // A window fills itself in its Show, behind that of the base, and draws what changed in its UpdateUIInfo.
-    virtual void Show();
+    virtual void Show();  // opens it and fills it
     virtual void Hide() { SetActive(false); }
-    virtual void UpdateUIInfo() {}
+    void UpdateUIInfo() { if (IsActive()) OnUpdateUI(); }  // something that it shows has changed
     virtual void ShowPage([[maybe_unused]] int page, [[maybe_unused]] uint a, [[maybe_unused]] uint b) {}  // guiManager::Open ends here
     virtual void OnClickClose();
 
@@ -46,10 +45,12 @@ public:
     void OnClickItem(const Shared<Item>& item);                      // its description
 
     void OnClickOpenMarketCoin();
+    static void SetClick(Ref<Button> btn, Call call);  // in place of all others, with its sound
     static void OnClickSoundEffect() { AudioManager::PlayUI("uiclick"); }
     static void OnClickTabSoundEffect() { AudioManager::PlayUI("uiTab"); }
 
 protected:
+    virtual void OnUpdateUI() {}  // fills the window
     static void PlayTransformPopAniamtion(Target tfRoot, float fTargetValue = 1);
 
 private:
