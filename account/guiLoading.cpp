@@ -5,7 +5,9 @@
 #include "data/DataManager.h"
 #include "net/GameKernel.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiLoginStreak.h"
 #include "world/GameMapManager.h"
 #include <cmath>
 
@@ -134,6 +136,7 @@ void guiLoading::OnGameLevelLoadingFinish() {
     GameMapManager::Instance()->EnterGame();
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
+    if (guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->IsNeedShowOfflineInfo()) guiManager::Open(eDlgCommon, eCommonLoginStreak);
     GameKernel::Instance().CheckGameProgressWhenFirstEnterGame();
 }
 

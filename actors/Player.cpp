@@ -18,6 +18,12 @@ bool Player::Create(Shared<_stRoleInfo> info) {
 
 void Player::OnItemExpired(uint type, uint idItem) { Network::Instance()->Request_Action(actionItemExpireNow, type, idItem); }
 
+void Player::EquipDecompose(uint idItem, uint uQualityMask) {
+    const List<uint> taken = _equipBackpack.EquipDecompose(idItem, uQualityMask);
+    if (taken.empty()) return Log::Info("Decompose nothing!");
+    Network::Instance()->Request_Action(actionEquipDecomposeV2, std::vector<uint>(taken.begin(), taken.end()));
+}
+
 void Player::OnRedEquipmentChange(uint uTotalStep) {
     uint& most = GetPlayerData()->arrAchievementData[eATRedEquipmentTotalStep];
     most = std::max(most, uTotalStep);

@@ -24,10 +24,13 @@ public:
     uint GetCoin() const { return GetPlayerData()->uCoin; }
     uint GetDiamond() const { return GetPlayerData()->uDiamonds; }
 
+    virtual float ReadyToNextLevel() { return 0; }     // begins to leave; for how many seconds
+
     void OnItemExpired(uint type, uint idItem) override;
     void OnRedEquipmentChange(uint uTotalStep) override;
     ItemPackage& GetEquipBackpack() { return _equipBackpack; }
     ItemPackage& GetBackpack() { return _itemBackpack; }  // all that is no equipment
+    void EquipDecompose(uint idItem, uint uQualityMask);  // one piece, or for 0 all of these qualities that he doesn't need
     bool IsGemComposeUpgrade(uint idGem) const { return _itemBackpack.IsGemComposeUpgrade(idGem); }
 
 private:

@@ -1,11 +1,13 @@
 #include "Answers.h"
 #include "account/guiSOCRole.h"
 #include "app/ChannelInterface.h"
+#include "data/DataManager.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
+#include "ui/framework/uiLoginStreak.h"
 #include "world/GameMapManager.h"
 
 namespace game {
@@ -16,14 +18,30 @@ public:
     uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetFightValue(); }
 };
 
-static void ShowDialog(uint kind, const std::string& text) {
+static void ShowDialog(int kind, const std::string& text) {
     guiManager::ShowWnd(eDlgCommon);
     guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), 0, 0, text);
 }
 
 static void OnServerNotice(uint action, const std::string& text) {
-    if (action == actionServerMessageTip) guiManager::ShowTip(Red, text);
-    else ShowDialog(action + 1, text);
+    if (action == actionServerMessageTip) guiManager::ShowTip(Red, Label::Escape(text));
+    else ShowDialog(int(action) + 1, text);
+}
+
+static void OnServerUpdate(uint minutes) {
+    guiManager::Open(eDlgCommon, eCommonTip_actionServerUpdate, minutes);
+    guiManager::GetWnd<guiScreenTip>()->ShowUpdateServerInfo();
+}
+
+static void ShowMask(bool isWaiting) {
+    const auto overlay = guiManager::GetWnd<guiScreenTip>();
+    if (isWaiting) overlay->ShowLoadingMask(true, true);
+    else overlay->HideLoadingMask();
+}
+
+static void OnLoginStreak(MSG_INFO_ACTION& message) {
+    guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->SetContinueLoginRewardVipPoint(message.idRole, message.uData1, message.uData2);
+    if (Player::Self()) guiManager::Open(eDlgCommon, eCommonLoginStreak);
 }
 
 static void OnRoleList(uint idNewRole) {
@@ -45,13 +63,12 @@ static void OnEnterGame() {
 void ConnectLinkAnswers() {
     GameKernel::Instance().SetHeroState(std::make_unique<HeroState>());
     Network::onTip.Connect([](const std::string& text) { guiManager::ShowTip(Red, text); });
-    Network::onWaiting.Connect([](bool on) {
-        const auto overlay = guiManager::GetWnd<guiScreenTip>();
-        on ? overlay->ShowLoadingMask(true, true) : overlay->HideLoadingMask();
-    });
+    Network::onWaiting.Connect(ShowMask);
     Network::onConnectFailed.Connect([](const std::string& text) { ShowDialog(eCommonTipSocketConnectFailed, text); });
     Network::onLinkLost.Connect([] { guiManager::ShowWnd(eDlgReconnect); });
     GameKernel::onServerNotice.Connect(OnServerNotice);
+    GameKernel::onServerUpdate.Connect(OnServerUpdate);
+    GameKernel::actions.Set(actionVipContinueLogin, OnLoginStreak, true);
     GameKernel::onRoleList.Connect(OnRoleList);
     GameKernel::onEnterGame.Connect(OnEnterGame);
 }

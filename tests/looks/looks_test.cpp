@@ -1,35 +1,12 @@
-// Draws the windows, and what all of them are made of. The pictures lie in BUILD/pictures; none may lack anything.
-#include "../ui/helpers.h"
+// What all windows are made of, and the mail.
 #include "../ui/mails.h"
 #include "app/GlobalFunctions.h"
 #include "data/PetConfig.h"
-#include "engine/render/display.h"
+#include "looks.h"
 #include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiField.h"
-#include <filesystem>
 
 namespace game {
-
-struct Looks : Windows {
-    static inline std::unique_ptr<Display> display;
-    static void SetUpTestSuite() {
-        Resources::SetFolder(SOURCE "/package/resources");
-        Resources::AddFolder(ART);
-        Resources::AddFolder(SOURCE "/tests/looks");
-        std::filesystem::create_directories(BUILD "/pictures");
-        if (!display) display = Display::Open("Looks", 1080, 1920);
-        Windows::SetUpTestSuite();
-    }
-    static void TearDownTestSuite() { display.reset(); }
-
-    static void Draw(const std::string& name) {
-        for (int i = 0; i < 20; ++i) display->Frame(.02f);
-        const Operation picture = Screen::Capture(BUILD "/pictures/" + name + ".png");
-        display->Frame(.02f);
-        EXPECT_FALSE(picture.Failed());
-        EXPECT_EQ(TakeLog(), "") << name;
-    }
-};
 
 static Ref<SceneObject> MakeHeroOnStage() {
     const auto stage = Resources::Load<Template>("stage")->Instantiate();

@@ -1,6 +1,5 @@
 #pragma once
-// The windows over the game's own tables, with a hero made by hand. The link is not there: Sent() tells what would have left.
-#include "account/ChannelBridge.h"
+// The windows over the game's own tables, with a hero made by hand. There is no link; who wants one has requests.h.
 #include "answers/Answers.h"
 #include "actors/Player.h"
 #include "data/DataManager.h"
@@ -10,6 +9,8 @@
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace game {
 
@@ -36,16 +37,26 @@ struct Windows : testing::Test {
         Resources::SetFolder(SOURCE "/package/resources");
         Resources::AddFolder(ART);
         DataManager::programFolder = BUILD "/game";
-        SceneObject::Create("Data")->Add<DataManager>();
-        SceneObject::Create("Network")->Add<Network>();
-        SceneObject::Create("Channel")->Add<ChannelBridge>();
+        Resources::Load<Template>("start")->Instantiate();
         DataManager::Instance()->StartLoading();
         while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);
-        Resources::Load<Template>("ui/UI")->Instantiate();
         guiManager::Instance()->Initialize();
+        ConnectLinkAnswers();
         ConnectMailAnswers();
         guiManager::HideWnd(eUILoadingType);
         Engine::Step(1);
+    }
+
+    static bool Ends(const std::function<void()>& call) {  // the program; tried in a copy of it
+        const pid_t copy = fork();
+        if (!copy) {
+            call();
+            Engine::Step(.02f);
+            _exit(Application::IsRunning());
+        }
+        int status = 0;
+        waitpid(copy, &status, 0);
+        return WIFEXITED(status) && !WEXITSTATUS(status);
     }
 
     static void MakeHero() {

@@ -5,8 +5,12 @@
 namespace game {
 
 enum eLoadType { eLoadTypeUnknow, eLoadTypeData, eLoadTypeLoginScene, eLoadTypeGameScene, eLoadTypeLevel };  // eUILoadingType
-enum eWelfarePage { eWelfareSign, eWelfareOnline, eWelfareLuckTree, eWelfareSuperCard };                   // eDlgWelfareInfo
+enum eWelfarePage { eWelfareSign, eWelfareOnline, eWelfareLuckTree, eWelfareSuperCard, eWelfareAutoDice };  // eDlgWelfareInfo
 enum eCommonPage { eCommonDecompose = 100, eCommonCompose, eCommonSweepFight, eCommonRank, eCommonRankReward,  // eDlgCommon; below: eCommonTipType
-                   eCommonHelp, eCommonNotice };  // the rules of a window (its number, which of them); what the operator tells all players
+                   eCommonHelp,           // the rules of a window: its number, which of them
+                   eCommonNotice,         // what the operator tells all players
+                   eCommonLoginStreak };  // the VIP points that wait to be shown
+enum eFightPage { eFightGetIdleReward };          // eUIFight
+enum eShopPage { eShopVip, eShopVipPoints };      // eDlgShop
 
 }

@@ -1,19 +1,66 @@
 #include "guiCommonTip.h"
+#include "actors/Player.h"
+#include "engine/device.h"
+#include "uiCommonPage.h"
 
 namespace game {
 
 static Registered<guiCommonTip> registered;
 
-void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, std::string msg) {
-    _eCommonType = kind;
-    _uExtData = uData;
-    _uExtData2 = uData2;
-    _sExtData = std::move(msg);
+static const std::map<int, const char*> s_pages = {
+    {eCommonDecompose, "image(Decompose)"}, {eCommonCompose, "image(GemComposeTip)"}, {eCommonSweepFight, "image(SweepTip)"},
+    {eCommonRank, "image(Rank)"},           {eCommonRankReward, "image(RankReward)"}, {eCommonLoginStreak, "image(VipLoginReward)"},
+    {eCommonHelp, "image(HelpTip)"},        {eCommonNotice, "image(Notice)"}};
+
+void guiCommonTip::OnLoad() {
+    for (auto& button : {_btnConfirm, _btn2Confirm, _btn2Warning}) button->OnClick([this] { OnClickConfrim(); });
 }
-void guiCommonTip::ShowPage(int page, uint a, uint b) { ShowCommonTip(eCommonTipType(page), a, b); }
-void guiCommonTip::Hide() { uiGameWnd::Hide(); }
-void guiCommonTip::HideAll() {}
-void guiCommonTip::OnLoad() {}
-void guiCommonTip::OnClickConfrim() {}
+
+void guiCommonTip::ShowPage(int page, uint a, uint b) {
+    const auto object = s_pages.find(page);
+    if (object == s_pages.end()) return ShowCommonTip(eCommonTipType(page), a, b);
+    HideAll();
+    Find(object->second)->SetActive(true);
+    Find<uiCommonPage>(object->second)->ShowPage(a, b);
+}
+
+void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, std::string msg) {
+    HideAll();
+    _tip = {kind, uData, uData2, std::move(msg)};
+    if (kind == eCommonTip_actionLoginSuccess) return OnClickClose();  // nothing to tell
+    _tfNormalTip->SetActive(true);
+
+    const CommonTipKind& row = CommonTipKind::Of(kind);
+    using enum CommonTipKind::Buttons;
+    _btnClose->SetActive(row.buttons != MustConfirm);
+    _btnConfirm->SetActive(row.buttons == Confirm || row.buttons == MustConfirm);
+    _btn2Cancel->SetActive(row.buttons == Pair || row.buttons == WarningPair);
+    _btn2Confirm->SetActive(row.buttons == Pair);
+    _btn2Warning->SetActive(row.buttons == WarningPair);
+
+    const Shared<Item> item = row.item ? row.item(_tip) : nullptr;
+    _tfItem->SetActive(item && item->GetItemData());
+    if (_tfItem->IsActive()) UpdateItemSlot(_tfItem->Find("uiEquipSlot"), item);
+    _tfDiamonds->SetActive(row.costsDiamonds);
+    _txtTitle->SetText(guiManager::GetGameText(row.idTitle));
+    _txtDesc->SetText(row.text(_tip));
+}
+
+void guiCommonTip::OnClickConfrim() {
+    const CommonTipKind& row = CommonTipKind::Of(_tip.kind);
+    const bool hasHero = bool(Player::Self());
+    if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(CommonTip(_tip));
+    if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();
+}
+
+void guiCommonTip::Hide() {
+    uiGameWnd::Hide();
+    if (_tip.kind == eCommonTip_actionKickOtherLogin) Application::Quit();
+    HideAll();
+}
+
+void guiCommonTip::HideAll() {
+    for (auto& page : Object()->Children()) page->SetActive(false);
+}
 
 }

@@ -9,7 +9,21 @@ using namespace engine;
 
 class uiCoinEffect : public Component {
 public:
-    void PlayEffect(Point posScreen, eMoneyType type);
+    static void Describe(Class&);
+    void PlayEffect(Point posScreen, eMoneyType type);  // from the position of a control
+
+private:
+    struct Coin {
+        Ref<SceneObject> object;
+        Point offset, burst;  // where it lies authored, seen from the first; where it bursts to
+        bool isCollected;     // it flies to its target now
+    };
+    void OnLoad() override;
+    void OnFrame() override;
+
+    float _fBombSpeed = 300, _fCollectSpeed = 600;  // units a second, on a screen of 1280 x 720
+    std::vector<Coin> _listCoins;
+    Point _vecTarget;
 };
 
 }

@@ -1,0 +1,265 @@
+// The common dialog and the small dialogs around it.
+#include "app/ChannelInterface.h"
+#include "data/GameTables.h"
+#include "helpers.h"
+#include "net/ServerList.h"
+#include "requests.h"
+#include "ui/framework/guiCommonTip.h"
+#include "ui/framework/guiReconnect.h"
+#include "ui/framework/uiAccountTip.h"
+#include "ui/framework/uiLoginStreak.h"
+#include "world/GameActivityManager.h"
+
+namespace game {
+
+struct Device : Host {  // nothing leaves the test
+    static inline std::string opened, copied;
+    static inline bool isSensitive = false;
+    void OpenUrl(const std::string& address) override { opened = address; }
+    void SetClipboard(const std::string& text, bool sensitive) override { copied = text, isSensitive = sensitive; }
+};
+
+struct Fight : GameActivityManager {  // a running one
+    void OnCreate() override { s_instance = this; }
+    void Stop() override { calls += "stop "; }
+    void StopActivity(bool isExit, bool bExitByHand) override { calls += Format("leave {0} {1} ", {isExit, bExitByHand}); }
+    static inline std::string calls;
+};
+
+struct Dialogs : Windows {
+    static void SetUpTestSuite() {
+        Windows::SetUpTestSuite();
+        Host::Use(std::make_unique<Device>());
+        GameTables& tables = DataManager::Instance()->Tables();
+        tables.pvp.vecTicketDiamondPrice = {10, 20, 30, 40, 50};
+        tables.wpvp.vecTicketDiamondPrice = {7};
+        ShopData goods;
+        goods.idShop = 991, goods.idItem = 1, goods.eType = eShopMystery, goods.uItemCnt = 20, goods.uPriceType = 0;
+        tables.shops[eShopMystery].push_back(goods);
+    }
+    static void TearDownTestSuite() { Host::Use(nullptr); }
+    void SetUp() override {
+        GameMapManager::Instance()->DestoryPlayer();
+        TakeLog();
+    }
+    void TearDown() override {
+        Dialog()->ShowCommonTip(eCommonTipUnknow);
+        guiManager::HideWnd(eDlgCommon);
+        EXPECT_EQ(TakeLog(), "");
+    }
+
+    static Ref<guiCommonTip> Dialog() { return guiManager::GetWnd<guiCommonTip>(); }
+    static void Show(eCommonTipType kind, uint data = 0, uint data2 = 0, const std::string& message = "") {
+        guiManager::ShowWnd(eDlgCommon);
+        Dialog()->ShowCommonTip(kind, data, data2, message);
+        Engine::Step(.3f);
+    }
+    static Ref<SceneObject> Page(const char* name = "image(Common)") { return Dialog()->Find(name); }
+    static std::string Text(const char* label = "text(Desc)") { return Page()->Bind<Label>(label)->Text(); }
+    static std::string Buttons() {
+        std::string seen;
+        for (const char* name : {"Button (Close)", "Button (Confrim)", "Button (Confrim2)", "Button (Warning2)", "Button (Cancel2)"})
+            if (const Ref<SceneObject> button = Page()->Bind(name); button->IsActive()) (seen += name) += ' ';
+        return seen;
+    }
+    static void Tap(const std::string& path) {
+        EXPECT_TRUE(Input::Tap("Dialog(Common)/" + path)) << path;
+        Engine::Step(.02f);
+    }
+    static void Confirm() {
+        const std::string seen = Buttons();
+        for (const char* name : {"Button (Confrim)", "Button (Confrim2)", "Button (Warning2)"})
+            if (seen.find(name) != seen.npos) Tap(std::string("image(Common)/") + name);
+    }
+};
+
+static const char *s_close = "Button (Close) ", *s_confirm = "Button (Close) Button (Confrim) ", *s_must = "Button (Confrim) ",
+                  *s_pair = "Button (Close) Button (Confrim2) Button (Cancel2) ", *s_warning = "Button (Close) Button (Warning2) Button (Cancel2) ";
+
+TEST_F(Dialogs, SayOfferAndAsk) {
+    MakeHero();
+    const auto account = Player::Self()->GetPlayerData();
+    account->uDiamonds = 50;
+    account->ucVipLevel = 1;
+    account->usTodayPVPBuyTimes = 7;
+    account->ucUnderWorldTodayType = 3;
+    const auto vip = DataManager::Instance()->GetVipData(1);
+    const auto text = [](uint id, auto... values) { return guiManager::GetGameText(id, values...); };
+    const GameTables& tables = DataManager::Instance()->Tables();
+    const auto writ = DataManager::Instance()->GetItemData(tables.bosses.idTimeTicketItem);
+
+    const struct Case {
+        int kind;
+        uint data, data2;
+        std::string message;
+        uint title;
+        std::string text, buttons, request;
+    } cases[] = {
+        {1, 0, 0, "", 187, text(174), s_confirm, ""},
+        {9, 0, 0, "", 187, text(182), s_confirm, ""},
+        {13, 0, 0, "", 187, text(186), s_confirm, ""},
+        {10, 15, 0, "", 187, text(183, 15), s_confirm, ""},
+        {12, 0, 0, "<#ff0000>{0}", 187, Label::Escape("<#ff0000>{0}"), s_confirm, ""},
+        {14, 0, 0, "again", 187, "again", s_close, ""},
+        {15, 0, 200, "", 191, text(192, 200, tables.game.uEquipPackageExtendSizePerTime), s_confirm, ""},
+        {17, 3, 0, "", 195, text(196), s_pair, "72: 0 0 0, 3"},
+        {19, 0, 0, "", 199, text(379, 50, 7, vip->uPVPTimes), s_pair, "?"},
+        {20, 0, 0, "", 199, text(200, 7, 0, vip->uWPVPTimes), s_pair, "120: 0 0 0, 0"},
+        {23, 0, 0, "", 187, text(190), s_must, ""},
+        {24, 0, 0, "", 201, text(202, writ->gtName.GetText(), writ->uEffectData0, vip->uMoorBossBuyLimit), s_pair, "205: 0 0 0, 0"},
+        {25, 0, 0, "", 187, text(203, tables.welfare.uDiceDiamond), s_pair, ""},
+        {26, 991, 15, "", 204, text(205, "<sprite=0>150", 10), s_pair, "50: 5 991 10, 0"},
+        {26, 990, 15, "", 204, "", s_pair, ""},
+        {29, 1, 2, "", 187, text(329), s_warning, "40: 1 2 0, 0"},
+        {32, 4, 0, "", 187, text(333), s_pair, "224: 4 0 0, 0"},
+        {34, 3, 20, "", 187, text(344, 20, 30), s_pair, "227: 0 0 0, 0"},
+        {34, 1200, 20, "", 187, text(344, 20, 10000), s_pair, "227: 0 0 0, 0"},
+        {36, 5, 0, "", 187, text(378, tables.pets.uResetPetCostDiamond), s_pair, "229: 5 0 0, 0"},
+        {37, 0, 0, "", 187, ChannelInterface::IsCN() ? "是否刷新当前挑战？" : "Reflash challenge target?", s_pair, "224: 3 1 0, 0"},
+    };
+    Requests requests;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.kind);
+        Show(eCommonTipType(c.kind), c.data, c.data2, c.message);
+        EXPECT_EQ(Text("title"), text(c.title));
+        EXPECT_EQ(Text(), c.text);
+        EXPECT_EQ(Buttons(), c.buttons);
+        if (c.buttons == s_close) continue;
+        if (c.request == "?") continue;
+        Confirm();
+        EXPECT_EQ(requests.Take(), c.request);
+        EXPECT_FALSE(Dialog()->IsActive());
+    }
+}
+
+TEST_F(Dialogs, SellTicketsWhileThereAreSomeAndDiamondsLast) {
+    MakeHero();
+    DataManager::Instance()->Tables().vips = {};
+    VipData vip;
+    vip.uLevel = 1, vip.uPVPTimes = 8;
+    DataManager::Instance()->Tables().vips.push_back(vip);
+    const auto account = Player::Self()->GetPlayerData();
+    account->ucVipLevel = 1;
+    account->usTodayPVPBuyTimes = 7;
+    Requests requests;
+    const auto buy = [&](uint diamonds) {
+        account->uDiamonds = diamonds;
+        Show(eCommonTipPVPBuyTickets);
+        Confirm();
+        EXPECT_FALSE(Dialog()->IsActive());
+        return requests.Take();
+    };
+    EXPECT_EQ(buy(49), "");
+    EXPECT_EQ(buy(50), "125: 0 0 0, 0");
+    account->usTodayPVPBuyTimes = 8;
+    EXPECT_EQ(buy(50), "");
+}
+
+TEST_F(Dialogs, WaitForAHeroButWithoutHimStillDoWhatNeedsNone) {
+    Show(eCommonTip_actionLoginErrorPWD);
+    Confirm();
+    EXPECT_TRUE(Dialog()->IsActive());
+    Tap("image(Common)/Button (Close)");
+    EXPECT_FALSE(Dialog()->IsActive());
+
+    Show(eCommonTipLoginAccountPasswordError);
+    Confirm();
+    EXPECT_FALSE(Dialog()->IsActive());
+
+    Show(eCommonTipSocketConnectFailed, 0, 0, "404");
+    EXPECT_EQ(Text(), guiManager::GetGameText(188) + "[404]");
+    Confirm();
+    EXPECT_FALSE(Dialog()->IsActive());
+
+    for (const auto& [address, opened] : {std::pair("https://example.com/a", "https://example.com/a"), {"market://details", ""}, {"file:///etc/passwd", ""}}) {
+        Device::opened.clear();
+        Show(eCommonTipNewVersionUpdateNeed, 0, 0, address);
+        Confirm();
+        EXPECT_EQ(Device::opened, opened);
+    }
+
+    Show(eCommonTip_actionLoginSuccess);
+    EXPECT_FALSE(Dialog()->IsActive());  // nothing to tell
+}
+
+TEST_F(Dialogs, EndTheProgramForWhoIsThrownOut) {
+    for (const int kind : {4, 21, 22}) EXPECT_TRUE(Ends([&] { Show(eCommonTipType(kind)), Confirm(); })) << kind;
+    EXPECT_TRUE(Ends([] { Show(eCommonTip_actionKickOtherLogin), Tap("image(Common)/Button (Close)"); }));
+    EXPECT_FALSE(Ends([] { Show(eCommonTip_actionKickDisconnect), Confirm(); }));
+}
+
+TEST_F(Dialogs, LeaveAFight) {
+    MakeHero();
+    SceneObject::Create("Fight")->Add<Fight>();
+    Show(eCommonTipExitActivity);
+    Confirm();
+    EXPECT_EQ(std::exchange(Fight::calls, {}), "leave 1 1 ");
+
+    guiManager::ShowWnd(eDlgReconnect);
+    Engine::Step(.3f);
+    EXPECT_TRUE(Input::Tap("Dialog(Reconnect)/image(Widget)/Button (Confrim)"));
+    EXPECT_EQ(Fight::calls, "");
+    GameMapManager::Instance()->_bInCopymap = true;
+    Show(eCommonTipDisconnect);
+    Confirm();
+    EXPECT_EQ(std::exchange(Fight::calls, {}), "stop ");
+    GameMapManager::Instance()->_bInCopymap = false;
+    Scenes::At(0)->Find("Fight")->Destroy();
+}
+
+TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
+    const auto page = Dialog()->GetPage<uiLoginStreak>();
+    page->SetContinueLoginRewardVipPoint(120, 0, 0);
+    MakeHero();
+    const auto account = Player::Self()->GetPlayerData();
+    account->uContinueLoginDays = 5;
+    EXPECT_TRUE(page->IsNeedShowOfflineInfo());
+    guiManager::Open(eDlgCommon, eCommonLoginStreak);
+    EXPECT_FALSE(page->IsNeedShowOfflineInfo());
+    EXPECT_EQ(account->uVipPoints, 120u);
+
+    const Ref<Label> label = page->Bind("Button(Comfirm)/text");
+    const std::string plain = DataManager::Instance()->GetGameTextByORG("确定{0}");
+    for (const char* seconds : {"(3)", "(2)", "(1)"}) {
+        EXPECT_EQ(label->Text(), Format(plain, {seconds}));
+        Input::Tap("image(VipLoginReward)/Button(Comfirm)");
+        EXPECT_TRUE(page->IsActive() && Dialog()->IsActive());
+        Engine::Step(.3f), Engine::Step(.3f), Engine::Step(.3f), Engine::Step(.12f);
+    }
+    EXPECT_EQ(label->Text(), Format(plain, {""}));
+    Tap("image(VipLoginReward)/Button(Comfirm)");
+    EXPECT_FALSE(Dialog()->IsActive());
+
+    page->SetContinueLoginRewardVipPoint(520, 2, 3);
+    guiManager::Open(eDlgCommon, eCommonLoginStreak);
+    EXPECT_EQ(account->ucVipLevel, 3);
+    EXPECT_TRUE(page->Bind("Button(Welfare)")->IsActive() && page->Bind("image (1)")->IsActive());
+    EXPECT_FALSE(page->Bind("Button(Comfirm)")->IsActive() || page->Bind("Button(GetPoint)")->IsActive());
+}
+
+TEST_F(Dialogs, ShowRulesNoticeAndAccount) {
+    guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 1);
+    EXPECT_EQ(Page("image(HelpTip)")->Bind<Label>("text(Desc)")->Text(), DataManager::Instance()->GetBossConfig().gtMoorBossDesc.GetText());
+    guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 3);
+    EXPECT_FALSE(Page("image(HelpTip)")->Bind("text(Desc)")->IsActive());
+    EXPECT_EQ(Page("image(HelpTip)")->Bind<Label>("text(Notice)")->Text(), "");
+
+    ServerList::Instance().SetNotice("<b>News</b> 1 < 2 <#ff0000>red</color>");
+    guiManager::Open(eDlgCommon, eCommonNotice);
+    EXPECT_EQ(Page("image(Notice)")->Bind("text(Notice)")->GetBelow<Label>()[0]->Text(), "News 1 " + Label::Escape("<") + " 2 red");
+    ServerList::Instance().SetNotice(std::string(100000, '<') + std::string(100000, 'a'));  // a bad one ends nothing
+    guiManager::Open(eDlgCommon, eCommonNotice);
+
+    const auto page = Dialog()->GetPage<uiAccountTip>();
+    page->ShowAccountTip("name{1}", "secret");
+    Engine::Step(.3f);
+    const Ref<Label> password = page->Bind("text(AccountPassword)");
+    EXPECT_EQ(password->Text().find("secret"), std::string::npos);
+    Tap("image(account)/Button(Show)");
+    EXPECT_NE(password->Text().find("secret"), std::string::npos);
+    Tap("image(account)/Button(Copy)");
+    EXPECT_TRUE(Device::copied.starts_with("账号:name{1}    密码:secret    邮箱:")) << Device::copied;
+    EXPECT_TRUE(Device::isSensitive);
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+// The server's end of the link: what the windows asked of it.
+#include "app/Format.h"
+#include "engine/engine.h"
+#include "net/MessageCenter.h"
+#include "net/Messages.h"
+#include "net/SocketManager.h"
+#include "server/LinkServer.h"
+
+namespace game {
+
+class Requests : LinkServer::Handler {
+public:
+    Requests() {
+        SocketManager::Instance().Close();
+        SocketManager::Instance().Connect("127.0.0.1", uint(_server.Port()));
+        while (!SocketManager::Instance().IsConnected()) _server.Process(1);
+    }
+    ~Requests() { SocketManager::Instance().Close(); }
+
+    std::string Take() {  // "72: 0 0 0, 3": action, data words, role; one a line
+        SocketManager::Instance().SendMsgBase(MSG_FEEL, "");  // all before it has arrived when it has
+        while (!std::exchange(_isEnd, false)) _server.Process(1);
+        return std::exchange(_taken, {});
+    }
+
+private:
+    void OnConnect(LinkServer::Connection&) override {}
+    void OnDisconnect(LinkServer::Connection&) override {}
+    void OnFrame(LinkServer::Connection&, const sSocketData& frame) override {
+        _isEnd = _isEnd || frame._protocallType == MSG_FEEL;
+        if (frame._protocallType != MSG_ACTION) return;
+        MSG_INFO_ACTION a;
+        a.ReadRequest(frame._data);
+        _taken += Format("{0}: {1} {2} {3}, {4}", {a.usAction, a.uData1, a.uData2, a.uData3, a.idRole});
+    }
+
+    LinkServer _server{0, *this};
+    std::string _taken;
+    bool _isEnd = false;
+};
+
+}

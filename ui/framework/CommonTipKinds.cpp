@@ -1,0 +1,157 @@
+#include "CommonTipKinds.h"
+#include "actors/Player.h"
+#include "app/ChannelInterface.h"
+#include "app/Number.h"
+#include "data/BossConfig.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/PetConfig.h"
+#include "data/PvpConfig.h"
+#include "data/ShopData.h"
+#include "data/WelfareConfig.h"
+#include "guiManager.h"
+#include "guiReconnect.h"
+#include "net/Network.h"
+#include "world/GameActivityManager.h"
+
+namespace game {
+
+using Tip = const CommonTip&;
+
+template <uint idText> static std::string Text(Tip) { return guiManager::GetGameText(idText); }
+static const DataManager& Data() { return *DataManager::Instance(); }
+static Shared<_stPlayerData> Account() { return Player::Self()->GetPlayerData(); }
+static Row<const VipData> Vip() { return Data().GetVipData(Account()->ucVipLevel); }
+static void Quit(Tip) { Application::Quit(); }
+
+template <uint action> static void Request(Tip) { Network::Instance()->Request_Action(action); }
+template <uint action> static void RequestWithData(Tip tip) { Network::Instance()->Request_Action(action, tip.uData); }
+
+static Shared<Item> ItemOf(uint id, uint amount) {
+    const auto item = Item::New(id);
+    item->SetOverlayNum(Limit(amount));
+    return item;
+}
+
+// One more fight in the arena or on the ladder
+struct Tickets { uint price, bought, most; };
+
+static Tickets TicketsOf(eCommonTipType kind) {
+    const bool isArena = kind == eCommonTipPVPBuyTickets;
+    const auto& prices = isArena ? Data().GetPvpConfig().vecTicketDiamondPrice : Data().GetWPvpConfig().vecTicketDiamondPrice;
+    const uint bought = isArena ? Account()->usTodayPVPBuyTimes : Account()->usTodayWPVPBuyTimes;
+    const auto vip = Vip();
+    return {At(prices, std::min<size_t>(bought, prices.size() - 1)), bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
+}
+template <uint idText> static std::string TicketText(Tip tip) {
+    const Tickets tickets = TicketsOf(tip.kind);
+    return guiManager::GetGameText(idText, tickets.price, tickets.bought, tickets.most);
+}
+template <uint action> static void BuyTicket(Tip tip) {
+    const Tickets tickets = TicketsOf(tip.kind);
+    if (tickets.bought >= tickets.most) guiManager::ShowTip(Red, guiManager::GetGameText(172));
+    else if (Player::Self()->GetDiamond() < tickets.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    else Network::Instance()->Request_Action(action);
+}
+
+// Writs for the bosses of the moor
+static Shared<Item> Writ(Tip) { return Item::New(Data().GetBossConfig().idTimeTicketItem); }
+static std::string WritText(Tip tip) {
+    const Shared<Item> writ = Writ(tip);
+    if (!writ->GetItemData()) return {};
+    const uint most = Vip() ? Vip()->uMoorBossBuyLimit : 0, bought = Account()->uMoorBossTicketsTodayBuyTimes;
+    return guiManager::GetGameText(202, writ->GetItemData()->gtName.GetText(), writ->GetItemData()->uEffectData0, most > bought ? most - bought : 0);
+}
+
+// Goods of the shops with changing offers: ten at once of what can be bought often
+static uint GoodsCount(const ShopData& goods) { return goods.uItemCnt >= 11 ? 10 : 1; }
+static Shared<Item> Goods(Tip tip) {
+    const auto goods = Data().GetShopData(tip.uData);
+    return goods ? ItemOf(goods->idItem, GoodsCount(*goods)) : nullptr;
+}
+static std::string GoodsText(Tip tip) {
+    const auto goods = Data().GetShopData(tip.uData);
+    if (!goods) return {};
+    const uint count = GoodsCount(*goods);
+    return guiManager::GetGameText(205, Format(goods->uPriceType ? "<sprite=1>{0}" : "<sprite=0>{0}", {uint64_t(tip.uData2) * count}), count);
+}
+static void BuyGoods(Tip tip) {
+    if (const auto goods = Data().GetShopData(tip.uData)) Network::Instance()->Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
+}
+
+static std::string LinkText(Tip tip) {
+    return guiManager::GetGameText(188) + (tip.msg.empty() ? "" : "[" + Label::Escape(tip.msg) + "]");
+}
+static void OpenPage(const std::string& address) {
+    if (!ChannelInterface::IsChinaChannel()) Application::OpenUrl(address);
+}
+
+const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
+    static const CommonTipKind message;  // the text as it came
+    static const std::map<eCommonTipType, CommonTipKind> kinds = {
+        // Of the server
+        {eCommonTip_actionLoginErrorPWD, {Confirm, 187, Text<174>}},
+        {eCommonTip_actionKickDisconnect, {Confirm, 187, Text<175>}},
+        {eCommonTip_actionKickFeelTimeOver, {Confirm, 187, Text<176>}},
+        {eCommonTip_actionKickOtherLogin, {Confirm, 187, Text<177>, Quit, NeedsNoHero}},
+        {eCommonTip_actionKickErrorNetVersion, {Confirm, 187, Text<178>}},
+        {eCommonTip_actionKickIPMoreConnect, {Confirm, 187, Text<179>}},
+        {eCommonTip_actionKickWaitingMoment, {Confirm, 187, Text<180>}},
+        {eCommonTip_actionAccountLock, {Confirm, 187, Text<182>}},
+        {eCommonTip_actionServerUpdate, {Confirm, 187, [](Tip tip) { return guiManager::GetGameText(183, tip.uData); }}},
+        {eCommonTip_actionServerMessageDlg, {Confirm}},
+        {eCommonTip_actionServerMessageUrl, {Confirm, 187, Text<186>}},
+        {eCommonTipBuyTrialTickets, {JustClose, 187, [](Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }}},  // signing in again failed
+
+        // Of the way in
+        {eCommonTipDisconnect, {MustConfirm, 193, Text<194>, [](Tip) { guiReconnect::Reconnect(); }}},
+        {eCommonTipLoginServerServiceNotFound, {MustConfirm, 187, [](Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }, Quit, NeedsNoHero}},
+        {eCommonTipLoginServerStopTime, {MustConfirm, 187, [](Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }, Quit, NeedsNoHero}},
+        {eCommonTipLoginAccountPasswordError, {MustConfirm, 187, Text<190>, nullptr, ClosesWithoutHero}},
+        {eCommonTipSocketConnectFailed, {MustConfirm, 187, LinkText, [](Tip) { Network::Instance()->ConnectAgain(); }, ClosesWithoutHero}},
+        {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>, [](Tip tip) {
+            if (tip.msg.starts_with("http")) OpenPage(tip.msg);  // it comes from outside: no other program of the device
+        }, NeedsNoHero}},
+
+        // Of the features
+        {eCommonTipExtendPackage, {Confirm, 191, [](Tip tip) {
+            return guiManager::GetGameText(192, tip.uData2, Data().GetGameConfig().uEquipPackageExtendSizePerTime);
+        }}},
+        {eCommonTipPetMissionCancel, {Pair, 195, Text<196>, [](Tip tip) {
+            Network::Instance()->Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData);
+        }}},
+        {eCommonTipExitActivity, {Pair, 197, Text<198>, [](Tip) { GameActivityManager::Instance()->StopActivity(true, true); }}},
+        {eCommonTipPVPBuyTickets, {Pair, 199, TicketText<379>, BuyTicket<actionPVPBuyTicket>, NeedsHero, nullptr, true}},
+        {eCommonTipWPVPBuyTickets, {Pair, 199, TicketText<200>, BuyTicket<actionWPVPBuyTicket>, NeedsHero, nullptr, true}},
+        {eCommonTipExchangeMoorBossTickets, {Pair, 201, WritText, Request<actionMoorBossGetTicket>, NeedsHero, Writ}},
+        {eCommonTipDiceAuto, {Pair, 187, [](Tip) { return guiManager::GetGameText(203, Data().GetWelfareConfig().uDiceDiamond); }, [](Tip) {
+            guiManager::GetWnd(eDlgWelfareInfo)->ShowPage(eWelfareAutoDice, 0, 0);
+        }, NeedsHero, nullptr, true}},
+        {eCommonTipDiscountShopBuy, {Pair, 204, GoodsText, BuyGoods, NeedsHero, Goods}},
+        {eCommonTipConfirmSellItem, {WarningPair, 187, Text<329>, [](Tip tip) {
+            Network::Instance()->Request_Action(actionItemSell, tip.uData, tip.uData2);
+        }, NeedsHero, [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
+        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, [](Tip) {
+            Player::Self()->EquipDecompose(0, 0b111);  // the lowest three qualities
+            guiManager::GetWnd(eUIFight)->ShowPage(eFightGetIdleReward, 0, 0);
+        }}},
+        {eCommonTipDecomposeAllLowPower, {WarningPair, 187, Text<332>, [](Tip) { Player::Self()->EquipDecompose(0, ~0u); }}},
+        {eCommonTipSelectUnderworldType, {Pair, 187, Text<333>, RequestWithData<actionUnderworldSelectType>}},
+        {eCommonTipGotoLev, {Pair, 187, [](Tip tip) {
+            return guiManager::GetGameText(344, tip.uData2, std::min(uint64_t(tip.uData) * 10, uint64_t(10000)));
+        }, [](Tip) {
+            Network::Instance()->Request_Action(actionGotoLevelForReward);
+            guiManager::HideWnd(eDlgLevelBoss);
+        }}},
+        {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
+        {eCommonTipResetPet, {Pair, 187, [](Tip) { return guiManager::GetGameText(378, Data().GetPetConfig().uResetPetCostDiamond); },
+                              RequestWithData<actionResetPet>, NeedsHero, nullptr, true}},
+        {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) -> std::string {
+            return ChannelInterface::IsCN() ? "是否刷新当前挑战？" : "Reflash challenge target?";
+        }, [](Tip) { Network::Instance()->Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
+    };
+    const auto found = kinds.find(kind);
+    return found == kinds.end() ? message : found->second;
+}
+
+}

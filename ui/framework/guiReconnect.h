@@ -1,0 +1,16 @@
+#pragma once
+// The link to the server is lost.
+#include "uiGameWnd.h"
+
+namespace game {
+
+class guiReconnect : public uiGameWnd {
+public:
+    static void Reconnect();  // leaves an instanced fight, and enters with the last role again
+
+private:
+    void OnLoad() override { Bind<Button>("image(Widget)/Button (Confrim)")->OnClick([this] { OnClickReconnect(); }); }
+    void OnClickReconnect();
+};
+
+}

@@ -1,0 +1,60 @@
+#include "uiLoginStreak.h"
+#include "actors/Player.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
+
+namespace game {
+
+static Registered<uiLoginStreak> registered;
+
+void uiLoginStreak::OnLoad() {
+    _btnWidget->OnClick(Close);
+    _btnVLRConfirm->OnClick(Close);
+    _btnVLRGetPoint->OnClick([this] { OnClickVipGetPoint(); });
+    _btnVLRWelfare->OnClick([this] { OnClickSweepVip(); });
+}
+
+void uiLoginStreak::ShowPage(uint, uint) {
+    const auto hero = Player::Self();
+    if (!_waiting || !hero) return Close();
+    const auto [points, from, now] = *std::exchange(_waiting, {});
+    const auto account = hero->GetPlayerData();
+    account->uVipPoints = points;
+    account->ucVipLevel = Limit<uint8_t>(now);
+
+    const bool isUpgrade = from != now;
+    _txtVLRLevel1->FormatFill(from);
+    _txtVLRLevel2->FormatFill(now);
+    _tfUpgrade->SetActive(isUpgrade);
+    _btnVLRGetPoint->SetActive(!isUpgrade);
+    _btnVLRConfirm->SetActive(!isUpgrade);
+    _btnVLRWelfare->SetActive(isUpgrade);
+
+    const uint days = account->uContinueLoginDays;
+    _txtVLRContinueDays->FormatFill(days);
+    _txtVLRTodayGet->FormatFill(DataManager::Instance()->GetVipContinueRewardPoint(days));
+    _txtVLRNextDayGet->FormatFill(DataManager::Instance()->GetVipContinueRewardPoint(days + 1));
+    SetConfirmSeconds(from ? 0 : 3);  // who is new to it reads it first
+}
+
+void uiLoginStreak::SetConfirmSeconds(uint seconds) {
+    _uVLRConfirmSeconds = seconds;
+    _txtVLRConfirm->FormatFill(seconds ? Format("({0})", {seconds}) : "");
+    _btnVLRConfirm->SetInteractable(!seconds);
+    _btnWidget->SetInteractable(!seconds);
+    Cancel(&uiLoginStreak::UpdateVLRConfirm);
+    if (seconds) After(1, &uiLoginStreak::UpdateVLRConfirm);
+}
+
+void uiLoginStreak::OnClickVipGetPoint() {
+    Close();
+    if (guiManager::CheckSystemOpen(eLTVip, true)) guiManager::Open(eDlgShop, eShopVipPoints);
+}
+
+void uiLoginStreak::OnClickSweepVip() {
+    if (!guiManager::CheckSystemOpen(eLTVip, true)) return;
+    guiManager::Open(eDlgShop, eShopVip);
+    Close();
+}
+
+}

@@ -1,0 +1,23 @@
+#include "uiReader.h"
+#include <algorithm>
+
+namespace game {
+
+class uiReaderText : public ListRow {  // the one row of its list, of whatever height
+    void ScrollCellIndex(int) override {
+        const Ref<Label> label = Get<Label>();
+        label->SetText(Object()->Parent()->Get<uiReader>()->Text());
+        Object()->SetHeight(label->TextHeight());
+    }
+};
+
+static Registered<uiReader, uiReaderText> registered;
+
+void uiReader::SetText(std::string text) {
+    _text = std::move(text);
+    _list->Refill(1);
+    Object()->SetHeight(std::min(Object()->Child(0)->Height(), _fMaxHeight));
+    _list->Refill(1);
+}
+
+}
