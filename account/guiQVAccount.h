@@ -86,7 +86,7 @@ private:
     std::string PhoneNumber() const;
     static void WipeAndQuit();
 
-    uint _uANTINeedByIPFilter = 0, _uGameServerTime = 0, _uBirthday = 0;
+    uint _uGameServerTime = 0, _uBirthday = 0;
     std::string _lastLoginAction, _lastLoginOpenId, _lastLoginOpenKey;
     bool _bNoticeNew = false;
     struct Probe { std::string address; Ping ping; };
