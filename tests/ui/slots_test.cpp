@@ -31,7 +31,7 @@ TEST_F(Slots, ShowItems) {
     EXPECT_FALSE(slot->Find<Image>("icon")->Material());
 
     wnd->UpdateItemSlot(slot, Make(21211, 0), eSlotGrayEmpty);
-    EXPECT_EQ(Count(), "-");
+    EXPECT_EQ(Count(), "");
     EXPECT_EQ(slot->Find<Image>("icon")->Material(), guiManager::GetGrayMaterial());
 
     wnd->UpdateItemSlot(slot, Make(21401), eSlotOwnFrame);  // an egg can be opened

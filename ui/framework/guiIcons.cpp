@@ -3,8 +3,17 @@
 #include "app/Format.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
+#include "engine/engine.h"
+#include <set>
 
 namespace game {
+
+Ref<Sprite> guiIcons::LoadIcon(const std::string& path) {
+    static std::set<std::string> lost;  // said once: windows ask again with every redraw
+    const Ref<Sprite> icon = Resources::Load<Sprite>(path);
+    if (!icon && lost.insert(path).second) Log::Info("loss pet icon texture:" + path);
+    return icon;
+}
 
 // Below the limit only: most of these numbers come from records of the server.
 static Ref<Sprite> Numbered(std::string_view format, uint number, uint limit, uint second = 0, uint secondLimit = 1) {

@@ -55,6 +55,13 @@ void uiGameWnd::PlayTransformPopAniamtion(Target tfRoot, float fTargetValue) {
     Tween::Scale(tfRoot, fTargetValue, .25f).Ease(Ease::InOutBack);
 }
 
+void uiGameWnd::SetLayerRecursively(Ref<SceneObject> parent, const std::string& layer) {
+    const std::string& name = parent->Name();
+    if (layer == "UI3D" && std::ranges::equal(name, std::string_view("shadow"), {}, [](unsigned char c) { return std::tolower(c); })) parent->SetActive(false);
+    parent->SetLayer(layer);
+    for (auto& child : parent->Children()) SetLayerRecursively(child, layer);
+}
+
 void uiGameWnd::SetClick(Ref<Button> btn, Call call) {
     btn->ClearClicks();
     btn->OnClick(std::move(call));
@@ -83,7 +90,9 @@ void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint u
     btn->Find("bgicon")->SetActive(!data);
     ShowPicture(btn->Find("color"), guiManager::GetItemSlotQualityColorBG(data ? item->GetItemQualityLev() : 0, !(uLook & eSlotOwnFrame)), isGray);
     ShowText(btn->Find("text(Name)"), data ? data->gtName.GetText() : "");
-    ShowText(btn->Find("text(overlay)"), data && !isEquipment && item->GetOverlayNum() > 0 ? std::to_string(item->GetOverlayNum()) : "");
+    const Ref<Label> overlay = btn->Find("text(overlay)");
+    overlay->SetActive(data && !isEquipment);
+    overlay->SetText(data && item->GetOverlayNum() > 0 ? std::to_string(item->GetOverlayNum()) : "");
     ShowPicture(btn->Find("step"), data && data->isAdvancedEquipment() ? guiManager::GetEquipButtonSpr_AdvanceEquipStep(data->uEffectData0) : nullptr);
     btn->Find("redp")->SetActive(data && isEquipment && hero && hero->GetEquipBackpack().GetBetterEquipment(int(data->uMetType), data->uSubType));
     btn->Find("red")->SetActive(data && data->isConsumeItem());
@@ -95,9 +104,7 @@ void uiGameWnd::UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item) {
     const Ref<Player> hero = Player::Self();
     if (!item || !item->GetItemData() || !hero) return;
     const uint have = hero->GetBackpack().QueryItemAmount(item->GetItemData()->id), need = uint(std::max(item->GetOverlayNum(), 0));
-    const Ref<Label> label = btn->Find("text(overlay)");
-    label->SetActive(true);
-    label->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need));
+    btn->Find<Label>("text(overlay)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need));
 }
 
 void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<const _stPet> info) {

@@ -52,6 +52,7 @@ public:
 protected:
     virtual void OnUpdateUI() {}  // fills the window
     static void PlayTransformPopAniamtion(Target tfRoot, float fTargetValue = 1);
+    static void SetLayerRecursively(Ref<SceneObject> parent, const std::string& layer);  // "UI3D": a model for a stage, without its shadow
 
 private:
     void ShowRows();
