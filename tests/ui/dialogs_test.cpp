@@ -134,12 +134,11 @@ TEST_F(Dialogs, SayOfferAndAsk) {
 
 TEST_F(Dialogs, SellTicketsWhileThereAreSomeAndDiamondsLast) {
     MakeHero();
-    DataManager::Instance()->Tables().vips = {};
     VipData vip;
-    vip.uLevel = 1, vip.uPVPTimes = 8;
+    vip.uLevel = 200, vip.uPVPTimes = 8;
     DataManager::Instance()->Tables().vips.push_back(vip);
     const auto account = Player::Self()->GetPlayerData();
-    account->ucVipLevel = 1;
+    account->ucVipLevel = 200;
     account->usTodayPVPBuyTimes = 7;
     Requests requests;
     const auto buy = [&](uint diamonds) {

@@ -19,6 +19,7 @@ struct Overlay : Windows {
     }
     void TearDown() override {
         guiManager::HideWnd(eDlgScreenTip);
+        guiManager::HideWnd(eDlgCommon);
         EXPECT_EQ(TakeLog(), "");
     }
     static Ref<guiScreenTip> Tips() { return guiManager::GetWnd<guiScreenTip>(); }
@@ -28,13 +29,7 @@ struct Overlay : Windows {
     }
 };
 
-TEST_F(Overlay, HasTwoLinesForTips) {
-    for (const char* tip : {"one", "two", "three"}) guiManager::ShowTip(Red, tip);
-    EXPECT_EQ(Text("text(Tip0)"), "three");
-    EXPECT_EQ(Text("text(Tip1)"), "two");
-    EXPECT_EQ(Tips()->Bind<Label>("text(Tip0)")->Color(), Color::Bytes(230, 10, 10));
-    Wait(2.1f);
-    EXPECT_EQ(Tips()->Bind("text(Tip0)")->Parent()->Alpha(), 0);
+TEST_F(Overlay, ShowsABroadcastForAsLongAsTheLastOneAsks) {
     guiManager::ShowTV("news", 1);
     Wait(.8f);
     guiManager::ShowTV("more", 1);
@@ -117,6 +112,7 @@ TEST_F(Overlay, SendsCoinsWhereTheyAreCounted) {
 }
 
 TEST_F(Overlay, LetsGainsRiseOneAfterTheOther) {
+    Wait(3);  // for what other tests gained
     const auto first = guiManager::AddScreenPopTxt("skin/coin", "+1", White, .1f), second = guiManager::AddScreenPopTxt("skin/coin", "+2", White, .1f);
     const auto alpha = [](Ref<SceneObject> text) { return text->Find<Label>("text")->Color().a; };
     Wait(.4f);

@@ -1,9 +1,8 @@
 #include "CommonTipKinds.h"
-#include "actors/Player.h"
+#include "Managers.h"
 #include "app/ChannelInterface.h"
 #include "app/Number.h"
 #include "data/BossConfig.h"
-#include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/PetConfig.h"
 #include "data/PvpConfig.h"
@@ -11,7 +10,6 @@
 #include "data/WelfareConfig.h"
 #include "guiManager.h"
 #include "guiReconnect.h"
-#include "net/Network.h"
 #include "world/GameActivityManager.h"
 
 namespace game {
@@ -19,13 +17,13 @@ namespace game {
 using Tip = const CommonTip&;
 
 template <uint idText> static std::string Text(Tip) { return guiManager::GetGameText(idText); }
-static const DataManager& Data() { return *DataManager::Instance(); }
-static Shared<_stPlayerData> Account() { return Player::Self()->GetPlayerData(); }
-static Row<const VipData> Vip() { return Data().GetVipData(Account()->ucVipLevel); }
+static Shared<_stPlayerData> Account() { return Hero()->GetPlayerData(); }
+static Row<const VipData> Vip() { return Tables().GetVipData(Account()->ucVipLevel); }
 static void Quit(Tip) { Application::Quit(); }
 
-template <uint action> static void Request(Tip) { Network::Instance()->Request_Action(action); }
-template <uint action> static void RequestWithData(Tip tip) { Network::Instance()->Request_Action(action, tip.uData); }
+template <eUIGameWndType window, int page> static void ShowPageOf(Tip) { guiManager::GetWnd(window)->ShowPage(page, 0, 0); }  // which is open
+template <uint action> static void Request(Tip) { Server().Request_Action(action); }
+template <uint action> static void RequestWithData(Tip tip) { Server().Request_Action(action, tip.uData); }
 
 static Shared<Item> ItemOf(uint id, uint amount) {
     const auto item = Item::New(id);
@@ -38,7 +36,7 @@ struct Tickets { uint price, bought, most; };
 
 static Tickets TicketsOf(eCommonTipType kind) {
     const bool isArena = kind == eCommonTipPVPBuyTickets;
-    const auto& prices = isArena ? Data().GetPvpConfig().vecTicketDiamondPrice : Data().GetWPvpConfig().vecTicketDiamondPrice;
+    const auto& prices = isArena ? Tables().GetPvpConfig().vecTicketDiamondPrice : Tables().GetWPvpConfig().vecTicketDiamondPrice;
     const uint bought = isArena ? Account()->usTodayPVPBuyTimes : Account()->usTodayWPVPBuyTimes;
     const auto vip = Vip();
     return {At(prices, std::min<size_t>(bought, prices.size() - 1)), bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
@@ -50,12 +48,12 @@ template <uint idText> static std::string TicketText(Tip tip) {
 template <uint action> static void BuyTicket(Tip tip) {
     const Tickets tickets = TicketsOf(tip.kind);
     if (tickets.bought >= tickets.most) guiManager::ShowTip(Red, guiManager::GetGameText(172));
-    else if (Player::Self()->GetDiamond() < tickets.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
-    else Network::Instance()->Request_Action(action);
+    else if (Hero()->GetDiamond() < tickets.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    else Server().Request_Action(action);
 }
 
 // Writs for the bosses of the moor
-static Shared<Item> Writ(Tip) { return Item::New(Data().GetBossConfig().idTimeTicketItem); }
+static Shared<Item> Writ(Tip) { return Item::New(Tables().GetBossConfig().idTimeTicketItem); }
 static std::string WritText(Tip tip) {
     const Shared<Item> writ = Writ(tip);
     if (!writ->GetItemData()) return {};
@@ -66,19 +64,23 @@ static std::string WritText(Tip tip) {
 // Goods of the shops with changing offers: ten at once of what can be bought often
 static uint GoodsCount(const ShopData& goods) { return goods.uItemCnt >= 11 ? 10 : 1; }
 static Shared<Item> Goods(Tip tip) {
-    const auto goods = Data().GetShopData(tip.uData);
+    const auto goods = Tables().GetShopData(tip.uData);
     return goods ? ItemOf(goods->idItem, GoodsCount(*goods)) : nullptr;
 }
 static std::string GoodsText(Tip tip) {
-    const auto goods = Data().GetShopData(tip.uData);
+    const auto goods = Tables().GetShopData(tip.uData);
     if (!goods) return {};
     const uint count = GoodsCount(*goods);
     return guiManager::GetGameText(205, Format(goods->uPriceType ? "<sprite=1>{0}" : "<sprite=0>{0}", {uint64_t(tip.uData2) * count}), count);
 }
 static void BuyGoods(Tip tip) {
-    if (const auto goods = Data().GetShopData(tip.uData)) Network::Instance()->Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
+    if (const auto goods = Tables().GetShopData(tip.uData)) Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
 }
 
+static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
+static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
+static std::string ReloginText(Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }  // signing in again failed
+static std::string StoppedText(Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }
 static std::string LinkText(Tip tip) {
     return guiManager::GetGameText(188) + (tip.msg.empty() ? "" : "[" + Label::Escape(tip.msg) + "]");
 }
@@ -101,54 +103,53 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTip_actionServerUpdate, {Confirm, 187, [](Tip tip) { return guiManager::GetGameText(183, tip.uData); }}},
         {eCommonTip_actionServerMessageDlg, {Confirm}},
         {eCommonTip_actionServerMessageUrl, {Confirm, 187, Text<186>}},
-        {eCommonTipBuyTrialTickets, {JustClose, 187, [](Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }}},  // signing in again failed
+        {eCommonTipBuyTrialTickets, {JustClose, 187, ReloginText}},
 
         // Of the way in
         {eCommonTipDisconnect, {MustConfirm, 193, Text<194>, [](Tip) { guiReconnect::Reconnect(); }}},
-        {eCommonTipLoginServerServiceNotFound, {MustConfirm, 187, [](Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }, Quit, NeedsNoHero}},
-        {eCommonTipLoginServerStopTime, {MustConfirm, 187, [](Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }, Quit, NeedsNoHero}},
+        {eCommonTipLoginServerServiceNotFound, {MustConfirm, 187, StoppedText, Quit, NeedsNoHero}},
+        {eCommonTipLoginServerStopTime, {MustConfirm, 187, StoppedText, Quit, NeedsNoHero}},
         {eCommonTipLoginAccountPasswordError, {MustConfirm, 187, Text<190>, nullptr, ClosesWithoutHero}},
-        {eCommonTipSocketConnectFailed, {MustConfirm, 187, LinkText, [](Tip) { Network::Instance()->ConnectAgain(); }, ClosesWithoutHero}},
+        {eCommonTipSocketConnectFailed, {MustConfirm, 187, LinkText, [](Tip) { Server().ConnectAgain(); }, ClosesWithoutHero}},
         {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>, [](Tip tip) {
             if (tip.msg.starts_with("http")) OpenPage(tip.msg);  // it comes from outside: no other program of the device
         }, NeedsNoHero}},
 
         // Of the features
         {eCommonTipExtendPackage, {Confirm, 191, [](Tip tip) {
-            return guiManager::GetGameText(192, tip.uData2, Data().GetGameConfig().uEquipPackageExtendSizePerTime);
+            return guiManager::GetGameText(192, tip.uData2, Tables().GetGameConfig().uEquipPackageExtendSizePerTime);
         }}},
-        {eCommonTipPetMissionCancel, {Pair, 195, Text<196>, [](Tip tip) {
-            Network::Instance()->Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData);
-        }}},
+        {eCommonTipPetMissionCancel, {Pair, 195, Text<196>, [](Tip tip) { Server().Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData); }}},
         {eCommonTipExitActivity, {Pair, 197, Text<198>, [](Tip) { GameActivityManager::Instance()->StopActivity(true, true); }}},
-        {eCommonTipPVPBuyTickets, {Pair, 199, TicketText<379>, BuyTicket<actionPVPBuyTicket>, NeedsHero, nullptr, true}},
-        {eCommonTipWPVPBuyTickets, {Pair, 199, TicketText<200>, BuyTicket<actionWPVPBuyTicket>, NeedsHero, nullptr, true}},
-        {eCommonTipExchangeMoorBossTickets, {Pair, 201, WritText, Request<actionMoorBossGetTicket>, NeedsHero, Writ}},
-        {eCommonTipDiceAuto, {Pair, 187, [](Tip) { return guiManager::GetGameText(203, Data().GetWelfareConfig().uDiceDiamond); }, [](Tip) {
-            guiManager::GetWnd(eDlgWelfareInfo)->ShowPage(eWelfareAutoDice, 0, 0);
-        }, NeedsHero, nullptr, true}},
-        {eCommonTipDiscountShopBuy, {Pair, 204, GoodsText, BuyGoods, NeedsHero, Goods}},
-        {eCommonTipConfirmSellItem, {WarningPair, 187, Text<329>, [](Tip tip) {
-            Network::Instance()->Request_Action(actionItemSell, tip.uData, tip.uData2);
-        }, NeedsHero, [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
-        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, [](Tip) {
-            Player::Self()->EquipDecompose(0, 0b111);  // the lowest three qualities
-            guiManager::GetWnd(eUIFight)->ShowPage(eFightGetIdleReward, 0, 0);
+        {eCommonTipPVPBuyTickets,
+         {.buttons = Pair, .idTitle = 199, .text = TicketText<379>, .confirm = BuyTicket<actionPVPBuyTicket>, .costsDiamonds = true}},
+        {eCommonTipWPVPBuyTickets,
+         {.buttons = Pair, .idTitle = 199, .text = TicketText<200>, .confirm = BuyTicket<actionWPVPBuyTicket>, .costsDiamonds = true}},
+        {eCommonTipExchangeMoorBossTickets,
+         {.buttons = Pair, .idTitle = 201, .text = WritText, .confirm = Request<actionMoorBossGetTicket>, .item = Writ}},
+        {eCommonTipDiceAuto,
+         {.buttons = Pair, .text = DiceText, .confirm = ShowPageOf<eDlgWelfareInfo, eWelfareAutoDice>, .costsDiamonds = true}},
+        {eCommonTipDiscountShopBuy, {.buttons = Pair, .idTitle = 204, .text = GoodsText, .confirm = BuyGoods, .item = Goods}},
+        {eCommonTipConfirmSellItem,
+         {.buttons = WarningPair, .text = Text<329>, .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
+          .item = [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
+        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, [](Tip tip) {
+            Hero()->EquipDecompose(0, 0b111);  // the lowest three qualities
+            ShowPageOf<eUIFight, eFightGetIdleReward>(tip);
         }}},
-        {eCommonTipDecomposeAllLowPower, {WarningPair, 187, Text<332>, [](Tip) { Player::Self()->EquipDecompose(0, ~0u); }}},
+        {eCommonTipDecomposeAllLowPower, {WarningPair, 187, Text<332>, [](Tip) { Hero()->EquipDecompose(0, ~0u); }}},
         {eCommonTipSelectUnderworldType, {Pair, 187, Text<333>, RequestWithData<actionUnderworldSelectType>}},
         {eCommonTipGotoLev, {Pair, 187, [](Tip tip) {
             return guiManager::GetGameText(344, tip.uData2, std::min(uint64_t(tip.uData) * 10, uint64_t(10000)));
         }, [](Tip) {
-            Network::Instance()->Request_Action(actionGotoLevelForReward);
+            Server().Request_Action(actionGotoLevelForReward);
             guiManager::HideWnd(eDlgLevelBoss);
         }}},
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
-        {eCommonTipResetPet, {Pair, 187, [](Tip) { return guiManager::GetGameText(378, Data().GetPetConfig().uResetPetCostDiamond); },
-                              RequestWithData<actionResetPet>, NeedsHero, nullptr, true}},
+        {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
         {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) -> std::string {
             return ChannelInterface::IsCN() ? "是否刷新当前挑战？" : "Reflash challenge target?";
-        }, [](Tip) { Network::Instance()->Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
+        }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? message : found->second;

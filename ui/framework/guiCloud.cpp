@@ -1,5 +1,5 @@
 #include "guiCloud.h"
-#include "actors/Player.h"
+#include "Managers.h"
 #include "engine/describe.h"
 #include "guiManager.h"
 #include "world/GameMapManager.h"
@@ -14,7 +14,7 @@ void guiCloud::Describe(Class& c) {
 }
 
 void guiCloud::ShowEffectAndEnterNextLevel() {
-    const auto hero = Player::Self();
+    const auto hero = Hero();
     _isIn = true;
     _nStep = 0;
     _bgImage->SetColor(_initColor);

@@ -1,5 +1,5 @@
 #include "guiCommonTip.h"
-#include "actors/Player.h"
+#include "Managers.h"
 #include "engine/device.h"
 #include "uiCommonPage.h"
 
@@ -20,8 +20,10 @@ void guiCommonTip::ShowPage(int page, uint a, uint b) {
     const auto object = s_pages.find(page);
     if (object == s_pages.end()) return ShowCommonTip(eCommonTipType(page), a, b);
     HideAll();
-    Find(object->second)->SetActive(true);
-    Find<uiCommonPage>(object->second)->ShowPage(a, b);
+    const Ref<uiCommonPage> shown = Find(object->second);
+    if (!shown) return OnClickClose();
+    shown->SetActive(true);
+    shown->ShowPage(a, b);
 }
 
 void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, std::string msg) {
@@ -48,7 +50,7 @@ void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, s
 
 void guiCommonTip::OnClickConfrim() {
     const CommonTipKind& row = CommonTipKind::Of(_tip.kind);
-    const bool hasHero = bool(Player::Self());
+    const bool hasHero = bool(Hero());
     if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(CommonTip(_tip));
     if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();
 }

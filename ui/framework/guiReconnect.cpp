@@ -1,5 +1,5 @@
 #include "guiReconnect.h"
-#include "net/Network.h"
+#include "Managers.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
@@ -9,7 +9,7 @@ static Registered<guiReconnect> registered;
 
 void guiReconnect::Reconnect() {
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->Stop();
-    Network::Instance()->AutoReconnect();
+    Server().AutoReconnect();
 }
 
 void guiReconnect::OnClickReconnect() {

@@ -1,13 +1,13 @@
 // The hero has fallen on the main map.
 #include "guiManager.h"
-#include "net/GameKernel.h"
+#include "Managers.h"
 
 namespace game {
 
 class guiRelive : public uiGameWnd {
     void OnLoad() override { Bind<Button>("image(Relive)/Button (Confrim)")->OnClick([this] { OnClickRelive(); }); }
     void OnClickRelive() {
-        GameKernel::Instance().SendReviveAction();
+        Kernel().SendReviveAction();
         OnClickClose();
         guiManager::ShowWnd(eDlgPet);  // stronger pets may help
     }

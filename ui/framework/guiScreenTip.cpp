@@ -1,13 +1,12 @@
 #include "guiScreenTip.h"
+#include "Managers.h"
 #include "app/ChannelInterface.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "data/AISkillData.h"
-#include "data/DataManager.h"
 #include "data/PetConfig.h"
 #include "engine/small_animators.h"
 #include "guiManager.h"
-#include "net/GameKernel.h"
 #include "net/SocketManager.h"
 
 namespace game {
@@ -102,7 +101,7 @@ void guiScreenTip::PresentPet(const PetData& pd) {
     _tfSummonResult->SetActive(true);
     const Ref<SceneObject> stage = GameApplication::Instance()->Find("UI3D (Show)");
     stage->SetActive(true);
-    _currentSummonPet = DataManager::Instance()->Load<Template>(pd.arrPrefab[0])->Instantiate(stage->Find("Layer1"));
+    _currentSummonPet = Tables().Load<Template>(pd.arrPrefab[0])->Instantiate(stage->Find("Layer1"));
     _currentSummonPet->SetActive(true);
     GlobalFunctions::SetLayerRecursively(_currentSummonPet, stage->Layer());
     const Ref<uiCameraOffset> offset = _currentSummonPet->Get<uiCameraOffset>();
@@ -159,7 +158,7 @@ void guiScreenTip::ShowUpdateServerInfo() {
 }
 
 void guiScreenTip::UpdateServerUpdateUIInfo() {
-    const GameKernel& kernel = GameKernel::Instance();
+    const GameKernel& kernel = Kernel();
     const uint minutes = kernel.GetServerUpdateNeedMinutes(), seconds = kernel.GetServerUpdateForceExitLeaveSeconds();
     _txtServerUpdateTip->SetActive(true);
     _txtServerUpdateTip->FormatFill(GlobalFunctions::FormatLeaveTime(seconds, true), minutes);

@@ -1,6 +1,6 @@
 // The rules of a feature.
+#include "Managers.h"
 #include "data/BossConfig.h"
-#include "data/DataManager.h"
 #include "languageSwitch.h"
 #include "uiCommonPage.h"
 
@@ -9,7 +9,7 @@ namespace game {
 class uiHelpTip : public uiCommonPage {
 public:
     void ShowPage(uint window, uint uData) override {
-        const BossConfig& bosses = DataManager::Instance()->GetBossConfig();
+        const BossConfig& bosses = Tables().GetBossConfig();
         const std::string text = window == eDlgBoss && uData == 1        ? bosses.gtMoorBossDesc.GetText()
                                : window == eDlgBoss && uData == 2        ? bosses.gtWorldBossDesc.GetText()
                                : window == eDlgSnsActivity && uData == 1 ? guiManager::GetGameText(389)

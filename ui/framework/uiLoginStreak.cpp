@@ -1,7 +1,6 @@
 #include "uiLoginStreak.h"
-#include "actors/Player.h"
+#include "Managers.h"
 #include "app/Number.h"
-#include "data/DataManager.h"
 
 namespace game {
 
@@ -15,7 +14,7 @@ void uiLoginStreak::OnLoad() {
 }
 
 void uiLoginStreak::ShowPage(uint, uint) {
-    const auto hero = Player::Self();
+    const auto hero = Hero();
     if (!_waiting || !hero) return Close();
     const auto [points, from, now] = *std::exchange(_waiting, {});
     const auto account = hero->GetPlayerData();
@@ -32,8 +31,8 @@ void uiLoginStreak::ShowPage(uint, uint) {
 
     const uint days = account->uContinueLoginDays;
     _txtVLRContinueDays->FormatFill(days);
-    _txtVLRTodayGet->FormatFill(DataManager::Instance()->GetVipContinueRewardPoint(days));
-    _txtVLRNextDayGet->FormatFill(DataManager::Instance()->GetVipContinueRewardPoint(days + 1));
+    _txtVLRTodayGet->FormatFill(Tables().GetVipContinueRewardPoint(days));
+    _txtVLRNextDayGet->FormatFill(Tables().GetVipContinueRewardPoint(days + 1));
     SetConfirmSeconds(from ? 0 : 3);  // who is new to it reads it first
 }
 
