@@ -6,6 +6,7 @@ namespace game {
 
 void AudioServer::Create(std::string audio_file_root_path) {
     mAudioFileRootPath = std::move(audio_file_root_path);
+    mPlayer->Destroy();
     mPlayer = SceneObject::Create("AudioPlayer");
 }
 Ref<Sound> AudioServer::LoadAudio(const std::string& audio_name) const { return Resources::Load<Sound>(mAudioFileRootPath + "/" + audio_name); }
@@ -95,7 +96,7 @@ private:
 void AudioManager::Create() {
     AudioManager& self = Instance();
     Destroy();
-    self.mAudioServer.Create("sounds");
+    self.mAudioServer.Create("audio");
     self.mAudioLayers[AudioBackground] = std::make_unique<AudioLayerBackground>(self.mAudioServer);
     self.mAudioLayers[AudioRun] = std::make_unique<AudioLayerRun>(self.mAudioServer);
     self.mAudioLayers[AudioEffect] = std::make_unique<AudioLayerTurns>(self.mAudioServer, 5);

@@ -21,8 +21,7 @@ Random& GameApplication::GetRandom() {
 uint GameApplication::GetBitsMask(uint idx) { return GlobalFunctions::GetBitsMask(idx); }
 bool GameApplication::IsCN() { return ChannelInterface::IsCN(); }
 
-void GameApplication::OnCreate() {
-    SceneSingleton::OnCreate();
+void GameApplication::Init() {
     _mainCamera = Find("Main Camera");
     AudioManager::Create();
     Screen::KeepAwake(true);
@@ -32,10 +31,7 @@ void GameApplication::OnCreate() {
     Screen::SetFrameRate(60);
 }
 
-void GameApplication::OnDestroy() {
-    SceneSingleton::OnDestroy();
-    onEnd();
-}
+bool GameApplication::IsLongAbsence(double left, double now) { return left != 0 && now - left > 500; }
 
 void GameApplication::OnFrame() {
     if (Input::BackPressed()) ChannelInterface::ShowQuitDialog();
@@ -46,12 +42,10 @@ void GameApplication::OnPause(bool paused) {
 }
 
 void GameApplication::OnFocus(bool gained) {
-    if (!gained) {
-        _lPauseTime = Clock::UnixTime();
-        return;
-    }
+    const double now = Clock::UnixTime(), left = std::exchange(_lPauseTime, gained ? 0 : now);
+    if (!gained) return;
     ClearLastKillLevelMonsterPassTime();
-    if (std::exchange(_lPauseTime, 0) > 0) onLongAbsence();
+    if (IsLongAbsence(left, now)) onLongAbsence();
 }
 
 void GameApplication::SettingGraphicQuality() {

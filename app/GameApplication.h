@@ -30,14 +30,16 @@ public:
     void EnterNextLevel() { onEnterNextLevel(); }
     void OnBundleLoadFinish();
 
-    void OnCreate() override;
-    void OnDestroy() override;
+    static bool IsLongAbsence(double left, double now);  // Unix seconds; left 0: the game was in front
+
+private:
+    void Init() override;
+    void OnDestroy() override { onEnd(); }
     void OnFixedStep() override { onStep(); }
     void OnFrame() override;
     void OnPause(bool paused) override;
     void OnFocus(bool gained) override;
 
-private:
     static inline float s_fLastKillLevelMonsterPassTime = 0;
     Ref<SceneObject> _mainCamera;
     double _lPauseTime = 0;  // when the game went to the background; 0: it is in front

@@ -1,0 +1,157 @@
+#include "app/AudioManager.h"
+#include "app/GameApplication.h"
+#include "app/GlobalFunctions.h"
+#include "engine/device.h"
+#include "engine/scene.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+using namespace game;
+
+TEST(GlobalFunctions, WritesRemainingTimes) {
+    GlobalFunctions::GetGameText = [](uint id, std::string_view) { return std::string(id == 312 ? "d " : ""); };
+    const struct { std::string got, want; } cases[] = {
+        {GlobalFunctions::FormatTimeToMinuteAndSecond(3725), "62:05"},
+        {GlobalFunctions::FormatTimeToMinuteAndSecond(-3), "00:00"},
+        {GlobalFunctions::FormatLeaveTime(0), "00:00"},
+        {GlobalFunctions::FormatLeaveTime(59), "00:59"},
+        {GlobalFunctions::FormatLeaveTime(3600), "01:00:00"},
+        {GlobalFunctions::FormatLeaveTime(86400 + 3661), "1d 01:01:01"},
+        {GlobalFunctions::FormatLeaveTimeCN(0), "00:00"},
+        {GlobalFunctions::FormatLeaveTimeCN(61), "01分01秒"},
+        {GlobalFunctions::FormatLeaveTimeCN(86399), "23小时59分59秒"},
+        {GlobalFunctions::GetVersion(), "1.1.111"},
+    };
+    for (const auto& c : cases) EXPECT_EQ(c.got, c.want);
+}
+
+TEST(GlobalFunctions, TellsWhatLiesInAnArea) {
+    const auto actor = SceneObject::Create("actor");
+    actor->SetPosition({10, 0, 0});
+    actor->SetAngles({0, 90, 0});  // looks along x
+    const struct { Point point; bool circle, fan, rectangle; } cases[] = {  // radius 5, half angle 45, half width 2
+        {{11, 0, 0}, true, true, true},
+        {{10, 0, 0}, true, false, false},       // where it stands
+        {{15, 0, 0}, true, false, false},       // on the edge
+        {{9, 0, 0}, true, false, false},        // behind
+        {{12, 0, 1.9f}, true, true, true},
+        {{12, 0, 2}, true, false, false},
+        {{14, 0, 3}, true, true, false},
+        {{14.5f, 0, 4}, false, true, false},    // the fan reaches as far ahead at its sides
+        {{11, 5, 0}, false, true, true},        // above
+    };
+    for (const auto& [point, circle, fan, rectangle] : cases) {
+        SCOPED_TRACE(point.x * 100 + point.z);
+        EXPECT_EQ(GlobalFunctions::IsPointInFixCircle(point, actor->Position(), 5), circle);
+        EXPECT_EQ(GlobalFunctions::IsPointInTransformFixFan(actor, point, 45, 5), fan);
+        EXPECT_EQ(GlobalFunctions::IsPointInTransformFixRect(actor, point, 2, 5), rectangle);
+    }
+    EXPECT_FALSE(GlobalFunctions::IsPointInTransformFixFan({}, {}, 90, 5) || GlobalFunctions::IsPointInTransformFixRect({}, {}, 5, 5));
+    actor->Destroy();
+    EXPECT_EQ(GlobalFunctions::GetBitsMask(0), 1u);
+    EXPECT_EQ(GlobalFunctions::GetBitsMask(31), 2147483648u);
+    EXPECT_EQ(GlobalFunctions::GetBitsMask(32), 0u);
+}
+
+TEST(GlobalFunctions, SetsShadowsOfAWholeTree) {
+    Resources::Put("horse", R"(<object> <object name="SHADOW"/> <object name="body"> <Renderer name="mane"/> <object name="Shadow"/> </object> </object>)");
+    const auto horse = Resources::Load<Template>("horse")->Instantiate();
+    GlobalFunctions::SetShadowParam(horse, true, false);
+    EXPECT_FALSE(horse->Find("SHADOW")->IsActive() || horse->Find("body/Shadow")->IsActive());
+    EXPECT_TRUE(horse->Find<Renderer>("body/mane")->CastsShadow());
+    EXPECT_FALSE(horse->Find<Renderer>("body/mane")->ReceivesShadow());
+    GlobalFunctions::SetLayerRecursively(horse, "UI3D");
+    EXPECT_EQ(horse->Find("body/mane")->Layer(), "UI3D");
+    horse->Destroy();
+}
+
+class Root : public testing::Test {
+protected:
+    Root() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        Application::SetDataFolder(folder);
+        for (const char* name : {"a", "b", "c", "d", "e", "f", "musiclogin"}) Resources::Put(std::string("audio/") + name + ".wav", "none");
+    }
+    ~Root() override { std::filesystem::remove_all(folder); }
+    static constexpr const char* Graphic = "QVGAME_ZELPH_SETTING_GRAPHIC";
+    const std::string folder = std::filesystem::temp_directory_path() / ("app_test." + std::to_string(getpid()));
+};
+
+TEST_F(Root, SelectsAndLowersTheStoredQuality) {
+    const auto selected = [](int stored) {
+        Preferences::SetInt(Graphic, stored);
+        GameApplication::SettingGraphicQuality();
+        return Quality::Names()[Quality::Index()];
+    };
+    Quality::Select(0);
+    GameApplication::SettingGraphicQuality();
+    EXPECT_EQ(Quality::Names()[Quality::Index()], "High");  // at first
+    GameApplication::SetGraphicMoreLow();
+    EXPECT_EQ(Preferences::Int(Graphic), 1);
+    EXPECT_EQ(Quality::Names()[Quality::Index()], "Medium");
+    EXPECT_EQ(selected(0), "Low");
+    EXPECT_EQ(selected(3), "Low");   // as it was
+    EXPECT_EQ(selected(-1), "Low");
+    GameApplication::SetGraphicMoreLow();
+    EXPECT_EQ(Preferences::Int(Graphic), -1);
+}
+
+TEST_F(Root, KeepsTheBeatAndNoticesALongAbsence) {
+    int steps = 0, ends = 0;
+    GameApplication::onStep.Connect([] { throw std::runtime_error("a bad message"); });
+    GameApplication::onStep.Connect([&] { ++steps; });
+    GameApplication::onEnd.Connect([&] { ++ends; });
+    const auto object = SceneObject::Create("root");
+    SceneObject::Create("Main Camera", object);
+    const Ref<GameApplication> root = object->Add<GameApplication>();
+    SceneObject::Create("another")->Add<GameApplication>();
+    EXPECT_EQ(GameApplication::Instance(), root);
+    EXPECT_EQ(root->GetMainCamera()->Name(), "Main Camera");
+    Engine::Step(Clock::FixedDelta() * 3);
+    EXPECT_EQ(steps, 6);  // of both, whatever others do
+    EXPECT_FALSE(GameApplication::IsLongAbsence(1000, 1500) || GameApplication::IsLongAbsence(0, 1500));
+    EXPECT_TRUE(GameApplication::IsLongAbsence(1000, 1501));
+
+    GameApplication::UpdateLastKillLevelMonsterPassTime(30);
+    EXPECT_FALSE(GameApplication::IsLock());
+    GameApplication::UpdateLastKillLevelMonsterPassTime(.1f);
+    EXPECT_TRUE(GameApplication::IsLock());
+    Engine::SetFocus(false), Engine::SetFocus(true);
+    EXPECT_FALSE(GameApplication::IsLock());
+    GameApplication::ReleaseInstance();
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(GameApplication::Instance());
+    Scenes::At(0)->DestroyChildren();
+    GameApplication::onStep = {}, GameApplication::onEnd = {};
+}
+
+TEST_F(Root, PlaysSoundsByLayer) {
+    const auto sources = [] { return Scenes::FindActive("AudioPlayer")->GetBelow<SoundSource>(); };
+    const auto names = [&](size_t from, size_t to) {
+        std::string all;
+        for (size_t i = from; i < to; ++i) all += sources()[i]->Clip() ? sources()[i]->Clip()->Name() : "-";
+        return all;
+    };
+    const auto volumes = [&] {
+        AudioManager::Create();
+        return std::pair(sources()[0]->Volume(), sources()[9]->Volume());
+    };
+    AudioManager::PlayUI("a");  // nothing before Create
+    EXPECT_EQ(volumes(), std::pair(.6f, .8f));
+    EXPECT_EQ(sources().size(), 10u);  // music, running, five effects, three of the windows
+    for (const char* name : {"a", "b", "", "c", "d", "e", "f"}) AudioManager::PlayEffect(name);
+    EXPECT_EQ(names(2, 7), "fbcde");
+    for (const char* name : {"a", "b", "c", "d"}) AudioManager::PlayUI(name);
+    EXPECT_EQ(names(7, 10), "dbc");
+    AudioManager::PlayMusic("a");
+    EXPECT_EQ(names(0, 2), "a-");
+
+    Preferences::SetFloat("QVGAME_ZELPH_SETTING_MUSIC", .3f), Preferences::SetFloat("QVGAME_ZELPH_SETTING_SOUND", .5f);
+    Preferences::SetInt("QVGAME_ZELPH_SETTING_MUSIC_ON", 0);
+    EXPECT_EQ(volumes(), std::pair(.6f, .8f));  // only all four count
+    Preferences::SetInt("QVGAME_ZELPH_SETTING_SOUND_ON", 1);
+    EXPECT_EQ(volumes(), std::pair(0.f, .5f));
+    AudioManager::Destroy();
+    Scenes::At(0)->DestroyChildren();
+}
