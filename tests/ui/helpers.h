@@ -23,14 +23,15 @@ inline Ref<SceneObject> BuildFrom(const std::string& xml) {
 
 struct Windows : testing::Test {
     static inline std::string log;
+    static inline bool isWebAsked = false;
     static std::string TakeLog() { return std::exchange(log, {}); }
 
     static void SetUpTestSuite() {
         static bool isReady = false;
         if (std::exchange(isReady, true)) return;
         Log::Listen([](Log::Kind kind, std::string_view text, auto) {
-            const bool isWeb = text.starts_with("Request Finished");  // there is none here
-            if (kind != Log::Kind::Info && !isWeb) (log += text) += '\n';
+            if (text.starts_with("Request Finished")) isWebAsked = true;  // there is none here
+            else if (kind != Log::Kind::Info) (log += text) += '\n';
         });
         Application::SetDataFolder(testing::TempDir());
         Preferences::SetInt("LanguageCode", 2);
@@ -44,6 +45,9 @@ struct Windows : testing::Test {
         ConnectLinkAnswers();
         ConnectMailAnswers();
         guiManager::HideWnd(eUILoadingType);
+        guiManager::ShowWnd(eUILoginType);  // asks the web once, which ends in a dialog
+        while (!isWebAsked) Engine::Step(.02f);
+        for (const auto window : {eUILoginType, eUIQVAccountType}) guiManager::HideWnd(window);
         Engine::Step(1);
     }
 
