@@ -1,0 +1,32 @@
+#include "helpers.h"
+#include "engine/scene.h"
+#include <filesystem>
+
+namespace game {
+
+// Each misspelt element, field or path of a template is a line in the log, and so is each picture, model or sound that it lacks.
+TEST_F(Windows, EveryTemplateOfThePackageIsWhole) {
+    TakeLog();
+    std::vector<Ref<Template>> all;
+    for (const char* folder : {"prefabs", "fx", "models", "ui", "+package/Levels"})
+        for (const auto& one : Resources::All<Template>(folder)) all.push_back(one);
+    EXPECT_GT(all.size(), 10u);
+    for (const Ref<Template>& one : all) {
+        const Ref<SceneObject> object = one->Instantiate(SceneObject::Create("shelf"));
+        for (const auto& model : object->GetBelow<Renderer>())
+            EXPECT_TRUE(model->Mesh().find('/') == std::string::npos || std::filesystem::exists(ART "/" + model->Mesh() + ".mesh")) << model->Mesh();
+        Engine::Step(.02f);
+        object->Parent()->Destroy();
+        EXPECT_EQ(TakeLog(), "") << one->Name();
+    }
+    for (const auto& scene : Resources::All<Template>("scenes")) {
+        const std::string name = scene->Name().substr(scene->Name().rfind('/') + 1);
+        const Operation loading = Scenes::Load(name);
+        while (!loading.IsDone()) Engine::Step(.02f);
+        Scenes::Unload(name);
+        Engine::Step(.02f), Engine::Step(.02f);
+        EXPECT_EQ(TakeLog(), "") << name;
+    }
+}
+
+}
