@@ -26,6 +26,7 @@ CsvReader::CsvReader(std::string name, std::string_view text) : _name(std::move(
     for (size_t at = 0; at <= text.size(); at += _rows.back().size() + 1) _rows.push_back(text.substr(at, text.find('\r', at) - at));
     for (std::string_view& row : _rows)
         if (row.starts_with('\n')) row.remove_prefix(1);  // of the line end before
+    if (_rows.size() == 1 && text.find('\n') != text.npos) Log::Error(_name + ": its lines must end with a carriage return");
 }
 
 int CsvReader::getColCount(int row) const { return Has(_rows, row) ? 1 + int(std::ranges::count(_rows[row], ',')) : 0; }

@@ -18,7 +18,7 @@ public:
     Cells Record(int row, int column = 0) const;
     bool IsRecord(int row) const { return !getData(row, 0).empty() && !IsZero(row, 0); }
     bool IsZero(int row, int column) const;  // some tables end at such a cell
-    template <class Rows> void ReadAll(Rows& rows) const;  // each by its own Read
+    template <class Rows, class... More> void ReadAll(Rows& rows, const More&... more) const;  // each by its own Read(row, more...)
 
     // Settings: one a row in column 1, or to the right of a table's records, from row 1 on.
     Cells Positional() const;
@@ -91,13 +91,13 @@ private:
     bool _down, _good = true;
 };
 
-template <class Rows> void CsvReader::ReadAll(Rows& rows) const {
+template <class Rows, class... More> void CsvReader::ReadAll(Rows& rows, const More&... more) const {
     const std::vector<int> records = Records();
     rows.reserve(records.size());
     for (int r : records) {
         Cells row = Record(r);
         typename Rows::value_type record;
-        record.Read(row);
+        record.Read(row, more...);
         if (row.IsGood()) rows.push_back(std::move(record));
     }
 }

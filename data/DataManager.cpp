@@ -25,8 +25,8 @@ void DataManager::Init() {
 // Loading
 
 static uint HashOf(std::string_view text) { return uint(std::hash<std::string_view>()(text)); }
-static int FindSource(const GameTables& t, std::string_view source) {
-    return t.textsBySource.Find(HashOf(source), [&](int row) { return t.texts[row].arrText[0] == source; });
+static auto HasSource(const GameTables& t, std::string_view source) {
+    return [&t, source](int row) { return t.texts[row].arrText[0] == source; };
 }
 
 static void ReadTexts(GameTables& t, const CsvReader& table) {
@@ -50,8 +50,7 @@ static void ReadTexts(GameTables& t, const CsvReader& table) {
         row.arrText[2] = row.arrText[0] = text(r, 2);
         if (code == 1 || code == 3) row.arrText[code] = text(r, code);
         t.texts.push_back(row);
-        const std::string_view source = row.arrText[0];
-        t.textsBySource.Add(HashOf(source), t.texts.size() - 1, [&](int row) { return t.texts[row].arrText[0] == source; });
+        t.textsBySource.Add(HashOf(row.arrText[0]), t.texts.size() - 1, HasSource(t, row.arrText[0]));
     }
 }
 
@@ -100,24 +99,9 @@ static void ReadMonsters(GameTables& t, const CsvReader& table) {
             skills.Read(row);
             if (row.IsGood()) t.monsterSkills.push_back(std::move(skills));
         }
-    const std::vector<int> records = table.Records();
-    t.monsters.reserve(records.size());
-    for (int r : records) {
-        Cells row = table.Record(r);
-        MonsterData monster;
-        monster.Read(row, t.monsterSkills);
-        if (row.IsGood()) t.monsters.push_back(std::move(monster));
-    }
+    table.ReadAll(t.monsters, t.monsterSkills);
 }
-
-static void ReadMapLevels(GameTables& t, const CsvReader& table) {
-    for (int r : table.Records()) {
-        Cells row = table.Record(r);
-        MapLevelData level;
-        level.Read(row, t.monsterSkills);
-        if (row.IsGood()) t.mapLevels.push_back(std::move(level));
-    }
-}
+static void ReadMapLevels(GameTables& t, const CsvReader& table) { table.ReadAll(t.mapLevels, t.monsterSkills); }
 
 static void ReadPetCombs(GameTables& t, const CsvReader& table) {
     std::vector<PetCombData> steps;
@@ -313,7 +297,7 @@ std::string DataManager::GetGameText(uint idText, std::string_view def) const {
     return std::string(text ? text->arrText[GetLanguageCode()] : def);
 }
 std::string DataManager::GetGameTextByORG(std::string_view text, uint fixCode) const {
-    const int row = FindSource(*_tables, text);
+    const int row = _tables->textsBySource.Find(HashOf(text), HasSource(*_tables, text));
     return row < 0 ? "" : std::string(At(_tables->texts[row].arrText, fixCode ? fixCode : GetLanguageCode()));
 }
 

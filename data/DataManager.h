@@ -40,6 +40,7 @@ public:
         const Ref<T> asset = Package::Load<T>(path.substr(path.rfind('/') + 1));
         return asset ? asset : Resources::Load<T>(path);
     }
+    static void TestOutput() { Log::Info("CSHARP"); }
     void ReadTable(std::string_view path, std::string text);  // "cfg/item": what each step does with its tables
     void OnFrame() override;
 

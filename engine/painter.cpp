@@ -118,7 +118,10 @@ bool Painter::IsFresh(const Window& window, const Turn& turn) const {
 }
 
 void Painter::Show(Window& window) {
+    constexpr int LongestWait = 20;
     window.seen = _frame;
+    if (window.isIncomplete && window.awaited++ < LongestWait) return;
+    window.awaited = LongestWait;
     for (const Stage& stage : window.stages) _pictures.ShowStage(stage.layer, stage.width, stage.height);
     for (size_t i = window.count; i-- > 0 && !_hidesWorld;) {
         Part& part = *window.parts[i];
@@ -149,7 +152,7 @@ void Painter::Begin(Window& window) {
     window.count = 0;
     window.stages.clear();
     window.materials.clear();
-    window.isRestless = false;
+    window.isRestless = window.isIncomplete = false;
     window.style = _style;
     Cut();
 }
@@ -208,7 +211,7 @@ const Picture* Painter::Find(const Sprite& sprite) {
 void Painter::Add(Image& image, const Rect& place, const Paint& paint) {
     if (!image._sprite) return;
     const Picture* found = Find(*image._sprite);
-    if (!found) _window->isRestless = true;
+    if (!found) _window->isRestless = _window->isIncomplete = true;
     if (!found || found->size.x <= 0) return;
     const Picture& whole = *found;
     const auto& b = whole.border;

@@ -45,7 +45,9 @@ private:
         Transform base;
         float alpha = 1;
         unsigned style = 0, seen = 0;
-        bool isRestless = false;  // it changes by itself
+        bool isRestless = false;    // it changes by itself
+        bool isIncomplete = false;  // pictures are on their way
+        int awaited = 0;            // so many frames: a new window appears whole
     };
     struct Turn { SceneObject* object; Transform base; float alpha; bool withChildren; };
 

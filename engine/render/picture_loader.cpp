@@ -1,4 +1,5 @@
 #include "picture_loader.h"
+#include "engine/files.h"
 #include <Ogre.h>
 #include <algorithm>
 
@@ -15,17 +16,20 @@ PictureLoader::~PictureLoader() {
     _thread.join();
 }
 
-void PictureLoader::Ask(std::string file, std::string bytes) {
+void PictureLoader::Ask(std::string file) {
     std::lock_guard lock(_lock);
-    _orders.push_back({std::move(file), std::move(bytes)});
+    _orders.push_back(std::move(file));
     ++_open;
     _changed.notify_all();
 }
 
 void PictureLoader::Hurry(const std::string& file) {
     std::lock_guard lock(_lock);
-    const auto order = std::find_if(_orders.begin(), _orders.end(), [&](const Order& o) { return o.file == file; });
+    if (!_urgent.insert(file).second) return;
+    const auto order = std::find(_orders.begin(), _orders.end(), file);
     if (order != _orders.end()) std::rotate(_orders.begin(), order, order + 1);
+    const auto done = std::find_if(_done.begin(), _done.end(), [&](const Picture& p) { return p.file == file; });
+    if (done != _done.end()) std::rotate(_done.begin(), done, done + 1);
 }
 
 std::optional<PictureLoader::Picture> PictureLoader::Take(bool waits) {
@@ -42,23 +46,24 @@ void PictureLoader::Work() {
     for (std::unique_lock lock(_lock);;) {
         _changed.wait(lock, [this] { return _ends || !_orders.empty(); });
         if (_ends) return;
-        const Order order = std::move(_orders.front());
+        const std::string file = std::move(_orders.front());
         _orders.pop_front();
         lock.unlock();
-        Picture picture = Unpack(order);
+        Picture picture = Unpack(file);
         lock.lock();
-        _done.push_back(std::move(picture));
+        if (_urgent.contains(file)) _done.push_front(std::move(picture));
+        else _done.push_back(std::move(picture));
         _changed.notify_all();
     }
 }
 
-PictureLoader::Picture PictureLoader::Unpack(const Order& order) {
+PictureLoader::Picture PictureLoader::Unpack(const std::string& file) {
     Picture picture;
-    picture.file = order.file;
+    picture.file = file;
     try {
+        std::string bytes = ReadStored(file).value_or("");
         Ogre::Image image;
-        const auto stream = std::make_shared<Ogre::MemoryDataStream>(const_cast<char*>(order.bytes.data()), order.bytes.size(), false, true);
-        image.load(stream, order.file.substr(order.file.rfind('.') + 1));
+        image.load(std::make_shared<Ogre::MemoryDataStream>(bytes.data(), bytes.size(), false, true), file.substr(file.rfind('.') + 1));
         const int width = int(image.getWidth()), height = int(image.getHeight());
         std::vector<uint8_t> plain(size_t(width) * height * 4);
         Ogre::PixelUtil::bulkPixelConversion(image.getPixelBox(), Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, plain.data()));

@@ -5,6 +5,7 @@
 #include <deque>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 #include <thread>
 #include <vector>
@@ -24,19 +25,19 @@ public:
 
     PictureLoader();
     ~PictureLoader();
-    void Ask(std::string file, std::string bytes);
+    void Ask(std::string file);
     void Hurry(const std::string& file);  // before all others
     std::optional<Picture> Take(bool waits);  // one that is done; none when there is nothing to wait for
 
 private:
-    struct Order { std::string file, bytes; };
     void Work();
-    static Picture Unpack(const Order& order);
+    static Picture Unpack(const std::string& file);
 
     std::mutex _lock;
     std::condition_variable _changed;
-    std::deque<Order> _orders;
+    std::deque<std::string> _orders;
     std::deque<Picture> _done;
+    std::set<std::string> _urgent;
     int _open = 0;  // asked for and not yet taken
     bool _ends = false;
     std::thread _thread;
