@@ -39,6 +39,7 @@ static void Connect() {
 }
 
 Client::Client(const std::string& folder) {
+    Application::SetName("mistridge");
     Resources::SetFolder(folder + "/resources");
     Resources::AddFolder(folder + "/art");
     DataManager::programFolder = folder;
