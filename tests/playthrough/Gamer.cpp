@@ -20,6 +20,8 @@ static Ref<SceneObject> Seen(std::string_view path) {
     return at;
 }
 
+bool Gamer::Sees(std::string_view path) { return bool(Seen(path)); }
+
 bool Gamer::Until(std::string_view what, const std::function<bool()>& isSo, double seconds) {
     for (const double end = Clock::RealTime() + seconds; !isSo();) {
         if (Clock::RealTime() > end || !_client.Frame()) {

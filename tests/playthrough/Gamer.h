@@ -14,6 +14,7 @@ public:
 
     // Each waits for it, some seconds at most. Paths begin at a window; what lies between two names may be left out.
     Ref<SceneObject> See(std::string_view path, double seconds = 60);
+    static bool Sees(std::string_view path);  // now
     void Tap(std::string_view path);
     void Write(std::string_view field, std::string_view text);  // in place of what stands there
     std::string Read(std::string_view path);      // the first label there
