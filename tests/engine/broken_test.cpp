@@ -24,7 +24,7 @@ TEST(Broken, IsSaidOnceAndLeftOut) {
         {"picture", [] { EXPECT_FALSE(Resources::Load<Sprite>("icons/none")); }, "picture icons/none: not there\n"},
         {"outside", [] { EXPECT_FALSE(Resources::Load<Sprite>("../secret")); }, "picture ../secret: refused, it leads out of the package\n"},
         {"sound", [] { EXPECT_FALSE(Resources::Load<Sound>("audio/none")); }, "audio/none: not there\n"},
-        {"noise", [=] { source->Play(Resources::Load<Sound>("audio/noise")); }, "noise: "},
+        {"noise", [=] { source->Play(Resources::Load<Sound>("audio/noise")); }, "audio/noise: no sound\n"},
         {"material", [] { EXPECT_FALSE(Resources::Load<Material>("none")); }, "no material none\n"},
         {"colour", [] { EXPECT_TRUE(Resources::Load<Material>("dull")); }, "materials/dull.xml:2: #12 is no colour\n"},
         {"ground", [] { BuildFrom("<object><MeshCollider mesh='hills'/></object>")->Destroy(); }, "hills.obj: not there\n"},
