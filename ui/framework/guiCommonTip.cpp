@@ -53,6 +53,7 @@ void guiCommonTip::OnClickConfrim() {
     const bool hasHero = bool(Hero());
     if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(CommonTip(_tip));
     if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();
+    else PlayTransformPopAniamtion(_btnClose);  // the way out
 }
 
 void guiCommonTip::Hide() {
