@@ -42,7 +42,7 @@ void guiScreenTip::ShowTip(const std::string& tip, Color c, float duration) {
     strip->SetActive(true);
     line->SetText(tip);
     line->SetColor(c);
-    strip->SetAlpha(c.a);
+    strip->SetAlpha(1);
     Tween::Fade(strip, 0, duration).Ease(Ease::InQuint);  // readable until near its end
 }
 
@@ -103,7 +103,7 @@ void guiScreenTip::PresentPet(const PetData& pd) {
     stage->SetActive(true);
     _currentSummonPet = Tables().Load<Template>(pd.arrPrefab[0])->Instantiate(stage->Find("Layer1"));
     _currentSummonPet->SetActive(true);
-    GlobalFunctions::SetLayerRecursively(_currentSummonPet, stage->Layer());
+    SetLayerRecursively(_currentSummonPet, stage->Layer());
     const Ref<uiCameraOffset> offset = _currentSummonPet->Get<uiCameraOffset>();
     _currentSummonPet->SetLocalPosition(offset->_vecOffset);
     _currentSummonPet->SetLocalAngles(offset->_vecRoation);
