@@ -52,6 +52,9 @@ TEST_F(Looks, Mail) {
     Draw("mail_empty");
     AddMails();
     Draw("mail");
+    guiManager::GetWnd(eDlgMail)->OnClickItem(Item::New(21401));
+    Draw("item");
+    guiManager::HideWnd(eDlgItemDesc);
     DataManager::Instance()->SwitchLanguage(1);
     guiManager::Instance()->SwitchLanguage();
     guiManager::ShowWnd(eDlgMail);

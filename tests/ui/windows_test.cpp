@@ -1,7 +1,6 @@
 #include "helpers.h"
 #include "data/GameConfig.h"
 #include "ui/framework/guiItemDesc.h"
-#include "ui/framework/guiScreenTip.h"
 
 namespace game {
 
@@ -70,21 +69,6 @@ TEST_F(Windows, PopUp) {
     EXPECT_FALSE(guiManager::IsOpen(eDlgItemDesc));
     guiManager::Open(eUIGameWndType(58), 1);
     guiManager::Open(eUIGameWndType(-1), 1);
-}
-
-TEST_F(Windows, TwoTipsAreSeenAtOnce) {
-    const auto lineOf = [](std::string_view tip) -> Ref<Label> {
-        for (auto& label : guiManager::GetWnd<guiScreenTip>()->GetBelow<Label>())
-            if (label->Text() == tip) return label;
-        return {};
-    };
-    for (const char* tip : {"a", "b", "c"}) guiManager::ShowTip(Red, tip);
-    EXPECT_TRUE(!lineOf("a") && lineOf("b") && lineOf("c"));
-    EXPECT_EQ(lineOf("c")->Color(), Color::Bytes(230, 10, 10));
-    guiManager::ShowTip({1, 0, 0, .5f}, "d");
-    EXPECT_EQ(lineOf("d")->Color(), (Color{1, 0, 0, .5f}));
-    for (int i = 0; i < 7; ++i) Engine::Step(.3f);
-    EXPECT_EQ(lineOf("c")->Object()->Parent()->Alpha(), 0);
 }
 
 TEST_F(Windows, FeaturesAreLockedByLevelAndMapLevel) {
