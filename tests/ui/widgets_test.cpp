@@ -92,7 +92,7 @@ TEST_F(Widgets, PicturesFollowEachOther) {
 }
 
 TEST_F(Widgets, TabsTellWhichIsOn) {
-    Build("<tabs name='t'> <uiTabs/> <tab text='a' on='true'/> <tab text='b'/> <tab text='c' lock='12'/> </tabs>");
+    Build("<tabs name='t'> <tab text='a' on='true'/> <tab text='b'/> <tab text='c' lock='12'/> </tabs>");
     const auto tabs = page->Find<uiTabs>("t");
     std::string told;
     tabs->OnSelect([&](int idx) { told += std::to_string(idx); });
