@@ -12,8 +12,8 @@ bool RoleStatus::Refuses(const StatusData& row) {
     if (StatusData::isBuff(row.uType)) return false;
     if (HasStatus(eStatusInvincible, eStatusImmuneAll)) return true;
     if (row.uType != eStatusStun && row.uType != eStatusPalsy && row.uType != eStatusRepel) return HasStatus(eStatusImmuneDebuffer);
-    return HasStatus(eStatusImmuneControl, eStatusRollNoCtrl) || _owner.CanSkillImmuneCtrlStatus()
-        || (row.uType == eStatusRepel && HasStatus(eStatusImmuneRepel)) || (row.uType == eStatusStun && HasStatus(eStatusImmuneStun));
+    return HasStatus(eStatusImmuneControl, eStatusRollNoCtrl) || (row.uType == eStatusRepel && HasStatus(eStatusImmuneRepel))
+        || (row.uType == eStatusStun && HasStatus(eStatusImmuneStun)) || _owner.CanSkillImmuneCtrlStatus();  // last, since it may suspend the skill
 }
 
 void RoleStatus::ShowTip(const StatusData& row) {

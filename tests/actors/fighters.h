@@ -40,7 +40,7 @@ public:
     void OnStatusStun(bool enable) override { Say(enable ? "stun on" : "stun off"); }
     void OnStatusPalsy(bool, float seconds) override { Say("palsy", seconds); }
     void OnStatusRepel() override { Say("repel"); }
-    bool CanSkillImmuneCtrlStatus() override { return immuneToControl; }
+    bool CanSkillImmuneCtrlStatus() override { return ++asksOfSkill, immuneToControl; }
     void BreakAISkill(eSkillBreakCondition condition, int value) override { Say("break", int(condition), value); }
     void AppendSkill(uint idSkill) override { Say("skill", idSkill); }
     void OnSelfExplode(float value) override { Say("explode", value); }
@@ -54,6 +54,7 @@ public:
     bool IsCloneAI() const override { return isCopy; }
     Ref<Role> GetOwner() override { return master ? master : Ref<Role>(this); }
     bool immuneToControl = false, isCopy = false;
+    int asksOfSkill = 0;
     uint idMonster = 0;
     Ref<Role> master;
 };

@@ -27,6 +27,13 @@ TEST_F(StatusTest, ImmunitiesRefuseTheirDebuffs) {
     casting.immuneToControl = true;
     Give(casting, eStatusStun);
     EXPECT_EQ(casting.GetRoleStatus().GetStatusAmount(), 0u);
+
+    TestActor& steady = Monster(100);  // its skill goes on: what would suspend it never comes
+    Give(steady, eStatusImmuneStun);
+    Give(steady, eStatusStun);
+    EXPECT_EQ(steady.asksOfSkill, 0);
+    Give(steady, eStatusPalsy);
+    EXPECT_EQ(steady.asksOfSkill, 1);
 }
 
 TEST_F(StatusTest, AppliedAgainItGainsLayersAndItsWholeTime) {
