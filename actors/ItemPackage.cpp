@@ -231,8 +231,9 @@ void ItemPackage::ComposeGems() {  // what is left and made is composed again, s
         const uint id = _listItem[i]->GetDataID();
         int count = _listItem[i]->GetOverlayNum();
         int steps = 0, cost = 1;
-        for (; steps < 8 && RowOf(id + steps + 1); ++steps) cost *= GemsPerGem;
-        if (!IsGem(*_listItem[i]) || count < GemsPerGem || !steps) {
+        if (IsGem(*_listItem[i]) && count >= GemsPerGem)
+            for (; steps < 8 && RowOf(id + steps + 1); ++steps) cost *= GemsPerGem;
+        if (!steps) {
             ++i;
             continue;
         }

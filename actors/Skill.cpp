@@ -95,7 +95,7 @@ bool Skill::CheckFixBattleTimeCondition() {
 
 bool Skill::CheckCounts() const {
     const AISkillCondition& c = *_condition;
-    const uint64_t next = uint64_t(curCastCount) + 1;  // each cast needs as many again
+    const int64_t next = int64_t(curCastCount) + 1;  // each cast needs as many again
     const auto layersOf = [&](uint owner, auto count) {
         const Ref<Role> hero = owner == 1 ? Ref<Role>(_owner.GetGameManager()->GetPlayer()) : nullptr;
         return owner == 0 ? count(_owner.GetRoleStatus()) : hero ? count(hero->GetRoleStatus()) : 0;

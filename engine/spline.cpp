@@ -139,6 +139,7 @@ void SplineMove::StartMove() {
     const Point first = _curPath.GetPathPoints().front(), way = first - _target->Position();
     if (startFromPath) {
         _target->SetPosition(first);
+        _isMovingToPath = false;
         CalculateMoveDuration();
     } else if (way.Dot(way) >= 1e-10f) {
         Moving2Path(0);

@@ -106,6 +106,12 @@ TEST_F(SplineMoveTest, ComesStraightToTheWayAndGoesOn) {
     walker->SetPosition({20, 0, 0});
     EXPECT_FALSE(move.StartMoveToIndex(2));
     EXPECT_EQ(move.StartMoveFromIndex(3), 0);  // the last: it turns back at once
+
+    walker->SetPosition({10, 0, 5});
+    move.StartMoveToIndex(1);
+    move.startFromPath = true;
+    move.StartMove();  // from the first waypoint after all
+    EXPECT_FALSE(move.IsMoveToPath());
 }
 
 TEST_F(SplineMoveTest, ChangesItsPaceAndStands) {
