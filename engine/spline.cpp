@@ -79,13 +79,8 @@ int SplinePath::GetWaypointIndexFromPerc(float perc, bool isMovingForward) const
 }
 
 float SplinePath::GetTotalTimeBeforeIndex(int index) const {
-    const int samples = int(_lengths.size());
-    for (int k = 1; k <= samples; ++k) {
-        if (GetWaypointIndexFromPerc(float(k) / float(samples), true) != index) continue;
-        if (k == 1) return 1 / float(samples);
-        return (std::accumulate(_wpLengths.begin(), _wpLengths.begin() + std::max(index + 1, 0), 0.f) - _deviation) / _pathLen;
-    }
-    return 0;
+    if (index <= 0 || index >= int(_wpLengths.size()) || _pathLen <= 0) return 0;
+    return Fraction((std::accumulate(_wpLengths.begin(), _wpLengths.begin() + index + 1, 0.f) - _deviation) / _pathLen);
 }
 
 // SplineMove

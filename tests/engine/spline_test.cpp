@@ -38,6 +38,9 @@ TEST(SplinePath, KnowsWhichWaypointIsReached) {
     EXPECT_NEAR(path.GetTotalTimeBeforeIndex(1), third - 5 / path.PathLen(), .001f);
     path.ReverseWayPoints();
     EXPECT_EQ(path.GetPoint(0), (Point{30, 0, 0}));
+
+    path.FinalizePath({{0, 0, 0}, {100, 0, 0}, {101, 0, 0}, {102, 0, 0}, {103, 0, 0}, {200, 0, 0}});  // however close they lie
+    for (int i = 1; i <= 4; ++i) EXPECT_NEAR(path.GetPoint(path.GetTotalTimeBeforeIndex(i), true).x, 99 + i, .5f) << i;
 }
 
 class SplineMoveTest : public testing::Test {
