@@ -8,14 +8,8 @@ void MaterialCopymapData::Read(Cells& row) {
 }
 
 void AdventureConfig::Read(const CsvReader& table) {
-    for (int r : table.Records()) {
-        if (table.IsZero(r, 1)) break;  // without a kind: the end
-        MaterialCopymapData dungeon;
-        Cells row = table.Record(r);
-        dungeon.Read(row);
-        if (row.IsGood()) vecMaterialCopymapData.push_back(std::move(dungeon));
-        if (r == 1) ReadSettings(table);
-    }
+    const auto isEnd = [&](int r) { return table.IsZero(r, 1); };  // a dungeon without a kind
+    if (table.ReadUntil(isEnd, vecMaterialCopymapData)) ReadSettings(table);
 }
 
 void AdventureConfig::ReadSettings(const CsvReader& table) {

@@ -18,7 +18,9 @@ public:
     Cells Record(int row, int column = 0) const;
     bool IsRecord(int row) const { return !getData(row, 0).empty() && !IsZero(row, 0); }
     bool IsZero(int row, int column) const;  // some tables end at such a cell
-    template <class Rows, class... More> void ReadAll(Rows& rows, const More&... more) const;  // each by its own Read(row, more...)
+    template <class Rows, class... More> void ReadAll(Rows& rows, const More&... more) const { ReadRecords(Records(), rows, more...); }
+    template <class Rows, class... More> void ReadRecords(const std::vector<int>& records, Rows& rows, const More&... more) const;  // each by its own Read(row, more...)
+    template <class Rows, class IsEnd> bool ReadUntil(IsEnd isEnd, Rows& rows) const;  // whether row 1, with the settings, comes before the end
 
     // Settings: one a row in column 1, or to the right of a table's records, from row 1 on.
     Cells Positional() const;
@@ -91,8 +93,7 @@ private:
     bool _down, _good = true;
 };
 
-template <class Rows, class... More> void CsvReader::ReadAll(Rows& rows, const More&... more) const {
-    const std::vector<int> records = Records();
+template <class Rows, class... More> void CsvReader::ReadRecords(const std::vector<int>& records, Rows& rows, const More&... more) const {
     rows.reserve(records.size());
     for (int r : records) {
         Cells row = Record(r);
@@ -100,6 +101,12 @@ template <class Rows, class... More> void CsvReader::ReadAll(Rows& rows, const M
         record.Read(row, more...);
         if (row.IsGood()) rows.push_back(std::move(record));
     }
+}
+template <class Rows, class IsEnd> bool CsvReader::ReadUntil(IsEnd isEnd, Rows& rows) const {
+    std::vector<int> records = Records();
+    records.erase(std::ranges::find_if(records, isEnd), records.end());
+    ReadRecords(records, rows);
+    return !records.empty() && records[0] == 1;
 }
 template <class T> void CsvReader::Down(int column, uint count, std::vector<T>& list) const { Down(column).Next(count, list); }
 template <class T> void CsvReader::DownToEmpty(int column, std::vector<T>& list, bool zeroEnds) const {

@@ -123,12 +123,7 @@ static void ReadShops(GameTables& t, const CsvReader& table) {
 }
 
 static void ReadVips(GameTables& t, const CsvReader& table) {
-    for (int r : table.Records(1, 0)) {
-        Cells row = table.Record(r);
-        VipData vip;
-        vip.Read(row);
-        if (row.IsGood()) t.vips.push_back(std::move(vip));
-    }
+    table.ReadRecords(table.Records(1, 0), t.vips);
     if (table.getData(1, 1).empty()) return;
     uint days = 0;
     table.Across(1, 23)(t.vipPointItems, t.vipTipMapLevel, t.vipTipPlayerLevel, days);
@@ -288,7 +283,10 @@ void DataManager::SwitchLanguage(uint code) {
     Preferences::Save();
     _uLanguageCode = DecideLanguage();
     if (_uLanguageCode == before) return;
-    if (const Ref<Text> text = Load<Text>("cfg/gametext")) ReadTexts(*_tables, CsvReader("cfg/gametext", text->Bytes()));
+    for (const Loader& loader : Loaders) {
+        if (loader.read != ReadTexts && loader.read != ReadNames) continue;  // the tables that keep one language only
+        if (const Ref<Text> text = Load<Text>(loader.path)) loader.read(*_tables, CsvReader(std::string(loader.path), text->Bytes()));
+    }
     onSwitchLanguage();
 }
 

@@ -11,21 +11,13 @@ void PetData::Read(Cells& row) {
         idGeniusSkillAttrFun, idPassiveSkillAttrFun, idBloodAttrFun, idVariationAttrFun);
 }
 
-static bool IsEnd(const CsvReader& table, int r) {
-    GameText name;
-    table.Record(r, 1)(name);
-    return name.GetOrgText() == "0" || name.GetText() == "0";
-}
-
 void PetConfig::Read(const CsvReader& table) {
-    for (int r : table.Records()) {
-        if (IsEnd(table, r)) break;
-        PetData pet;
-        Cells row = table.Record(r);
-        pet.Read(row);
-        if (row.IsGood()) listPetData.push_back(std::move(pet));
-        if (r == 1) ReadSettings(table);
-    }
+    const auto isEnd = [&](int r) {  // a pet that is called "0"
+        GameText name;
+        table.Record(r, 1)(name);
+        return name.GetOrgText() == "0" || name.GetText() == "0";
+    };
+    if (table.ReadUntil(isEnd, listPetData)) ReadSettings(table);
 }
 
 void PetConfig::ReadSettings(const CsvReader& table) {

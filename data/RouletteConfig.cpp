@@ -39,9 +39,9 @@ void RouletteConfig::Read(const CsvReader& table) {
 
     table.Across(1, 127)(uPetSpinDiamondCost, idPetSpinTicket, uFixSSSRTimes, uFixSSRTimes);
     for (int r = 1; std::ranges::count(table.getData(r, 133), ';') == 1; ++r) {
-        DataPair percent;
-        table.Across(r, 133)(percent);
-        listPetItemPercent.push_back(float(percent.uKey1));
+        uint percent = 0;
+        table.Across(r, 133).Split(';', {&percent});
+        listPetItemPercent.push_back(float(percent));
     }
     table.DownToEmpty(134, listPetItem, true);
     for (size_t i = 0; i < listPetItem.size(); ++i) listPetItemUIPercent.push_back(ShownShares[std::min(i, std::size(ShownShares) - 1)]);

@@ -1,5 +1,6 @@
 #include "SkinConfig.h"
 #include "CsvReader.h"
+#include "Replace.h"
 #include "engine/assets.h"
 #include "engine/engine.h"
 
@@ -8,14 +9,8 @@ namespace game {
 void SkinData::Read(Cells& row) { row(id, gtName, eType, szPrefab, szIcon, uQuality, uIdx, idPiece, uActiveNeedPieceAmount, idAttrFun); }
 
 void SkinConfig::Read(const CsvReader& table) {
-    for (int r : table.Records()) {
-        if (table.IsZero(r, 7)) break;  // without a piece: the end
-        SkinData skin;
-        Cells row = table.Record(r);
-        skin.Read(row);
-        if (row.IsGood()) listSkinData.push_back(std::move(skin));
-        if (r == 1) ReadSettings(table);
-    }
+    const auto isEnd = [&](int r) { return table.IsZero(r, 7); };  // a skin without a piece
+    if (table.ReadUntil(isEnd, listSkinData)) ReadSettings(table);
 }
 
 void SkinConfig::ReadSettings(const CsvReader& table) {
@@ -51,7 +46,7 @@ void FaceData::Read(Cells& row) { row(id, eType, uTypeIdx, uAutoActive, idMateri
 Ref<Sprite> SkinData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
 Ref<Sprite> SkinData::GetGroupIcon() const {
     std::string name = szIcon;
-    for (size_t at = 0; (at = name.find("skin_", at)) != name.npos; at += 7) name.insert(at, "T_");
+    Replace(name, "skin_", "T_skin_");
     return Resources::Load<Sprite>(name);
 }
 Ref<Sprite> FaceData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }

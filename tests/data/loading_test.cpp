@@ -40,4 +40,9 @@ TEST_F(Tables, LoadAllWithoutALineInTheLog) {
     EXPECT_FALSE(data->IsLoading());
     EXPECT_EQ(log, std::vector<std::string>{});
     EXPECT_EQ(data->GetMonsterData(100001)->GetName(), "Broodmother");
+
+    const auto isChinese = [](const std::string& name) { return name[0] & 0x80; };
+    EXPECT_FALSE(isChinese(data->GetRandomName()));
+    data->SwitchLanguage(2);
+    EXPECT_TRUE(isChinese(data->GetMonsterData(100001)->GetName()) && isChinese(data->GetRandomName()));
 }

@@ -80,7 +80,7 @@ TEST_F(Tables, JoinTheRowsOfAWheel) {
         row.insert(row.end(), more.begin(), more.end());
         return row;
     };
-    TableRow full = row({{127, "120"}, {133, "75;10000"}, {134, "11"}, {137, "0"}, {139, "5;10"}, {142, "7"}, {144, "21302"}});
+    TableRow full = row({{127, "120"}, {133, "75;0.5"}, {134, "11"}, {137, "0"}, {139, "5;10"}, {142, "7"}, {144, "21302"}});
     for (int prize = 0; prize < 20; ++prize) full.push_back({8 + 6 * prize, "5"});
     Read("cfg/roulette", 150, {full, row({{133, "625"}, {134, "12"}, {139, "10;15"}, {13, ""}}), row({{0, "0"}, {139, "15;5"}, {7, "99"}}), row({{7, "98"}})});
     const RouletteConfig& wheels = data->GetRouletteConfig();
