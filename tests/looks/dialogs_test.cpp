@@ -42,6 +42,8 @@ TEST_F(Looks, Dialogs) {
         Draw(name);
         guiManager::HideWnd(window);
     }
+    guiManager::Open(eUICloud);
+    Draw("dialog_cloud", 24);
 }
 
 TEST_F(Looks, Overlay) {
