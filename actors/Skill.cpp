@@ -114,7 +114,7 @@ bool Skill::CheckCounts() const {
 
 bool Skill::StartCast(bool needCheck) {
     if (needCheck && !CheckSkillConditions()) return false;
-    _isFinished = _isOneOffEffect = false;
+    _isFinished = _isSuspended = _isOneOffEffect = false;
     if (curCastCount < maxCastCount) ++curCastCount;
     if (const Ref<Player> hero = _owner.GetGameManager()->GetPlayer()) _posOfPlayerWhenCast = hero->GetPosition();
     StartCastSkillByType();
@@ -143,8 +143,8 @@ void Skill::StartCastSkillByType() {
 }
 
 void Skill::SuspendSkill() {
-    _isSuspended = true;
-    --curCastCount;  // it does not count
+    if (_isFinished || std::exchange(_isSuspended, true)) return;  // one that only waits to be cast, or a second stun
+    --curCastCount;                                                // it does not count
 }
 
 bool Skill::BreakSkill(eSkillBreakCondition type, float value) {
@@ -152,7 +152,9 @@ bool Skill::BreakSkill(eSkillBreakCondition type, float value) {
     const float threshold = At(_data->arrBreakCondition, type);
     if (threshold <= 0) return false;
     if (type == eSkillBreakByDamage && threshold < 1) value /= float(_owner.GetMaxHp());
-    return _isFinished = type == eSkillBreakByStun || value > threshold;
+    const bool isBroken = type == eSkillBreakByStun || value > threshold;
+    _isFinished |= isBroken;
+    return isBroken;
 }
 
 bool Skill::ShowPlayerSkillEffect(float& liveTime) {

@@ -183,6 +183,24 @@ TEST_F(SkillTest, BreaksWhenItsThresholdIsPassed) {
         skill->StartCast(false);
         EXPECT_EQ(skill->BreakSkill(by, value), breaks);
         EXPECT_EQ(skill->IsFinished(), breaks);
+        skill->StopCast();
+        skill->BreakSkill(by, 0);
+        EXPECT_TRUE(skill->IsFinished());  // no hit brings it back
+    }
+}
+
+TEST_F(SkillTest, ASuspendedCastIsTakenBackOnce) {
+    const auto skill = Make();
+    skill->maxCastCount = 2;
+    skill->SuspendSkill();  // nothing is being cast
+    EXPECT_FALSE(skill->IsSuspended());
+    for (int cast = 0; cast < 2; ++cast) {
+        skill->StartCast(false);
+        EXPECT_FALSE(skill->IsSuspended());
+        skill->SuspendSkill();
+        skill->SuspendSkill();  // two stuns, one upon the other
+        EXPECT_TRUE(skill->IsSuspended());
+        EXPECT_EQ(skill->curCastCount, 0);
     }
 }
 
