@@ -92,7 +92,7 @@ enum eRoleAction : uint32_t { eNewRole, eSelectRole, eDelRole };
 enum eRankType : uint8_t {
     eRTPowerRank, eRTLevelRank, eRTPetRank, eRTWingRank, eRTMountRank, eRTWeaponRank, eRTClothRank, eRTHeadRank, eRTMapLevelRank,
     eRTWPVPRank, eRTPVPRank, eRTHunterRank, eRTWorldBossRank, eRTTodayIAPDiamondRank, eRTTodayConsumeDiamondRank,
-    eRTRankMax = 15, eRTRankWPVPRankPreweek = 15,  // the last list of players; what follows are lists of guilds
+    eRTRankMax = 15, eRTRankWPVPRankPreweek = 15,  // the last of the players' ranks; the others are lists of a guild or an expedition
     eRTGuildBossDamageRank, eRTGuildSearchResult, eRTGuildMemberListResult, eRTGuildApplyListResult, eRTGuildRaidedRank,
     eRTGuildLastWeekPKRank, eRTGuildPKRoundList, eRTGuildPKDetail, eRTExpedition,
 };

@@ -127,12 +127,8 @@ void GameKernel::SetServerUpdate(uint uMinutes) {
     onServerUpdate(uMinutes);
 }
 
-Shared<_stRoleSynch> GameKernel::GetRoleInfoInRoleListByIDX(int idx) const { return Has(_listRoleInfo, idx) ? _listRoleInfo[idx] : nullptr; }
-
-Shared<_stRoleSynch> GameKernel::GetRoleInfo(uint id) const {
-    const auto found = std::ranges::find_if(_listRoleInfo, [&](const Shared<_stRoleSynch>& role) { return role->idRole == id; });
-    return found == _listRoleInfo.end() ? nullptr : *found;
-}
+Shared<_stRoleSynch> GameKernel::GetRoleInfoInRoleListByIDX(int idx) const { return ByIndex(_listRoleInfo, idx); }
+Shared<_stRoleSynch> GameKernel::GetRoleInfo(uint id) const { return ByField(_listRoleInfo, &_stRoleSynch::idRole, id); }
 
 void GameKernel::AddRoleListInfo(Shared<_stRoleSynch> role) {
     if (role) _listRoleInfo.push_back(std::move(role));

@@ -10,19 +10,19 @@ static void SortByKey(Records<_stRankPlayerBase>& list) {
 }
 
 void GuildCache::TakeGuildList(const MSG_INFO_RANK_LIST& message) {
-    const auto* guilds = std::get_if<Records<_stGuildInfo>>(&message.listRankInfo);
+    const auto guilds = [&]() -> const Records<_stGuildInfo>& { return std::get<Records<_stGuildInfo>>(message.listRankInfo); };
     switch (message.ucRankType) {
-    case eRTGuildSearchResult: _listGuildSearch = *guilds; break;
+    case eRTGuildSearchResult: _listGuildSearch = guilds(); break;
     case eRTGuildMemberListResult: _listGuildMember = std::get<Records<_stRankPlayerBase>>(message.listRankInfo); break;
     case eRTGuildApplyListResult:
         for (const auto& apply : std::get<Records<_stGuildApply>>(message.listRankInfo)) AddGuildApply(apply);
         break;
     case eRTGuildRaidedRank:
-        _listGuildRaidedRank = *guilds;
+        _listGuildRaidedRank = guilds();
         if (_myGuildInfo && GetGuildRaidedRankMyRankOrder() == NONE) _listGuildRaidedRank.push_back(_myGuildInfo);
         UpdateGuildRaidedRankSort();
         break;
-    case eRTGuildLastWeekPKRank: _listGuildLastWeekPKRank = *guilds; break;
+    case eRTGuildLastWeekPKRank: _listGuildLastWeekPKRank = guilds(); break;
     case eRTGuildPKRoundList:
         if (message.uData1 != NONE) break;
         _uPKRoundIDX = message.uData2;
@@ -31,7 +31,7 @@ void GuildCache::TakeGuildList(const MSG_INFO_RANK_LIST& message) {
             break;
         }
         (message.uData3 == NONE ? _uPKStartTime : _uPKRoundEndTime) = message.uData3;
-        std::copy_n(guilds->begin(), std::min(guilds->size(), _arrPKRoundTargetInfo.size()), _arrPKRoundTargetInfo.begin());
+        std::copy_n(guilds().begin(), std::min(guilds().size(), _arrPKRoundTargetInfo.size()), _arrPKRoundTargetInfo.begin());
         break;
     }
 }

@@ -36,12 +36,13 @@ static std::string NameOfBoss(const std::string& id) {  // "": there is none
 static Shared<_stMailInfo> Compose(const _stMailHeader& header) {
     const Shared<_stMailInfo> mail = std::make_shared<_stMailInfo>();
     mail->Set(header);
+    mail->szTitle = Label::Escape(header.szTitle);
     if (mail->isDynamicContext()) {
         mail->szTitle = Text(DYNAMIC_TITLE);
         return mail;  // its text comes when it is opened
     }
     const uint title = TITLES + 2 * mail->ucType;
-    const std::string name = mail->ucType == FIELD_BOSS ? NameOfBoss(mail->szTitle) : NamesSomebody(mail->ucType) ? Label::Escape(mail->szTitle) : "";
+    const std::string name = mail->ucType == FIELD_BOSS ? NameOfBoss(mail->szTitle) : NamesSomebody(mail->ucType) ? mail->szTitle : "";
     if (mail->ucType != FIELD_BOSS || !name.empty()) {
         mail->szContext = Format(Text(title + 1), {name});
         mail->szTitle = Text(title);
@@ -51,15 +52,17 @@ static Shared<_stMailInfo> Compose(const _stMailHeader& header) {
 }
 
 // {"cnt": title, "cnc": text, "ent": title, "enc": text} in Chinese and English; anything else is the text itself.
-static void TakeLanguage(_stMailInfo& mail) {
-    if (!mail.szContext.starts_with("{\"cnt")) return;
-    const auto texts = nlohmann::json::parse(mail.szContext, nullptr, false);
+// Markup in it is shown as it stands; the game's own texts keep theirs.
+static void TakeText(_stMailInfo& mail, const std::string& received) {
+    mail.szContext = Label::Escape(received);
+    if (!received.starts_with("{\"cnt")) return;
+    const auto texts = nlohmann::json::parse(received, nullptr, false);
     const uint language = DataManager::Instance()->GetLanguageCode();
     const bool isChinese = language == 2 || language == 3;
     const char *title = isChinese ? "cnt" : "ent", *text = isChinese ? "cnc" : "enc";
     if (!texts.is_object() || !texts.contains(title) || !texts[title].is_string() || !texts.contains(text) || !texts[text].is_string()) return;
-    mail.szTitle = texts[title];
-    mail.szContext = texts[text];
+    mail.szTitle = Label::Escape(texts[title].get<std::string>());
+    mail.szContext = Label::Escape(texts[text].get<std::string>());
     if (mail.ucType == eMailCooHolidaySmall || mail.ucType == eMailCooHolidayBig) mail.szContext += Text(TITLES + 2 * mail.ucType + 1);
 }
 
@@ -72,9 +75,7 @@ void MailCache::OnMsgCallback_Mail(const MSG_INFO_MAIL& message) {
         break;
     case actionMailGetContext:
         if (const Shared<_stMailInfo> mail = GetMail(message.idMailUnionAmount)) {
-            mail->szContext = message.szContext;
-            TakeLanguage(*mail);
-            for (std::string* text : {&mail->szTitle, &mail->szContext}) *text = Label::Escape(*text);  // no markup from outside
+            TakeText(*mail, message.szContext);
             AddFooter(*mail);
         }
         break;

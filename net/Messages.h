@@ -30,8 +30,8 @@ struct MSG_INFO_CONNECT : Message<MSG_INFO_CONNECT> {
     std::string szAccount, szPassword, szSession;
     uint idServer = 0;
     uint uProtocolVersion = 20200315;
-    std::string szSNSKEY = "PSTXSI_UVJ";
-    std::string szLan;  // the name of the device's language
+    std::string szSNSKEY;  // of the platform
+    std::string szLan;     // the name of the device's language
     uint idRoleReconnect = 0;
 };
 

@@ -80,7 +80,7 @@ TEST(ExchangeSort, LeavesTiesWhereExchangesPutThem) {
 struct MailTest : CachesTest {
     uint last = 0;
     MailTest() {
-        std::string texts = "id\r\n938,System,系统,系\r\n2015,Bye.,再见。,再\r\n963,Holiday.,节日。,节\r\n";
+        std::string texts = "id\r\n938,System,系统,系\r\n2015,Bye.,再见。,再\r\n963,<#ff0000>Holiday.,节日。,节\r\n";
         for (const char* line : {"920,Gift,礼,礼", "921,A gift.,礼。,礼", "922,From a friend,友,友", "923,{0} thinks of you.,{0},{0}", "926,Boss,王,王", "927,{0} fell.,{0},{0}"})
             texts += line + std::string("\r\n");
         DataManager::Instance()->ReadTable("cfg/gametext", texts);
@@ -134,7 +134,7 @@ TEST_F(MailTest, TakesTheTextOfThePlayersLanguage) {
     const auto mail = Receive(eMailCooHolidaySmall, "");
     const struct { const char *received, *title, *text; } cases[] = {
         {"plain", "System", "plain Bye."},
-        {R"({"cnt":"A","cnc":"B","ent":"C","enc":"D"})", "C", "DHoliday. Bye."},
+        {R"({"cnt":"A","cnc":"B","ent":"C","enc":"\u003cD"})", "C", "<\u200b" "D<#ff0000>Holiday. Bye."},
         {R"({"cnt":"A","cnc":"B","ent":"C","en)", "C", R"({"cnt":"A","cnc":"B","ent":"C","en Bye.)"},  // cut by its 256 bytes
         {R"({"cnt":1,"ent":[],"enc":"D"})", "C", R"({"cnt":1,"ent":[],"enc":"D"} Bye.)"},
     };

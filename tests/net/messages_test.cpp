@@ -18,6 +18,7 @@ TEST(Messages, LoginByteForByte) {
     login.szPassword = "secret";
     login.szSession = Wide("s1", 64);
     login.idServer = 258;
+    login.szSNSKEY = "PSTXSI_UVJ";
     login.szLan = "English";
     const std::string expected = Wide("tester", 130) + Wide("secret", 32) + Wide("s1", 64) + Hex("02 01 00 00  7B 3B 34 01") + Wide("PSTXSI_UVJ", 32) +
                                  Wide("English", 32) + Hex("00 00 00 00");
