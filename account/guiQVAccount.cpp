@@ -1,6 +1,7 @@
 #include "guiQVAccount.h"
 #include "AccountRules.h"
 #include "app/AudioManager.h"
+#include "app/Encoding.h"
 #include "app/OutLog.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
@@ -134,20 +135,22 @@ void guiQVAccount::OnClickTermsOk() {
 
 void guiQVAccount::OnClickAccountLogin() {
     const std::string account = Typed(_inputAccount->Text()), password = Typed(_inputPassword->Text());
-    if (account.size() < 6 || password.size() < 8) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
+    if (LengthInUtf16(account) < 6 || LengthInUtf16(password) < 8) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
     Request_LoginAccount("login", account, password);
     StoredAccount::SaveAccount(account, password);
 }
 
 void guiQVAccount::OnClickForget() {
     _bAntiRepeatForget = false;
+    _tfForgetGuestTip->SetActive(false);
     Open(_tfForget);
     _btnForgetService->SetActive(ChannelInterface::IsCN());
 }
 
 void guiQVAccount::OnClickForgetGet() {
-    const std::string text = _inputForget->Text();
-    if (!IsMailAddress(text) && text.size() != 11) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9014));
+    std::string text = _inputForget->Text();
+    std::erase(text, ' ');  // as in "138 0000 0000"
+    if (!IsMailAddress(text) && LengthInUtf16(text) != 11) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9014));
     if (_fForgetGetRequestCoolTime > 0) return ShowTips(guiManager::GetGameText(9015), Green);
     RequestAccountForgetGet(text);
     _fForgetGetRequestCoolTime = 10;

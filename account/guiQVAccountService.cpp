@@ -50,7 +50,7 @@ void guiQVAccount::RequestRegionUrl() {
 void guiQVAccount::OnRegionUrl(const Json& reply) {
     const bool isGood = WebService::Text(reply.at("result")) == "success";
     const std::string best = isGood ? WebService::Text(reply.at("regionbest")) : "";
-    if (best.empty()) return OnNetworkError(eRequestRegionUrlFailed);  // later requests would have no host
+    if (!HttpClient::IsSafe(best)) return OnNetworkError(eRequestRegionUrlFailed);  // it would be stored, and no later request be sent
     StoredAccount::SetAnti(int(WebService::Number(reply.at("anti"))));
     StoredAccount::SetUrlRoot(best);
     ChannelInterface::Instance()->AccountLoginStart();
@@ -90,12 +90,16 @@ void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const
     try {
         Json reply = WebService::Read(text);
         OnLoginReply(reply);
-        if (!isFresh || WebService::Text(reply.at("result")) != "success") return;
-        for (const char* secret : {"account", "password"}) reply[secret] = "";
-        Preferences::SetText("QV_ACCOUNT_LAST_SLINFO", EncodeBase64(reply.dump(-1, ' ', false, Json::error_handler_t::replace)));
-        Preferences::Save();
+        if (!isFresh) guiManager::ShowTip(Red, guiManager::GetGameText(9000));  // the dialog that said so has gone with the window
+        if (WebService::Text(reply.at("result")) != "success") return;
+        if (isFresh) {
+            for (const char* secret : {"account", "password"}) reply[secret] = "";
+            Preferences::SetText("QV_ACCOUNT_LAST_SLINFO", EncodeBase64(reply.dump(-1, ' ', false, Json::error_handler_t::replace)));
+            Preferences::Save();
+        }
         ChannelInterface::OnAccountLoginSuccess();
     } catch (const std::exception&) {
+        ServerList::Instance().ClearServerListInfo();  // half a list would hide the ways to sign in
         ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
         throw;
     }
@@ -109,7 +113,7 @@ void guiQVAccount::OnLoginReply(const Json& reply) {
     else if (result == "stop") OnServerStopped(reply);
     else if (result == "phonecodesend") ShowTips("手机验证码已发送!", Green);
     else if (result == "deleteaccount") WipeAndQuit();
-    else if (result == "error") OnLoginRefused(WebService::Text(reply.at("message")));
+    else OnLoginRefused(result == "error" ? WebService::Member(reply, "message") : "");
 }
 
 static void TakeServers(const Json& reply) {
@@ -188,6 +192,7 @@ void guiQVAccount::OnLoginRefused(const std::string& message) {
         {"phonereg-codeerror2", true, 9010}, {"phonereg-codeerror3", true, 9027}, {"login error too more", true, 9011}};
     for (const auto& refusal : refusals)
         if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(refusal.text));
+    ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9013));
 }
 
 uint guiQVAccount::GetAge() const {
@@ -220,8 +225,8 @@ void guiQVAccount::OnProtected18(const Json& reply) {
         if (GetAge() < 18) return ShowUnder18Exit();
         CloseAntiRegister();
         OnClickClose();
-    } else if (result == "error") {
-        const std::string message = WebService::Text(reply.at("message"));
+    } else {
+        const std::string message = WebService::Member(reply, "message");
         if (message == "phone error") ShowTips("手机号码有误", Red);
         else if (message == "account not found") ShowCommonDialog(eQVADTTip, "实名注册异常(账号出错或已实名)!");
         else if (message == "todaytimes") ShowCommonDialog(eQVADTTip, "实名注册今日超量,可联系我们!");
@@ -230,6 +235,7 @@ void guiQVAccount::OnProtected18(const Json& reply) {
             OnAntiRepeatShowForgetWnd();
             ShowCommonDialog(eQVADTTip, "该身份信息已绑定其它账号,请使用手机号码取回或联系客服取回!");
         } else if (reply.contains("resp")) ShowCommonDialog(eQVADTTip, Label::Escape(message + ":" + WebService::Text(reply.at("resp"))));
+        else ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9019));
     }
 }
 
@@ -243,8 +249,8 @@ void guiQVAccount::OnAccountForgetGet(const Json& reply) {
     if (result == "success") {
         Open(_tfAccount);
         ShowTips(guiManager::GetGameText(9016), Green);
-    } else if (result == "error") {
-        const std::string message = WebService::Text(reply.at("message"));
+    } else {
+        const std::string message = WebService::Member(reply, "message");
         ShowCommonDialog(eQVADTTip, guiManager::GetGameText(message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019));
     }
 }

@@ -41,7 +41,6 @@ void guiSOCRole::Hide() {
 // The list
 
 void guiSOCRole::OnRoleListNotification(uint idNewRole) {
-    _hasLink = true;
     if (idNewRole && std::exchange(_bNewRoleRequest, false)) return Network::Instance()->Request_SelectRole(idNewRole);
     const GameKernel& kernel = GameKernel::Instance();
     if (!kernel.GetRoleListAmount()) return ShowCreateRoleWnd();
@@ -121,18 +120,10 @@ void guiSOCRole::OnClickNewRole() {
 
 void guiSOCRole::OnClickBack() {
     guiManager::HideWnd(GetUIType());
-    _bNewRoleRequest = _hasLink = false;
+    _bNewRoleRequest = false;
     GameKernel::Instance().ClearRoleList();
     SocketManager::Instance().Close();
     guiManager::ShowWnd(eUILoginType);
-}
-
-void guiSOCRole::OnFrame() {
-    TurnRoleModel();
-    if (!_hasLink || SocketManager::Instance().IsConnected()) return;
-    guiManager::HideWnd(eUILoadingType);  // it may wait for the hero that now can't come
-    OnClickBack();
-    Network::onConnectFailed("404");
 }
 
 // The hero on the turntable
@@ -151,7 +142,7 @@ void guiSOCRole::DestroyRoleModel() {
     _selfModel = {};
 }
 
-void guiSOCRole::TurnRoleModel() {
+void guiSOCRole::OnFrame() {  // he is turned by a drag and comes to rest by himself
     constexpr float rotSpeedScalar = 45, unitsOfDrag = rotSpeedScalar / 3;
     const float delta = Clock::Delta();
     if (delta <= 0) return;

@@ -21,7 +21,6 @@ private:
     void ShowCreateRoleWnd();
     void CreateRoleModel(const _stRoleSynch& info);
     void DestroyRoleModel();
-    void TurnRoleModel();
     void OnClickEnterGame();
     void OnClickSelectRoleListCell(int cell);
     void OnClickNewRole();
@@ -31,7 +30,6 @@ private:
     Ref<SceneObject> _selfModel;
     float currentSpeed = 0;
     bool _bNewRoleRequest = false;  // the next new role is one's own and is entered at once
-    bool _hasLink = false;          // a role list has come over it
 
     Ref<SceneObject> _tfSelectRole = Bind("Page(Select)"), _tfNewRole = Bind("Page(Create)"), _btnBack = Bind("Button(Back)");
     Ref<Label> _txtRoleName = Bind("text(RoleName)");

@@ -60,11 +60,20 @@ static void OnEnterGame() {
     ChannelInterface::Instance()->ChinaChannelSendUserInfo(account->uGameTime < newcomer);
 }
 
+static void OnLoginLost() {
+    if (guiManager::IsOpen(eUISOCRoleType)) {
+        guiManager::HideWnd(eUILoadingType);  // it may wait for the hero that now can't come
+        guiManager::GetWnd<guiSOCRole>()->OnClickClose();
+    }
+    if (!guiManager::IsOpen(eDlgCommon)) ShowDialog(eCommonTipSocketConnectFailed, "404");  // the server may have said why
+}
+
 void ConnectLinkAnswers() {
     GameKernel::Instance().SetHeroState(std::make_unique<HeroState>());
     Network::onTip.Connect([](const std::string& text) { guiManager::ShowTip(Red, text); });
     Network::onWaiting.Connect(ShowMask);
     Network::onConnectFailed.Connect([](const std::string& text) { ShowDialog(eCommonTipSocketConnectFailed, text); });
+    Network::onLoginLost.Connect(OnLoginLost);
     Network::onLinkLost.Connect([] { guiManager::ShowWnd(eDlgReconnect); });
     GameKernel::onServerNotice.Connect(OnServerNotice);
     GameKernel::onServerUpdate.Connect(OnServerUpdate);

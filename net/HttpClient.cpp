@@ -121,7 +121,9 @@ size_t ReadHeader(char* bytes, size_t, size_t count, void* into) {  // of intere
     return count;
 }
 
-bool IsSafe(const std::string& address, bool& isLocal) {  // encrypted, or never on a wire
+enum class Way { Refused, Local, Encrypted };  // never on a wire, or so that nobody reads it
+
+Way WayTo(const std::string& address) {
     const std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
     char *host = nullptr, *scheme = nullptr;
     if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), 0) == CURLUE_OK) {
@@ -129,14 +131,16 @@ bool IsSafe(const std::string& address, bool& isLocal) {  // encrypted, or never
         curl_url_get(url.get(), CURLUPART_SCHEME, &scheme, 0);
     }
     const std::string_view name = host ? host : "", kind = scheme ? scheme : "";
-    isLocal = name == "localhost" || name == "[::1]" || (name.starts_with("127.") && name.find_first_not_of("0123456789.") == name.npos);
-    const bool isSafe = kind == "https" || (kind == "http" && isLocal);
+    const bool isLocal = name == "localhost" || name == "[::1]" || (name.starts_with("127.") && name.find_first_not_of("0123456789.") == name.npos);
+    const Way way = kind != "https" && !(kind == "http" && isLocal) ? Way::Refused : isLocal ? Way::Local : Way::Encrypted;
     curl_free(host);
     curl_free(scheme);
-    return isSafe;
+    return way;
 }
 
 }
+
+bool HttpClient::IsSafe(const std::string& url) { return WayTo(url) != Way::Refused; }
 
 void HttpClient::Post(std::string url, std::string body, int timeout, Completion completion) {
     auto transfer = std::make_unique<Transfer>();
@@ -147,8 +151,8 @@ void HttpClient::Post(std::string url, std::string body, int timeout, Completion
         t.response.statusCode = int(status);
         completion(t.request, t.response);
     };
-    bool isLocal = false;
-    if (!IsSafe(transfer->request.url, isLocal)) {
+    const Way way = WayTo(transfer->request.url);
+    if (way == Way::Refused) {
         transfer->request.state = HttpRequest::State::Error;
         transfer->response.message = "only https leaves this machine";
         Log::Error("not sent to \"" + transfer->request.url + "\": only https leaves this machine");
@@ -166,7 +170,7 @@ void HttpClient::Post(std::string url, std::string body, int timeout, Completion
     curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer->response);
     curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, ReadHeader);
     curl_easy_setopt(easy, CURLOPT_HEADERDATA, &transfer->response);
-    if (isLocal) curl_easy_setopt(easy, CURLOPT_PROXY, "");
+    if (way == Way::Local) curl_easy_setopt(easy, CURLOPT_PROXY, "");
     Worker::Instance().Start(std::move(transfer));
 }
 

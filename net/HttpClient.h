@@ -25,6 +25,7 @@ class HttpClient {
 public:
     using Completion = std::function<void(const HttpRequest&, const HttpResponse&)>;
     // Plain http reaches this machine only; any other address must show a good certificate.
+    static bool IsSafe(const std::string& url);
     static void Post(std::string url, std::string body, int timeout, Completion completion);
 };
 

@@ -76,7 +76,10 @@ void Network::ConnectTo(uint idServer) {
     const uint id = RecursionLastUnionServer(idServer);
     ServerList& servers = ServerList::Instance();
     const Row<QVServerInfo> info = servers.GetServerInfoById(id);
-    if (socket.IsConnected() || !info) return onTip(TextOf(TEXT_NO_SERVER));
+    if (socket.IsConnected() || !info) {
+        if (!GameKernel::Instance().HasHero()) socket.Close();  // a server that never answers doesn't bar the way to the next attempt
+        return onTip(TextOf(TEXT_NO_SERVER));
+    }
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
         const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
@@ -147,7 +150,9 @@ void Network::_callback_OnConnectTimeOut() {
 void Network::_callback_ReconnectCall() {
     Log::Info("需要重新链接！");
     SocketManager::Instance().Close();
-    if (GameKernel::Instance().HasHero()) onLinkLost();
+    if (GameKernel::Instance().HasHero()) return onLinkLost();
+    onWaiting(false);
+    onLoginLost();
 }
 
 }

@@ -39,6 +39,7 @@ public:
     static inline Event<std::string> onTip;            // a red line
     static inline Event<bool> onWaiting;               // the loading mask, on or off
     static inline Event<std::string> onConnectFailed;  // with the text for the dialog
+    static inline Event<> onLoginLost;                 // the link has ended before there is a hero
     static inline Event<> onLinkLost;                  // in the middle of the game
 
 private:

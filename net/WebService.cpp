@@ -9,6 +9,7 @@
 #include "app/Row.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
+#include <algorithm>
 #include <charconv>
 
 namespace game {
@@ -75,16 +76,20 @@ std::string WebService::Member(const Json& object, const char* name) {
 
 std::string WebService::WithoutSecrets(const std::string& text) {
     constexpr size_t most = 300;
+    static constexpr const char* secrets[] = {"account", "password", "openid"};
     std::string plain = text;
     try {
         plain = DecodeBase64(text);
     } catch (const std::exception&) {}  // it is a plain one, such as a web server's own page
     Json object = Json::parse(plain, nullptr, false);
     if (object.is_object()) {
-        for (const char* name : {"account", "password"})
+        for (const char* name : secrets)
             if (object.contains(name)) object[name] = "";
         plain = object.dump(-1, ' ', false, Json::error_handler_t::replace);
-    } else plain = plain.find("password") == plain.npos ? text : "";
+    } else {
+        const bool isSecret = std::ranges::any_of(secrets, [&](const char* name) { return plain.find(name) != plain.npos; });
+        plain = isSecret ? "" : text;
+    }
     return std::string(ShortenUtf8(CleanUtf8(plain), most));
 }
 

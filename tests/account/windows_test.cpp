@@ -102,7 +102,7 @@ TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
     SignIn();
     Tap("Small/Button(Account)");
     Write("Input(Account)", "tester01");
-    Write("Input(Password)", "short");
+    Write("Input(Password)", "密码密码");  // twelve bytes, four characters
     Tap("Page(Account)/Button(Login)");
     EXPECT_EQ(Dialog(), guiManager::GetGameText(9021));
     Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
@@ -119,10 +119,11 @@ TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
 TEST_F(WindowsTest, EveryRefusalIsASentence) {
     SignIn();
     const auto error = [](const char* message) { return PracticeWeb::Wrap({{"result", "error"}, {"message", message}}); };
-    const Json broken{{"result", "success"}, {"password", "topsecret"}, {"serverlist", "[[1,2]]"}};
+    const Json broken{{"result", "success"}, {"password", "topsecret"}, {"serverlist", R"([[1,7001,"",0,0,1,"127.0.0.1",3000,5,0],[1,2]])"}};
     const std::pair<WebAnswer, std::string> cases[] = {
         {error("ip too more, sorry"), guiManager::GetGameText(9004)}, {error("register failed"), guiManager::GetGameText(9005)}, {error("phonereg-waiting"), guiManager::GetGameText(9007)},
         {error("phonereg-codeerror3"), guiManager::GetGameText(9027)}, {error("login error too more"), guiManager::GetGameText(9011)},
+        {error("one that nobody foresaw"), guiManager::GetGameText(9013)}, {PracticeWeb::Wrap({{"result", "odd"}, {"message", "accountorpassworderror"}}), guiManager::GetGameText(9013)},
         {error("accountorpassworderror ip too more"), guiManager::GetGameText(9003)},
         {PracticeWeb::Wrap({{"result", "stop"}}), guiManager::GetGameText(9001)},
         {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", "see http://games.cn"}}), guiManager::GetGameText(9001) + "see http://games.cn"},
@@ -141,13 +142,19 @@ TEST_F(WindowsTest, EveryRefusalIsASentence) {
     Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
     EXPECT_TRUE(Dialog().starts_with(guiManager::GetGameText(9012)));
     EXPECT_EQ((Dialog() + TakeLog()).find("topsecret"), std::string::npos);
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    EXPECT_TRUE(IsSeen("Page(SignIn)"));
 }
 
 TEST_F(WindowsTest, WithoutTheServiceTheLastServersRemain) {
     web->Script("cappregion", {"nonsense"});
+    web->Script("cappregion", PracticeWeb::Wrap({{"result", "success"}, {"regionbest", "http://example.com"}, {"anti", 0}}));  // whom nothing is told
     SignIn();
-    EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
-    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");  // asks again
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
+        EXPECT_EQ(StoredAccount::GetUrlRoot(), "");
+        Tap("Dialog(QVAccount)/Dialog/Button(Ok)");  // asks again
+    }
     EXPECT_TRUE(Within(5, [] { return IsSeen("Page(SignIn)"); }));
     guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("autologin", "tester01", "practice");
     EXPECT_TRUE(IsThrough());

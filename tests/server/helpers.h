@@ -61,7 +61,7 @@ inline void ReadRows(std::string_view path, size_t width, std::initializer_list<
 struct Seen {
     std::string tip, connectFailed;
     bool isWaiting = false, hasHero = false;
-    int lost = 0, entered = 0, reconnects = 0, roleLists = 0;
+    int lost = 0, loginLost = 0, entered = 0, reconnects = 0, roleLists = 0;
     uint idNewRole = 0;
     std::vector<std::pair<uint, std::string>> notices;
     std::vector<std::string> world;  // what the rounds asked for
@@ -75,6 +75,7 @@ inline const bool s_isConnected = [] {
     Network::onTip.Connect([](auto text) { s_seen.tip = text; });
     Network::onWaiting.Connect([](bool on) { s_seen.isWaiting = on; });
     Network::onConnectFailed.Connect([](auto text) { s_seen.connectFailed = text; });
+    Network::onLoginLost.Connect([] { s_seen.loginLost++; });
     Network::onLinkLost.Connect([] { s_seen.lost++; });
     GameKernel::onRoleList.Connect([](uint id) { s_seen.roleLists++, s_seen.idNewRole = id; });
     GameKernel::onServerNotice.Connect([](uint action, auto text) { s_seen.notices.emplace_back(action, text); });

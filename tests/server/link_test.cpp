@@ -32,6 +32,8 @@ TEST_F(LinkTest, ConnectsAgainAfterAServerThatClosesAtOnceOrIsNotThere) {
         EXPECT_FALSE(SocketManager::Instance().IsConnected());
     }
     EXPECT_EQ(s_seen.lost, 0);  // there was no hero yet
+    EXPECT_EQ(s_seen.loginLost, 3);
+    EXPECT_FALSE(s_seen.isWaiting);
 
     close(std::exchange(listener, -1));
     Net().Connect(2);
@@ -84,7 +86,8 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
     Net().Connect(1);
     EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_CONNECT) == 1; }));
     EXPECT_FALSE(Within(.05, [] { return s_seen.roleLists; }));
-    SocketManager::Instance().Close();
+    Net().Connect(1);  // is refused, and frees the way for the next attempt
+    EXPECT_FALSE(SocketManager::Instance().IsConnected());
     Enter();
 
     server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) {

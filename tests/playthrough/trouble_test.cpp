@@ -1,0 +1,82 @@
+// The way in while something is wrong: the player always reads what it is, and can go on.
+#include "Gamer.h"
+#include "app/StoredAccount.h"
+#include "engine/device.h"
+#include "engine/widgets.h"
+#include "net/ServerList.h"
+#include "ui/framework/guiManager.h"
+
+using namespace game;
+
+static void SignIn(Gamer& gamer) {
+    gamer.Tap("Page(SignIn)/Toggle(Agree)");
+    gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
+}
+
+TEST(Playthrough, AWebServiceInTroubleIsTold) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        constexpr std::string_view dialog = "Dialog(QVAccount)/Dialog", text = "Dialog(QVAccount)/Dialog/text(Dialog)";
+        gamer.web.Script("cappregion", {"", 503});
+        gamer.See(dialog);
+        EXPECT_EQ(gamer.Read(text), guiManager::GetGameText(9000));
+        gamer.Picture("trouble_1_no_service");
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+
+        const std::string page = "<html><body><h1>Sign in to this café's network</h1><p>" + std::string(2000, 'x') + "</p></body></html>";
+        gamer.web.Script("capplogin", {page});
+        SignIn(gamer);
+        gamer.See(dialog);
+        EXPECT_TRUE(gamer.Read(text).starts_with(guiManager::GetGameText(9012)));
+        gamer.Picture("trouble_2_nonsense");
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+
+        gamer.web.Script("capplogin", PracticeWeb::Wrap({{"result", "success"}}), 1);
+        gamer.See("Page(SignIn)");
+        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
+        gamer.See(dialog);
+        gamer.Picture("trouble_3_half_an_answer");
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+
+        gamer.web.Script("capplogin", {"", 200, 4});
+        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
+        gamer.Wait(1);
+        gamer.Picture("trouble_4_slow");
+        gamer.See(dialog);
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
+        gamer.See(dialog);
+        gamer.Picture("trouble_5_new_guest");
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        gamer.See("Window(Login)/Button(Start)");
+    });
+    device.Play([](Gamer& gamer) {  // with an account, but without the service
+        gamer.web.Script("capplogin", {"", 503});
+        gamer.Until("the last servers", [] { return ServerList::Instance().GetServerAmount() > 0; });
+        gamer.Picture("trouble_6_last_servers");
+    });
+    device.Play([](Gamer& gamer) {
+        gamer.web.Script("capplogin", PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"预计今天18:00恢复。","en":"We are back at 18:00."})"}}));
+        gamer.See("Dialog(QVAccount)/Dialog");
+        gamer.Picture("trouble_7_maintained");
+    });
+}
+
+TEST(Playthrough, AGameServerInTroubleIsTold) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        SignIn(gamer);
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        const auto choose = [&](const char* cell) {
+            gamer.Tap("Window(Login)/Button(Server)");
+            gamer.Tap(std::string("image(ServerList)/List/") + cell);
+            gamer.Tap("Window(Login)/Button(Start)");
+        };
+        choose("CELL 100");  // nobody listens there
+        gamer.See("Dialog(Common)");
+        gamer.Picture("trouble_8_no_server");
+        gamer.Tap("Dialog(Common)/Button (Confrim)");
+        gamer.Wait(1);
+        gamer.Picture("trouble_9_again");
+    });
+}
