@@ -75,7 +75,7 @@ std::string WebService::Member(const Json& object, const char* name) {
 }
 
 std::string WebService::WithoutSecrets(const std::string& text) {
-    constexpr size_t most = 300;
+    constexpr size_t most = 160;  // fits a dialog
     static constexpr const char* secrets[] = {"account", "password", "openid"};
     std::string plain = text;
     try {

@@ -75,8 +75,34 @@ TEST(Playthrough, AGameServerInTroubleIsTold) {
         choose("CELL 100");  // nobody listens there
         gamer.See("Dialog(Common)");
         gamer.Picture("trouble_8_no_server");
+        gamer.Tap("Dialog(Common)/Button (Confrim)");  // once more
+        gamer.See("Dialog(Common)/Button (Confrim)");
+        gamer.Tap("Dialog(Common)/Button (Close)");  // or another server
+
+        choose("CELL 101");
+        gamer.Wait(.5);
+        gamer.Picture("trouble_9_full");
+
+        gamer.server.Script(MSG_CONNECT, [](Session& session) { session.Kick(actionKickWaitingMoment); });
+        choose("CELL 103");
+        gamer.See("Dialog(Common)");
+        gamer.Picture("trouble_10_refused");
+        gamer.Tap("Dialog(Common)/Button (Close)");
+
+        gamer.server.Script(MSG_CONNECT, [](Session&) {});  // without an answer
+        gamer.Tap("Window(Login)/Button(Start)");
+        gamer.Wait(2);
+        gamer.Picture("trouble_11_silent");
+        gamer.Until("the mask to go", [] { return !guiManager::IsOpen(eDlgScreenTip); });
+        gamer.Tap("Window(Login)/Button(Start)");  // he can't yet
+        gamer.Tap("Window(Login)/Button(Start)");
+        gamer.See("Page(Create)");
+
+        gamer.server.Sessions().at(0)->connection.Close();
+        gamer.See("Window(Login)/Button(Start)");
+        gamer.See("Dialog(Common)");
+        gamer.Picture("trouble_12_lost");
         gamer.Tap("Dialog(Common)/Button (Confrim)");
-        gamer.Wait(1);
-        gamer.Picture("trouble_9_again");
+        gamer.See("Page(Create)");
     });
 }
