@@ -62,6 +62,9 @@ TEST_F(Looks, Overlay) {
     Draw("overlay_mask");
     overlay->HideLoadingMask();
 
+    GameKernel::Instance().SetServerUpdate(0);  // or the program would end in a while
+    guiManager::HideWnd(eDlgCommon);
+
     overlay->ShowRecommend("0f3a44b2");
     Draw("overlay_code", 10);
     overlay->Bind("image(Recommend)")->SetActive(false);
