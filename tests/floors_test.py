@@ -1,0 +1,29 @@
+"""Each folder may include only its own files and those of the floors below it."""
+import pathlib
+import re
+import sys
+
+FLOORS = ["engine", "app", "data", "net", "actors", "world", "ui/framework", "ui/activities", "account", "answers", "client"]
+BESIDE = {"server": FLOORS[:FLOORS.index("actors") + 1]}  # the practice server knows no windows
+BESIDE["engine/render"] = ["engine"]
+
+top = pathlib.Path(sys.argv[1])
+wrong = []
+for folder, allowed in [(floor, FLOORS[:i]) for i, floor in enumerate(FLOORS)] + list(BESIDE.items()):
+    files = [file for file in (top / folder).rglob("*") if file.suffix in (".h", ".cpp")]
+    if not files:
+        wrong.append(f"{folder}: no files")
+    for file in files:
+        name = file.relative_to(top).as_posix()
+        own = "engine/render" if name.startswith("engine/render/") else folder
+        if own != folder:
+            continue
+        for number, line in enumerate(file.read_text().splitlines(), 1):
+            included = re.match(r'#include "([^"]+)/[^"/]+"', line)
+            if not included or (file.parent / included[1]).is_dir():
+                continue
+            place = included[1] + "/"
+            if not any(place.startswith(floor + "/") for floor in [folder, *allowed]) or (place == "engine/render/" and folder not in ("client", "engine/render")):
+                wrong.append(f"{name}:{number}: {line}")
+print("\n".join(wrong) or "every include points down")
+sys.exit(bool(wrong))
