@@ -64,7 +64,11 @@ void guiLogin::OnSelectServer(Row<QVServerInfo> info) {
     _imgLastServer->SetColor(uiLoginServerListCellCallback::ColorOfLoad(info));
 }
 
-void guiLogin::OnClickLoginServer() { Network::Instance()->Connect(ServerList::Instance().GetSelectServerId()); }
+void guiLogin::OnClickLoginServer() {
+    const ServerList& list = ServerList::Instance();
+    Network::Instance()->Connect(list.GetSelectServerId());
+    if (!list.GetServerAmount()) ChannelInterface::Instance()->AccountLoginRequestRegionUrl();  // only a new sign-in brings servers
+}
 
 void guiLogin::OnClickShowServerList() {
     ServerList& list = ServerList::Instance();

@@ -64,7 +64,8 @@ void guiQVAccount::Show() {
 
 void guiQVAccount::Hide() {
     uiGameWnd::Hide();
-    _tfDialog->SetActive(false);  // or the next showing would begin with it
+    if (_txtTip->IsActive() && _fTipPassTime < 1) guiManager::ShowTip(_txtTip->Color(), _txtTip->Text());  // nobody has read it yet
+    for (const auto& old : {_tfDialog, _txtTip->Object()}) old->SetActive(false);  // or the next showing would begin with it
 }
 
 void guiQVAccount::HideAll() {

@@ -170,6 +170,9 @@ TEST_F(WindowsTest, WithoutTheServiceTheLastServersRemain) {
     fail("deleteaccount");  // must not look as if it had worked
     EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
     EXPECT_EQ(ServerList::Instance().GetServerAmount(), 0u);
+    guiManager::HideWnd(eUIQVAccountType);
+    Tap("Window(Login)/Button(Start)");  // without servers it leads to signing in
+    EXPECT_TRUE(IsSeen("Page(SignIn)"));
 }
 
 TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
