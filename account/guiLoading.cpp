@@ -16,7 +16,11 @@ namespace game {
 static Registered<guiLoading> registered;
 static constexpr float ShortestShow = 3;  // seconds for which the window is seen at the start
 
-void guiLoading::OnLoad() { _siblingIndex = Object()->SiblingIndex(); }
+void guiLoading::OnLoad() {
+    _siblingIndex = Object()->SiblingIndex();
+    for (const auto& [mist, way] : {std::pair(Bind("mist (left)"), 260.f), {Bind("mist (right)"), -320.f}})
+        Tween::MoveAnchored(mist, mist->AnchoredPosition() + Point{way, 0}, 7).Ease(Ease::InOutSine).Loop(Loop::BackAndForth);
+}
 
 void guiLoading::CancelEnds() {
     Cancel(&guiLoading::OnGameDataLoadingFinish);
@@ -113,6 +117,7 @@ void guiLoading::OnFrame() {
     Point glow = _tfGlow->AnchoredPosition();
     glow.x = (_imgBar->Fill() - .5f) * _imgBar->Object()->Width();
     _tfGlow->SetAnchoredPosition(glow);
+    _tfGlow->SetActive(_imgBar->Fill() > 0);
 }
 
 void guiLoading::OnGameDataLoadingFinish() {

@@ -50,6 +50,11 @@ void guiLogin::Show() {
     _tfCadpa->SetActive(GameApplication::IsCN() || ChannelInterface::IsChinaChannel());
 }
 
+void guiLogin::OnFrame() {  // what lies below another window would only peep out at its edges
+    const bool isCovered = _tfServerList->IsActive() || _tfService->IsActive() || guiManager::IsOpen(eUIQVAccountType) || guiManager::IsOpen(eDlgCommon);
+    if (std::exchange(_bCovered, isCovered) != isCovered) Tween::Fade(_tfControls, isCovered ? 0 : 1, .2f);
+}
+
 void guiLogin::OnFetchServerListSuccess() {
     _txtLastServer->SetText("");
     OnSelectServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));

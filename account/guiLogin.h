@@ -14,15 +14,17 @@ public:
 
 private:
     void OnLoad() override;
+    void OnFrame() override;
     void OnClickLoginServer();
     void OnClickShowServerList();
     void OnClickShowNotice();
 
     bool _bRequestLogin = false;  // the sign-in road has been started
+    bool _bCovered = false;
 
     Ref<languageSwitch> _txtVersion = Bind("text(Version)");
     Ref<Image> _imgLogo = Bind("image(Logo)");
-    Ref<SceneObject> _tfPainted = Bind("Painted");
+    Ref<SceneObject> _tfPainted = Bind("Painted"), _tfControls = Bind("Controls");
     Ref<Label> _txtLastServer = Bind("Button(Server)/text(Name)");
     Ref<Image> _imgLastServer = Bind("Button(Server)/image(State)");
     Ref<SceneObject> _tfLastServerRP = Bind("Button(Server)/red"), _tfNoticeRP = Bind("Button(Notice)/red");

@@ -6,6 +6,8 @@
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiButtonDisable.h"
+#include <algorithm>
 
 namespace game {
 
@@ -103,6 +105,11 @@ void guiQVAccount::UpdateUIInfo() {
 }
 
 void guiQVAccount::OnFrame() {
+    bool isCovered = false;  // one page is seen at a time, also while a question stands above it
+    for (const auto& page : _arrPage) {
+        page->SetAlpha(isCovered ? 0 : 1);
+        isCovered |= page->IsActive();
+    }
     if (_txtTip->IsActive() && (_fTipPassTime += Clock::Delta()) >= 3) _txtTip->SetActive(false);
     _fForgetGetRequestCoolTime = std::max(0.f, _fForgetGetRequestCoolTime - Clock::Delta());
     if (_fPhoneLoginGetSMSCoolTime <= 0) return;
@@ -208,10 +215,7 @@ void guiQVAccount::OnClickSMS() {
 }
 
 void guiQVAccount::SetSMSWaiting(bool waiting) {
-    for (const auto& button : {_btnSMS, _btnPhoneOther}) {
-        button->SetInteractable(!waiting);
-        button->Get<Image>()->SetMaterial(waiting ? Resources::Load<Material>("grey") : nullptr);
-    }
+    for (const auto& button : {_btnSMS, _btnPhoneOther}) button->Get<uiButtonDisable>()->SetDisable(waiting);
     if (!waiting) _txtSMS->Switch();
 }
 
@@ -276,9 +280,7 @@ void guiQVAccount::OnClickTipGo() {
     case eQVADRequestRegionUrlError: return RequestRegionUrl();
     }
     // Nothing else is open: whoever could not sign in chooses another way.
-    bool isOpen = false;
-    for (const auto& page : {_tfSignIn, _tfAccount, _tfForget, _tfInfo, _tfPhone, _tfTerms, _tfAnti, _tfUnder18}) isOpen |= page->IsActive();
-    if (!isOpen) ServerList::Instance().GetServerAmount() ? OnClickClose() : ShowPage(1);
+    if (std::ranges::none_of(_arrPage, [](auto& page) { return page->IsActive(); })) ServerList::Instance().GetServerAmount() ? OnClickClose() : ShowPage(1);
 }
 
 void guiQVAccount::ShowTips(const std::string& text, Color color) {

@@ -104,6 +104,7 @@ private:
     Ref<SceneObject> _tfSignIn = Bind("Page(SignIn)"), _tfAccount = Bind("Page(Account)"), _tfForget = Bind("Page(Forget)"), _tfInfo = Bind("Page(Info)"),
                      _tfPhone = Bind("Page(Phone)"), _tfTerms = Bind("Page(Terms)"), _tfAnti = Bind("Page(RealName)"), _tfUnder18 = Bind("Page(Under18)"),
                      _tfDialog = Bind("Dialog"), _tfLoading = Bind("Loading");
+    std::vector<Ref<SceneObject>> _arrPage = {_tfDialog, _tfTerms, _tfUnder18, _tfAnti, _tfPhone, _tfInfo, _tfForget, _tfAccount, _tfSignIn};  // from the top
     Ref<SceneObject> _tfMainRow = _tfSignIn->Bind("Main"), _tfSmallRow = _tfSignIn->Bind("Small");  // the ways to sign in
     Ref<Toggle> _togSignIn = _tfSignIn->Bind("Toggle(Agree)"), _togPhone = _tfPhone->Bind("Toggle(Agree)");
     Ref<TextField> _inputAccount = Bind("Input(Account)"), _inputPassword = Bind("Input(Password)"), _inputForget = Bind("Input(Forget)"),

@@ -4,6 +4,7 @@
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "app/StoredAccount.h"
+#include "data/DataManager.h"
 #include "guiLogin.h"
 #include "guiQVAccount.h"
 #include "ui/framework/guiManager.h"
@@ -12,6 +13,11 @@
 namespace game {
 
 static constexpr int RequestTimeout = 30;  // seconds
+
+static std::string Say(std::string_view chinese) {  // in the player's language, if the tables have it
+    const std::string text = DataManager::Instance()->GetGameTextByORG(chinese);
+    return text.empty() ? std::string(chinese) : text;
+}
 
 void guiQVAccount::Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply)) {
     ShowNetworkLoading(true);
@@ -111,7 +117,7 @@ void guiQVAccount::OnLoginReply(const Json& reply) {
     if (result == "success") OnLoginSuccess(reply);
     else if (result == "version") ShowCommonDialog(eQVADTLoginNeedUpdateVersion, guiManager::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
     else if (result == "stop") OnServerStopped(reply);
-    else if (result == "phonecodesend") ShowTips("手机验证码已发送!", Green);
+    else if (result == "phonecodesend") ShowTips(Say("手机验证码已发送!"), Green);
     else if (result == "deleteaccount") WipeAndQuit();
     else OnLoginRefused(result == "error" ? WebService::Member(reply, "message") : "");
 }
@@ -219,21 +225,21 @@ void guiQVAccount::OnProtected18(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
     if (result == "success") {
         const uint birthday = WebService::Number(reply.at("brithday"));
-        if (!birthday) return ShowCommonDialog(eQVADTTip, "实名注册身份信息不一致!");
+        if (!birthday) return ShowCommonDialog(eQVADTTip, Say("实名注册身份信息不一致!"));
         _uBirthday = birthday;
-        ShowTips("实名注册验证成功!", Green);
+        ShowTips(Say("实名注册验证成功!"), Green);
         if (GetAge() < 18) return ShowUnder18Exit();
         CloseAntiRegister();
         OnClickClose();
     } else {
         const std::string message = WebService::Member(reply, "message");
-        if (message == "phone error") ShowTips("手机号码有误", Red);
-        else if (message == "account not found") ShowCommonDialog(eQVADTTip, "实名注册异常(账号出错或已实名)!");
-        else if (message == "todaytimes") ShowCommonDialog(eQVADTTip, "实名注册今日超量,可联系我们!");
+        if (message == "phone error") ShowTips(Say("手机号码有误"), Red);
+        else if (message == "account not found") ShowCommonDialog(eQVADTTip, Say("实名注册异常(账号出错或已实名)!"));
+        else if (message == "todaytimes") ShowCommonDialog(eQVADTTip, Say("实名注册今日超量,可联系我们!"));
         else if (message == "peopleid repeat") {
             CloseAntiRegister();
             OnAntiRepeatShowForgetWnd();
-            ShowCommonDialog(eQVADTTip, "该身份信息已绑定其它账号,请使用手机号码取回或联系客服取回!");
+            ShowCommonDialog(eQVADTTip, Say("该身份信息已绑定其它账号,请使用手机号码取回或联系客服取回!"));
         } else if (reply.contains("resp")) ShowCommonDialog(eQVADTTip, Label::Escape(message + ":" + WebService::Text(reply.at("resp"))));
         else ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9019));
     }

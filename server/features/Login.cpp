@@ -67,8 +67,8 @@ static void NewRole(Session& session, const _stRoleRegInfo& wish) {
     if (!IsGoodName(session, wish.szName)) return;
     AddRole(session, wish, 1, "");
     if (roles == 0) {
-        AddRole(session, wish, 2, "·斧");
-        AddRole(session, wish, 3, "·雾");
+        AddRole(session, wish, 2, " II");
+        AddRole(session, wish, 3, " III");
     }
     session.server.ListRoles(session.account);
     SendRoleList(session);

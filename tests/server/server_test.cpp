@@ -127,7 +127,7 @@ TEST_F(ServerTest, NamesAreChecked) {
     const auto roles = server->Roles().Of("tester01", 1);
     ASSERT_EQ(roles.size(), 3u);
     EXPECT_EQ(accounts.Get("tester01").roles.size(), 3u);
-    EXPECT_EQ(roles[1]->data->szName, "守夜人守夜人守夜人·斧"); // 32 bytes
+    EXPECT_EQ(roles[1]->data->szName, "守夜人守夜人守夜人 II"); // no more than 32 bytes
     for (int i = 0; i < 5; i++) EXPECT_EQ(make("Hero" + std::to_string(i)), std::vector<uint>{MSG_ROLELIST});
     EXPECT_EQ(make("Hero9"), std::vector<uint>{MSG_ACTION});
 }

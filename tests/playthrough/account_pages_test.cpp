@@ -1,0 +1,82 @@
+// The pages that a player meets only now and then: terms, a forgotten account, the legal name, the end of an account.
+#include "Gamer.h"
+#include "app/StoredAccount.h"
+#include "engine/device.h"
+#include "ui/framework/guiManager.h"
+
+using namespace game;
+
+static constexpr std::string_view Ok = "Dialog(QVAccount)/Dialog/Button(Ok)";
+
+TEST(Playthrough, FromTheTermsToTheEndOfAnAccount) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        gamer.Tap("Page(SignIn)/Small/Button(Account)");
+        gamer.Picture("page_1_account");
+        gamer.Tap("Page(Account)/Button(Forget)");
+        gamer.Picture("page_2_forgotten");
+        gamer.Write("Page(Forget)/Input(Forget)", "nobody@example.com");
+        gamer.Tap("Page(Forget)/Button(Get)");
+        gamer.See(Ok);
+        gamer.Picture("page_3_unknown");
+        gamer.Tap(Ok);
+        gamer.Tap("Page(Forget)/Button(Cancel)");
+
+        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");  // without having agreed
+        gamer.See("Page(Terms)");
+        gamer.Picture("page_4_terms");
+        gamer.Tap("Page(Terms)/Button(Ok)");
+        gamer.Tap(Ok);
+        gamer.Tap("Window(Login)/Button(Service)");
+        gamer.Picture("page_5_support");
+        gamer.Tap("image(Service)/Button(Close)");
+
+        gamer.Tap("Window(Login)/Button(Account)");
+        gamer.Picture("page_6_signed_in");
+        gamer.Tap("Page(Info)/Button(Unregister)");
+        gamer.Picture("page_7_warning");
+        gamer.Tap(Ok);
+        for (int press = 2; press <= 9; ++press) gamer.Tap("Page(Info)/Button(Unregister)");
+        gamer.Picture("page_8_last_press");
+        gamer.Tap("Page(Info)/Button(Unregister)");
+        gamer.Wait(2);
+        EXPECT_FALSE(Application::IsRunning());
+    });
+    device.Play([](Gamer& gamer) {
+        gamer.See("Page(SignIn)");  // as on a new device
+        EXPECT_FALSE(Preferences::Has("QVGAME_ZELPH_ACCOUNT"));
+    });
+}
+
+TEST(Playthrough, AChineseRegionAsksWhoPlays) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        gamer.web.SetChinese(true);
+        gamer.server.Players().Add("winterking", "greyford1");
+        gamer.See("Page(Phone)");
+        gamer.Picture("region_1_phone");
+        gamer.Write("Page(Phone)/Input(Phone)", "138 0000 0000");
+        gamer.Tap("Page(Phone)/Button(SMS)");
+        gamer.Wait(1);
+        gamer.Picture("region_2_code_sent");
+        gamer.Tap("Page(Phone)/Button(Close)");
+        gamer.Picture("region_3_ways");
+        gamer.Tap("Page(SignIn)/Small/Button(Account)");
+        gamer.Write("Page(Account)/Input(Account)", "winterking");
+        gamer.Write("Page(Account)/Input(Password)", "greyford1");
+        gamer.Tap("Page(Account)/Button(Login)");
+
+        gamer.See("Page(RealName)");
+        gamer.Picture("region_4_legal_name");
+        gamer.Write("Page(RealName)/Input(Name)", "张三");
+        gamer.Write("Page(RealName)/Input(PeopleId)", "123");
+        gamer.Tap("Page(RealName)/Button(Ok)");
+        gamer.Picture("region_5_no_number");
+        gamer.Write("Page(RealName)/Input(PeopleId)", "110105201501010010");
+        gamer.Tap("Page(RealName)/Button(Ok)");
+        gamer.See("Page(Under18)");
+        gamer.Picture("region_6_minor");
+        gamer.Tap("Page(Under18)/Button(Quit)");
+        EXPECT_FALSE(Application::IsRunning());
+    });
+}
