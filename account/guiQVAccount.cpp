@@ -105,9 +105,9 @@ void guiQVAccount::UpdateUIInfo() {
 }
 
 void guiQVAccount::OnFrame() {
-    bool isCovered = false;  // one page is seen at a time, also while a question stands above it
+    bool isCovered = false;  // one page is seen at a time, and none behind the busy mask
     for (const auto& page : _arrPage) {
-        page->SetAlpha(isCovered ? 0 : 1);
+        page->SetAlpha(isCovered ? 0 : 1 - _tfLoading->Alpha());
         isCovered |= page->IsActive();
     }
     if (_txtTip->IsActive() && (_fTipPassTime += Clock::Delta()) >= 3) _txtTip->SetActive(false);

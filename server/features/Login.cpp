@@ -53,6 +53,7 @@ static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profes
     player->MakeRecords();
     static_cast<_stRoleRegInfo&>(*player) = wish;
     player->ucProfession = profession;
+    player->ucFace = uint8_t(3 * profession - 2);  // the portrait that his profession has from the start
     player->szName = std::string(ShortenUtf8(wish.szName, MOST_NAME - suffix.size())) + suffix;
     player->uRoleCreateTime = player->uLastOnlineTime = session.server.Now();
     for (const FeatureCalls& feature : Feature::All())
