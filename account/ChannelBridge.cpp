@@ -85,6 +85,8 @@ void ChannelBridge::ExitToLogin() {
     Preferences::Save();
     LoginScene::ShowGameCamera(false);
     guiManager::HideAllWnd();
+    guiManager::GetWnd<guiQVAccount>()->CloseAntiRegister();  // it asked the player who leaves
+    guiManager::HideWnd(eUIQVAccountType);
     guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
     guiManager::GetWnd<guiSOCRole>()->ForgetNewRole();
 

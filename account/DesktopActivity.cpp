@@ -1,21 +1,36 @@
 #include "DesktopActivity.h"
+#include "app/Format.h"
+#include "app/Settings.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
+#include "guiQVAccount.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
+
+static void Tell(const std::string& text) {  // the account window lies above the overlay and has a line of its own
+    if (guiManager::IsOpen(eUIQVAccountType)) guiManager::GetWnd<guiQVAccount>()->ShowTips(text, Green);
+    else guiManager::ShowTip(Green, text);
+}
 
 static void AskToQuit() {  // the second press quits
     constexpr double patience = 2;
     static double pressed = -patience;
     if (Clock::RealTime() - pressed < patience) return Application::Quit();
     pressed = Clock::RealTime();
-    guiManager::ShowTip(Green, DataManager::Instance()->GetGameTextByORG("再按一次退出游戏"));
+    Tell(DataManager::Instance()->GetGameTextByORG("再按一次退出游戏"));
+}
+
+static void ShowGroup() {  // there is no app that could open it
+    const std::string number = Settings::Text("group.id");
+    Clipboard::SetText(number, false);
+    Tell(Format(DataManager::Instance()->GetGameTextByORG("玩家群号{0}已复制"), {number}));
 }
 
 void StartDesktopActivity() {
     HostActivity::Answer("IsPlatformLoginSupport", [](auto& texts) { return texts.at(0) == "GUEST" ? "1" : ""; });
     HostActivity::Answer("UCQuitApp", [](auto&) { return AskToQuit(), ""; });
+    HostActivity::Answer("UCOnekeyQQGrounp", [](auto&) { return ShowGroup(), ""; });
 }
 
 }

@@ -238,6 +238,10 @@ void guiQVAccount::ShowUnder18Exit() {
     _tfUnder18->SetActive(true);
 }
 
+void guiQVAccount::CloseAntiRegister() {
+    for (const auto& page : {_tfAnti, _tfUnder18}) page->SetActive(false);
+}
+
 void guiQVAccount::OnClickRegister() {
     if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5) return ShowTips(guiManager::GetGameText(9024), Green);
     if (!IsIdentityNumber(_inputPeopleId->Text())) return ShowTips(guiManager::GetGameText(9023), Green);

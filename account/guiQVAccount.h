@@ -42,7 +42,7 @@ public:
     void ShowTips(const std::string& text, Color color);
     void ShowAntiRegister();
     void ShowUnder18Exit();
-    void CloseAntiRegister() { _tfAnti->SetActive(false); }
+    void CloseAntiRegister();
     void OnAntiRepeatShowForgetWnd();
     void HideAll();
 

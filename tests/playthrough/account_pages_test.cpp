@@ -6,6 +6,14 @@
 
 using namespace game;
 
+static void SignIn(Gamer& gamer) {
+    gamer.Tap("Page(Phone)/Button(Close)");
+    gamer.Tap("Page(SignIn)/Small/Button(Account)");
+    gamer.Write("Page(Account)/Input(Account)", "winterking");
+    gamer.Write("Page(Account)/Input(Password)", "greyford1");
+    gamer.Tap("Page(Account)/Button(Login)");
+}
+
 static constexpr std::string_view Ok = "Dialog(QVAccount)/Dialog/Button(Ok)";
 
 TEST(Playthrough, FromTheTermsToTheEndOfAnAccount) {
@@ -59,23 +67,26 @@ TEST(Playthrough, AChineseRegionAsksWhoPlays) {
         gamer.Tap("Page(Phone)/Button(SMS)");
         gamer.Wait(1);
         gamer.Picture("region_2_code_sent");
-        gamer.Tap("Page(Phone)/Button(Close)");
-        gamer.Picture("region_3_ways");
-        gamer.Tap("Page(SignIn)/Small/Button(Account)");
-        gamer.Write("Page(Account)/Input(Account)", "winterking");
-        gamer.Write("Page(Account)/Input(Password)", "greyford1");
-        gamer.Tap("Page(Account)/Button(Login)");
-
+        SignIn(gamer);
         gamer.See("Page(RealName)");
-        gamer.Picture("region_4_legal_name");
+        HostActivity::Tell("AccountLogout", "");
+        gamer.See("Page(Phone)");
+        EXPECT_FALSE(gamer.Sees("Page(RealName)"));  // whoever comes next has his own name
+
+        SignIn(gamer);
+        gamer.See("Page(RealName)");
+        gamer.Picture("region_3_legal_name");
+        gamer.Tap("Page(RealName)/Button(Service)");
+        gamer.See("Dialog(QVAccount)/text(Tip)");
+        gamer.Picture("region_6_support");
         gamer.Write("Page(RealName)/Input(Name)", "张三");
         gamer.Write("Page(RealName)/Input(PeopleId)", "123");
         gamer.Tap("Page(RealName)/Button(Ok)");
-        gamer.Picture("region_5_no_number");
+        gamer.Picture("region_4_no_number");
         gamer.Write("Page(RealName)/Input(PeopleId)", "110105201501010010");
         gamer.Tap("Page(RealName)/Button(Ok)");
         gamer.See("Page(Under18)");
-        gamer.Picture("region_6_minor");
+        gamer.Picture("region_5_minor");
         gamer.Tap("Page(Under18)/Button(Quit)");
         EXPECT_FALSE(Application::IsRunning());
     });
