@@ -9,7 +9,6 @@ namespace game {
 static Registered<uiLoginServerListCellCallback> registered;
 
 void uiLoginServerListCellCallback::ScrollCellIndex(int idx) {
-    Object()->SetName(Format("CELL {0}", {idx + 100}));
     UpdateCell(ServerList::Instance().GetServerInfoByIdx(uint(idx)));
 }
 

@@ -105,15 +105,17 @@ private:
 void EffectTextColor::Describe(Class& c) {
     c.Field("color1", &EffectTextColor::color1).Field("color2", &EffectTextColor::color2).Field("fSecondLoop", &EffectTextColor::fSecondLoop);
 }
-void EffectTextColor::OnStart() {
+void EffectTextColor::OnLoad() {
     _graphic = Get<Label>();
     if (!_graphic) _graphic = Get<Image>();
+    _own = _graphic->Color();
     if (fSecondLoop == 0) fSecondLoop = 1;
 }
 void EffectTextColor::OnFrame() {
     const float way = float(std::fmod(Clock::Time() / fSecondLoop, 2));
     _graphic->SetColor(Lerp(color1, color2, way < 1 ? way : 2 - way));
 }
+void EffectTextColor::OnDisable() { _graphic->SetColor(_own); }
 
 // Lights that appear now and then, each with a material of its own.
 class UIImageRandomLight : public Component {

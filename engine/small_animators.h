@@ -4,15 +4,16 @@
 
 namespace engine {
 
-class EffectTextColor : public Component {  // swings the label's or image's colour between two others
+class EffectTextColor : public Component {  // while enabled, swings the label's or image's colour between two others
 public:
     using Own = EffectTextColor;
     static void Describe(Class&);
 
 private:
-    void OnStart() override;
+    void OnLoad() override;
     void OnFrame() override;
-    Color color1, color2;
+    void OnDisable() override;
+    Color color1, color2, _own;
     float fSecondLoop = 0;  // from one to the other; 0 counts as 1
     Ref<Graphic> _graphic;
 };

@@ -51,14 +51,15 @@ TEST_F(Looks, Mail) {
     guiManager::ShowWnd(eDlgMail);
     Draw("mail_empty");
     AddMails();
-    Draw("mail");
+    Draw("mail", 40);
     guiManager::GetWnd(eDlgMail)->OnClickItem(Item::New(21401));
     Draw("item");
     guiManager::HideWnd(eDlgItemDesc);
     DataManager::Instance()->SwitchLanguage(1);
     guiManager::Instance()->SwitchLanguage();
-    guiManager::ShowWnd(eDlgMail);
-    Draw("mail_en");
+    GameKernel::Instance().OnReconnectBegin();
+    AddMails();
+    Draw("mail_en", 40);
     DataManager::Instance()->SwitchLanguage(2);
     guiManager::Instance()->SwitchLanguage();
     guiManager::HideWnd(eDlgMail);

@@ -24,7 +24,7 @@ struct Mail : Windows {
 
 TEST_F(Mail, AnEmptyListSaysSo) {
     EXPECT_TRUE(Sees("image(Empty)") && Sees("text(Empty)"));
-    EXPECT_FALSE(Sees("letter") || Sees("image (Reward)"));
+    EXPECT_FALSE(Sees("image(Title)") || Sees("image (Reward)") || Sees("Button(Onekey)/red"));
     EXPECT_EQ(Read("text(Cap)"), "0/100");
     EXPECT_FALSE(wnd->IsRedPointLogic(uiGameWnd::AnyRedPoint));
 }

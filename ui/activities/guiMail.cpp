@@ -1,7 +1,6 @@
 #include "guiMail.h"
 #include "app/ChannelInterface.h"
 #include "data/DropTable.h"
-#include "engine/small_animators.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -37,26 +36,22 @@ void guiMail::OnLoad() {
 
 void guiMail::OnUpdateUI() {
     const uint amount = Kernel().GetMailAmount();
-    _imgTitle->SetActive(amount);
-    _tfReward->SetActive(amount);
     _imgEmpty->SetActive(!amount);
-    _txtEmpty->SetActive(!amount);
     _txtCap->SetText(Format("{0}/{1}", {amount, MAIL_MAX}));
-    for (auto& label : {_txtCap, _txtDeleteRead}) {
-        label->Get<EffectTextColor>()->SetEnabled(amount >= MAIL_MAX);
-        label->SetColor(White);
-    }
+    for (auto& alarm : {_effCap, _effDeleteRead}) alarm->SetEnabled(amount >= MAIL_MAX);
     if (amount && !Kernel().GetMail(idMailSelect)) idMailSelect = Kernel().GetMailByIdx(0)->idMail;
+    _lvMail->ScrollToTop();
     UpdateContextInfo();
-    _lvMail->Refill(int(amount));
 }
 
 void guiMail::UpdateContextInfo() {
     if (!IsActive()) return;
+    _imgWaiting->SetActive(!AllMail(HasRewards).empty());
     const auto mail = Kernel().GetMail(idMailSelect);
-    _tfLetter->SetActive(bool(mail));
+    if (mail && mail->ucFlag == eMFNew) mail->ucFlag = eMFRead;
+    _lvMail->Refresh(int(Kernel().GetMailAmount()));
+    _imgContext->SetActive(bool(mail));
     if (!mail) return;
-    if (mail->ucFlag == eMFNew) mail->ucFlag = eMFRead;
     if (mail->isDynamicContext() && !std::exchange(mail->isAsked, true)) Server().Request_Mail_Action(actionMailGetContext, mail->idMail);
     _txtTitle->SetText(mail->szTitle);
     _txtDesc->SetText(mail->szContext);
@@ -65,15 +60,13 @@ void guiMail::UpdateContextInfo() {
     _btnGet->SetActive(HasRewards(*mail));
     _btnDel->SetActive(!HasRewards(*mail));
     _btnQQEnter->SetActive(ChannelInterface::IsCN() && !ChannelInterface::IsChinaChannel());
-    const auto drops = Tables().GetDropTableData(mail->idDropTable);
-    if (drops && drops->isRandomReward()) guiManager::ShowTip(Red, "策划修改不应当出现随机奖励!");
-    UpdateRewardSlot(mail->idDropTable, _arrRewardSlot);
+    _imgRewards->SetActive(mail->idDropTable);
+    UpdateFixedRewardSlot(mail->idDropTable, _arrRewardSlot);
 }
 
 void guiMail::SelectMail(uint idMail) {
     idMailSelect = idMail;
     UpdateContextInfo();
-    _lvMail->Refresh(int(Kernel().GetMailAmount()));
 }
 
 void guiMail::OnClickGet() {

@@ -1,14 +1,16 @@
 #pragma once
 // The mail: a list, and the letter that is open.
+#include "engine/small_animators.h"
 #include "net/SocialRecords.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiGameWnd.h"
+#include "ui/framework/uiReader.h"
 
 namespace game {
 
 class guiMail : public uiGameWnd {
 public:
-    void UpdateContextInfo();  // the letter alone
+    void UpdateContextInfo();  // the letter has changed
     void SelectMail(uint idMail);
     uint GetSelectMailId() const { return idMailSelect; }
     static bool HasRewards(const _stMailInfo& mail);  // that are still there to take
@@ -26,15 +28,17 @@ private:
     uint idMailSelect = 0;
 
     Ref<ListView> _lvMail = Bind("List");
-    Ref<Label> _txtCap = Bind("text(Cap)"), _txtDeleteRead = Bind("Button(DeleteRead)/text");
-    Ref<SceneObject> _imgEmpty = Bind("image(Empty)"), _txtEmpty = Bind("text(Empty)");
-    Ref<SceneObject> _imgTitle = Bind("image(Title)"), _tfReward = Bind("image (Reward)");
+    Ref<Label> _txtCap = Bind("text(Cap)");
+    Ref<EffectTextColor> _effCap = Bind("text(Cap)"), _effDeleteRead = Bind("text(DeleteRead)");
+    Ref<SceneObject> _imgEmpty = Bind("image(Empty)"), _imgWaiting = Bind("Button(Onekey)/red");
 
-    Ref<SceneObject> _tfLetter = Bind("letter");
-    Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)"), _txtTime = Bind("text(Time)");
+    Ref<SceneObject> _imgContext = Bind("image(Context)");
+    Ref<Label> _txtTitle = Bind("text(Title)"), _txtTime = Bind("text(Time)");
     Ref<languageSwitch> _txtHello = Bind("text(Hello)");
+    Ref<uiReader> _txtDesc = Bind("text(Desc)");
     Ref<Button> _btnGet = Bind("Button(Get)"), _btnDel = Bind("Button(Del)"), _btnQQEnter = Bind("Button(QQ)");
-    std::vector<Ref<Button>> _arrRewardSlot = _tfReward->GetBelow<Button>();
+    Ref<SceneObject> _imgRewards = Bind("image(rewards)");
+    std::vector<Ref<Button>> _arrRewardSlot = _imgRewards->GetBelow<Button>();
 };
 
 }

@@ -9,7 +9,7 @@ class uiMailCell : public ListRow {  // one mail in the list
 
     Ref<SceneObject> _imgSelect = Bind("image(BGSelect)"), _imgRead = Bind("image(BGRead)");
     Ref<SceneObject> _imgClosed = Bind("image(PageClose)"), _imgOpen = Bind("image(PageOpen)"), _imgGot = Bind("image(got)");
-    Ref<SceneObject> _imgExt = Bind("image(ExtBG)");
+    Ref<SceneObject> _imgExt = Bind("image(ExtBG)"), _tfWritten = Bind("written");
     Ref<Label> _txtExt = Bind("image(ExtBG)/text"), _txtTitle = Bind("text (Title)"), _txtDate = Bind("text(Date)");
     Ref<languageSwitch> _txtLeaveTime = Bind("text(LeaveTime)");
 };
@@ -22,13 +22,14 @@ void uiMailCell::ScrollCellIndex(int idx) {
     const auto mail = Kernel().GetMailByIdx(uint(idx));
     if (!mail) return;
     const uint idMail = mail->idMail, age = guiMail::GetAge(*mail);
-    const bool isNew = mail->ucFlag == eMFNew, isTaken = mail->ucFlag == eMFGet;
-    Object()->SetName(Format("CELL {0}", {idx + 100}));
-    _imgSelect->SetActive(idMail == guiManager::GetWnd<guiMail>()->GetSelectMailId());
+    const bool isNew = mail->ucFlag == eMFNew, isTaken = mail->ucFlag == eMFGet, isDone = isTaken || (!isNew && !mail->idDropTable);
+    const bool isSelected = idMail == guiManager::GetWnd<guiMail>()->GetSelectMailId();
+    _imgSelect->SetActive(isSelected);
+    _imgRead->SetActive(isDone);
+    _tfWritten->SetAlpha(isDone && !isSelected ? .6f : 1);
     _imgClosed->SetActive(isNew);
     _imgOpen->SetActive(!isNew);
     _imgGot->SetActive(isTaken);
-    _imgRead->SetActive(isTaken || (!isNew && !mail->idDropTable));
     _imgExt->SetActive(guiMail::HasRewards(*mail));
     _txtExt->SetText(guiManager::GetGameText(281));
     _txtTitle->SetText(mail->szTitle);

@@ -9,6 +9,7 @@ void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType, uint) {
     const auto& data = *item->GetItemData();
     UpdateItemSlot(_uiEquipSlot, item);
     _txtName->SetText(data.gtName.GetText());
+    _txtName->SetGradient(White, White);
     _txtName->SetColor(Item::GetItemQualityLevColor(item->GetItemQualityLev()));
     _txtType->SetText(data.gtTypeDesc.GetText());
     _txtDesc->SetText(data.gtDesc.GetText());

@@ -1,4 +1,4 @@
-// The title of a window between two wings. A long one pushes them apart, and they are shorter then.
+// The title of a window between two wings. They are shorter beside a long one, which pushes them apart, and in a narrow window.
 #include "engine/describe.h"
 #include "engine/widgets.h"
 
@@ -11,9 +11,9 @@ class uiCaption : public Component {
         const float width = _txt->TextWidth();
         if (width == _fWidth) return;
         _fWidth = width;
-        const bool isLong = width > 280;
-        Get<Image>()->SetSprite(isLong ? "skin/title_short" : "skin/title");
-        Object()->SetWidth(isLong ? width + 280 : 860);
+        const bool isShort = width > 280 || Object()->Parent()->Width() < 860;
+        Get<Image>()->SetSprite(isShort ? "skin/title_short" : "skin/title");
+        Object()->SetWidth(isShort ? width + 280 : 860);
     }
 
     Ref<Label> _txt = Bind("title");

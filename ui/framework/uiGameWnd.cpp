@@ -141,6 +141,12 @@ void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>
     }
 }
 
+void uiGameWnd::UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton) {
+    const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
+    if (drops && drops->isRandomReward()) guiManager::ShowTip(Red, "策划修改不应当出现随机奖励!");
+    UpdateRewardSlot(idDroptable, arrButton);
+}
+
 void uiGameWnd::OnClickItem(const Shared<Item>& item) {
     if (!item) return;
     guiManager::ShowWnd(eDlgItemDesc);

@@ -42,6 +42,7 @@ public:
     void UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<const _stPet> info);
     void UpdatePetSlot(Ref<Button> btn, uint idPet);                 // one that is not owned
     void UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow = false, float fMoneyX = 1);
+    void UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton);  // of a table that may not draw by chance: a red tip if it does
     void OnClickItem(const Shared<Item>& item);                      // its description
 
     void OnClickOpenMarketCoin();

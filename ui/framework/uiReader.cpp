@@ -1,4 +1,5 @@
 #include "uiReader.h"
+#include "engine/describe.h"
 #include <algorithm>
 
 namespace game {
@@ -13,11 +14,13 @@ class uiReaderText : public ListRow {  // the one row of its list, of whatever h
 
 static Registered<uiReader, uiReaderText> registered;
 
+void uiReader::Describe(Class& c) { c.Field("shrinks", &uiReader::_bShrinks); }
+
 void uiReader::SetText(std::string text) {
     _text = std::move(text);
     _list->Refill(1);
-    Object()->SetHeight(std::min(Object()->Child(0)->Height(), _fMaxHeight));
-    _list->Refill(1);
+    if (_bShrinks) Object()->SetHeight(std::min(Object()->Child(0)->Height(), _fMaxHeight));
+    _list->Refill(1);  // now that the height of its row is known
 }
 
 }

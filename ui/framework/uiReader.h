@@ -1,5 +1,5 @@
 #pragma once
-// A text of any length: as high as it is written, at most as high as authored; a longer one scrolls.
+// A text of any length, which scrolls when it is higher than its place.
 #include "engine/widgets.h"
 
 namespace game {
@@ -8,11 +8,13 @@ using namespace engine;
 
 class uiReader : public Component {
 public:
+    static void Describe(Class&);
     void SetText(std::string text);
     const std::string& Text() const { return _text; }
 
 private:
     std::string _text;
+    bool _bShrinks = false;  // its place is no higher than a short text
     float _fMaxHeight = Object()->Height();
     Ref<ListView> _list = Get<ListView>();
 };
