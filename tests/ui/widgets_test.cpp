@@ -32,6 +32,18 @@ TEST_F(Widgets, LabelsAreLocalisedByTheirOwnText) {
     DataManager::Instance()->SwitchLanguage(2);
 }
 
+TEST_F(Widgets, NamesStayOnTheirLine) {
+    const std::string words = "as long as somebody on the server likes ";
+    Build("<name name='short' size='400 48'/><name name='long' size='400 48'/><body name='text' size='400 48'/>");
+    const Ref<Label> shortName = page->Find("short"), longName = page->Find("long"), text = page->Find("text");
+    shortName->SetText("Ada");
+    longName->SetText(words + words + words);
+    text->SetText(words + words + words);
+    EXPECT_GT(text->TextHeight(), 3 * shortName->TextHeight());
+    EXPECT_LE(longName->TextHeight(), shortName->TextHeight());
+    EXPECT_LE(longName->TextWidth(), 400);
+}
+
 TEST_F(Widgets, NumbersRoll) {
     const auto value = Build("<number name='n'/>")->Find("n")->Add<uiValueTo>();
     const auto text = [&] { return TextOf(value->Object()); };

@@ -74,20 +74,22 @@ TEST_F(Windows, PopUp) {
 TEST_F(Windows, FeaturesAreLockedByLevelAndMapLevel) {
     MakeHero();
     const auto data = Player::Self()->GetPlayerData();
-    const auto& need = DataManager::Instance()->GetGameConfig().arrLock_Condition;
-    size_t level = 0, map = 0;  // features that need one of them
-    while (need[level][0] < 2) ++level;
-    while (need[map][1] < 2) ++map;
-    data->uLevel = need[level][0] - 1;
-    EXPECT_FALSE(guiManager::CheckSystemOpen(eLockType(level), false));
-    EXPECT_EQ(guiManager::GetSystemOpenTip(eLockType(level)), Format("等级{0}开启", {need[level][0]}));
-    EXPECT_EQ(guiManager::GetSystemOpenTipV2(eLockType(level)), Format("等级{0}开启<sprite=13>", {need[level][0]}));
-    data->uLevel = 100;
-    data->uMapLevel = need[map][1] - 1;
-    EXPECT_EQ(guiManager::GetSystemOpenTip(eLockType(map)), Format("走过地图{0}级后开启", {need[map][1] - 1}));
-    data->uMapLevel = need[map][1];
-    EXPECT_TRUE(guiManager::CheckSystemOpen(eLockType(map), true));
-    EXPECT_EQ(guiManager::GetSystemOpenTip(eLockType(map)), "");
+    auto& locks = const_cast<GameConfig&>(DataManager::Instance()->GetGameConfig()).arrLock_Condition;
+    const auto before = locks;
+    locks[eLTSkill] = {25, 0};
+    locks[eLTRune] = {0, 10};
+    data->uLevel = 24;
+    EXPECT_FALSE(guiManager::CheckSystemOpen(eLTSkill, false));
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLTSkill), "等级25开启");
+    EXPECT_EQ(guiManager::GetSystemOpenTipV2(eLTSkill), "等级25开启<sprite=13>");
+    data->uLevel = 25;
+    EXPECT_TRUE(guiManager::CheckSystemOpen(eLTSkill, true));
+    data->uMapLevel = 9;
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLTRune), "走过地图9级后开启");
+    data->uMapLevel = 10;
+    EXPECT_TRUE(guiManager::CheckSystemOpen(eLTRune, true));
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLTRune), "");
+    locks = before;
 }
 
 TEST_F(Windows, PopTextsOfOneBurstFollowEachOther) {

@@ -114,6 +114,8 @@ void guiManager::Initialize() {
 
 void guiManager::SwitchLanguage() {
     for (auto& label : GetBelow<languageSwitch>()) label->Switch();  // hidden ones too, so that no window has to think of it
+    for (auto& wnd : _arrWnd)
+        if (wnd) wnd->UpdateUIInfo();
 }
 
 // Windows
@@ -209,27 +211,27 @@ void guiManager::ShowU3DEffect(bool bLevelUp, bool bAdvance) {
 
 // What he may and can
 
-struct Missing { uint text, shortText, value; };  // text 0: nothing is
+struct Missing { uint text, shortText, value; };  // text 0: nothing is, or there is no hero
 static Missing WhatIsMissing(eLockType type) {
     const auto hero = Player::Self();
-    const auto& need = DataManager::Instance()->GetGameConfig().arrLock_Condition[type];
+    if (!hero) return {};
+    const auto& need = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);
     if (hero->GetLevel() < need[0]) return {248, 346, need[0]};
     if (hero->GetPlayerData()->uMapLevel < need[1]) return {347, 347, need[1] - 1};
     return {};
 }
 
 bool guiManager::CheckSystemOpen(eLockType type, bool bTip) {
-    if (!Player::Self()) return false;
-    const std::string tip = GetSystemOpenTip(type);
-    if (bTip && !tip.empty()) ShowTip(Green, tip);
-    return !WhatIsMissing(type).text;
+    const bool isMissing = WhatIsMissing(type).text;
+    if (isMissing && bTip) ShowTip(Green, GetSystemOpenTip(type));
+    return !isMissing && Player::Self();
 }
 std::string guiManager::GetSystemOpenTip(eLockType type) {
-    const Missing missing = Player::Self() ? WhatIsMissing(type) : Missing{};
+    const Missing missing = WhatIsMissing(type);
     return missing.text ? GetGameText(missing.text, missing.value, "") : "";
 }
 std::string guiManager::GetSystemOpenTipV2(eLockType type) {
-    const Missing missing = Player::Self() ? WhatIsMissing(type) : Missing{};
+    const Missing missing = WhatIsMissing(type);
     return missing.text ? GetGameText(missing.shortText, missing.value, "<sprite=13>") : "";
 }
 

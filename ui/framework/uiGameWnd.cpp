@@ -101,6 +101,7 @@ void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint u
 
 void uiGameWnd::UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item) {
     UpdateItemSlot(btn, item);
+    SetClick(btn, [this, item] { OnClickItem(item); });
     const Ref<Player> hero = Player::Self();
     if (!item || !item->GetItemData() || !hero) return;
     const uint have = hero->GetBackpack().QueryItemAmount(item->GetItemData()->id), need = uint(std::max(item->GetOverlayNum(), 0));

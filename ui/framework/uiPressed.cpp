@@ -24,8 +24,8 @@ private:
         Tween::Scale(Object(), .96f, .06f);
     }
     void Release() {
-        _img->SetSprite(_sprUp);
-        _img->SetColor(_cUp);
+        if (_sprDown) _img->SetSprite(_sprUp);
+        else _img->SetColor(_cUp);
         Tween::Scale(Object(), 1, .12f);
     }
 
