@@ -32,7 +32,7 @@ private:
     bool _bNewRoleRequest = false;  // the next new role is one's own and is entered at once
 
     Ref<SceneObject> _tfSelectRole = Bind("Page(Select)"), _tfNewRole = Bind("Page(Create)"), _btnBack = Bind("Button(Back)");
-    Ref<Label> _txtRoleName = Bind("text(RoleName)");
+    Ref<Label> _txtRoleName = Bind("text(RoleName)/title");
     Ref<SceneObject> _tfRoleList = Bind("RoleList");
     std::vector<Ref<SceneObject>> _arrRoleListCell = _tfRoleList->Children();
     Ref<TextField> _tmpRoleNameInput = Bind("Input(RoleName)");
