@@ -40,6 +40,10 @@ TEST(Playthrough, ANewcomerPlaysAsAGuestAndComesBack) {
         gamer.Picture("07_entering");
     });
     device.Play([](Gamer& gamer) {  // his account is stored
+        gamer.Tap("Window(Login)/Button(Server)");
+        gamer.Wait(1);
+        gamer.Picture("05_servers_with_hero");
+        gamer.Tap("image(ServerList)/Button(Close)");
         gamer.Tap("Window(Login)/Button(Start)");
         gamer.See("Page(Select)/RoleList/Cell 2");
         gamer.Wait(1.5);
