@@ -48,6 +48,7 @@ void guiQVAccount::OnLoad() {
 
     Tween::TurnBy(Bind("Loading/ring"), {0, 0, -360}, 2).Ease(Ease::Linear).Loop(Loop::Restart);
     _tfForgetGuestTip->SetActive(false);
+    ShowNetworkLoading(false);
     _matTip = _txtTip->OwnMaterial({1, 1, 1, 0});
     ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));
     if (ChannelInterface::IsPrivacyAgreed())

@@ -17,6 +17,8 @@ static Ref<SceneObject> Seen(std::string_view path) {
         path.remove_prefix(std::min(path.size(), name.size() + 1));
         at = at->FindBelow(name, Inactive::Skip);
     }
+    for (Ref<SceneObject> above = at; above; above = above->Parent())
+        if (!above->Alpha()) return {};  // faded out
     return at;
 }
 

@@ -54,6 +54,11 @@ TEST(Playthrough, FromTheTermsToTheEndOfAnAccount) {
         gamer.See("Page(SignIn)");  // as on a new device
         EXPECT_FALSE(Preferences::Has("QVGAME_ZELPH_ACCOUNT"));
     });
+    device.Play([](Gamer& gamer) {  // the region is known by now: nothing has to be asked first
+        gamer.See("Page(SignIn)");
+        gamer.Wait(1);
+        EXPECT_TRUE(gamer.Sees("Page(SignIn)"));
+    });
 }
 
 TEST(Playthrough, AChineseRegionAsksWhoPlays) {
