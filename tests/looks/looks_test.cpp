@@ -32,6 +32,7 @@ static void FillSlots(Ref<SceneObject> page) {
 
 TEST_F(Looks, Widgets) {
     MakeHero();
+    Player::Self()->GetPlayerData()->uCoin = 12863400;
     const auto stage = MakeHeroOnStage();
     for (const std::string page : {"widgets_1", "widgets_2"}) {
         const auto widgets = Resources::Load<Template>(page)->Instantiate();
