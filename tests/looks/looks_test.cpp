@@ -5,6 +5,7 @@
 #include "looks.h"
 #include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiField.h"
+#include "ui/framework/uiReader.h"
 
 namespace game {
 
@@ -34,12 +35,14 @@ TEST_F(Looks, Widgets) {
     MakeHero();
     Player::Self()->GetPlayerData()->uCoin = 12863400;
     const auto stage = MakeHeroOnStage();
-    for (const std::string page : {"widgets_1", "widgets_2"}) {
+    for (const std::string page : {"widgets_1", "widgets_2", "widgets_3"}) {
         const auto widgets = Resources::Load<Template>(page)->Instantiate();
         if (const Ref<TextField> field = widgets->FindBelow("focused")) field->Focus();
         if (const Ref<uiField> field = widgets->FindBelow("bad")) field->SetBad(true);
         for (const char* name : {"off", "soldout"})
             if (const Ref<uiButtonDisable> button = widgets->FindBelow(name)) button->SetDisable(true);
+        if (const Ref<uiReader> reader = widgets->FindBelow("reader")) reader->SetText("长文 reader\n\n烽火还亮着，这就够了。\n附上一点路上用的东西。\n雾散之时，会有消息来。");
+        for (const char* name : {"row1", "row2"}) widgets->FindBelow(name)->Find<Label>("text(Value)")->SetText("18460");
         FillSlots(widgets);
         Draw(page);
         widgets->Destroy();
