@@ -1,5 +1,6 @@
 // The common dialog, the small dialogs and what lies above all windows.
 #include "data/PetConfig.h"
+#include "data/ShopData.h"
 #include "looks.h"
 #include "net/ServerList.h"
 #include "ui/framework/guiCommonTip.h"
@@ -44,6 +45,30 @@ TEST_F(Looks, Dialogs) {
     }
     guiManager::Open(eUICloud);
     Draw("dialog_cloud", 24);
+}
+
+TEST_F(Looks, EveryQuestion) {
+    MakeHero();
+    Player::Self()->GetPlayerData()->uDiamonds = 8640;
+    Player::Self()->GetPlayerData()->ucVipLevel = 1;
+    const DataManager& data = *DataManager::Instance();
+    const struct { eCommonTipType kind; uint data, data2; } questions[] = {
+        {eCommonTipExtendPackage, 0, 200}, {eCommonTipPetMissionCancel, 0, 0}, {eCommonTipDiscountShopBuy, data.GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop, 120},
+        {eCommonTipConfirmSellItem, 19801, 3}, {eCommonTipGotoLev, 20, 85}};
+    for (const uint language : {1, 2}) {
+        DataManager::Instance()->SwitchLanguage(language);
+        guiManager::Instance()->SwitchLanguage();
+        for (int kind = 1; kind <= eCOmmonTipReflashUnderwordType; ++kind) {
+            const auto question = std::ranges::find(questions, kind, [](auto& q) { return int(q.kind); });
+            const bool isKnown = question != std::end(questions);
+            guiManager::ShowWnd(eDlgCommon);
+            guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), isKnown ? question->data : 15, isKnown ? question->data2 : 0);
+            Engine::Step(.3f);
+            Draw(Format("question_{0}_{1}", {language, kind}), 2);
+        }
+    }
+    guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipUnknow);
+    guiManager::HideWnd(eDlgCommon);
 }
 
 TEST_F(Looks, Overlay) {
