@@ -45,30 +45,28 @@ TEST_F(Looks, Dialogs) {
     }
     guiManager::Open(eUICloud);
     Draw("dialog_cloud", 24);
+    while (guiManager::IsOpen(eUICloud)) Engine::Step(.05f);
 }
 
-TEST_F(Looks, EveryQuestion) {
+TEST_F(Looks, EveryQuestion) {  // in English, which needs more room
     MakeHero();
     Player::Self()->GetPlayerData()->uDiamonds = 8640;
     Player::Self()->GetPlayerData()->ucVipLevel = 1;
-    const DataManager& data = *DataManager::Instance();
-    const struct { eCommonTipType kind; uint data, data2; } questions[] = {
-        {eCommonTipExtendPackage, 0, 200}, {eCommonTipPetMissionCancel, 0, 0}, {eCommonTipDiscountShopBuy, data.GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop, 120},
-        {eCommonTipConfirmSellItem, 19801, 3}, {eCommonTipGotoLev, 20, 85}};
-    for (const uint language : {1, 2}) {
-        DataManager::Instance()->SwitchLanguage(language);
-        guiManager::Instance()->SwitchLanguage();
-        for (int kind = 1; kind <= eCOmmonTipReflashUnderwordType; ++kind) {
-            const auto question = std::ranges::find(questions, kind, [](auto& q) { return int(q.kind); });
-            const bool isKnown = question != std::end(questions);
-            guiManager::ShowWnd(eDlgCommon);
-            guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), isKnown ? question->data : 15, isKnown ? question->data2 : 0);
-            Engine::Step(.3f);
-            Draw(Format("question_{0}_{1}", {language, kind}), 2);
-        }
+    DataManager::Instance()->SwitchLanguage(1);
+    guiManager::Instance()->SwitchLanguage();
+    const uint idGoods = DataManager::Instance()->GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop;
+    const std::map<int, std::pair<uint, uint>> data = {
+        {eCommonTip_actionServerUpdate, {15, 0}}, {eCommonTipExtendPackage, {0, 200}}, {eCommonTipDiscountShopBuy, {idGoods, 120}},
+        {eCommonTipConfirmSellItem, {19801, 3}}, {eCommonTipGotoLev, {20, 85}}};
+    for (int kind = eCommonTip_actionLoginErrorPWD; kind <= eCOmmonTipReflashUnderwordType; ++kind) {
+        const auto [a, b] = data.contains(kind) ? data.at(kind) : std::pair(0u, 0u);
+        guiManager::Open(eDlgCommon, kind, a, b);
+        Engine::Step(.3f);
+        Draw(Format("question_{0}", {kind}), 1);
     }
-    guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipUnknow);
     guiManager::HideWnd(eDlgCommon);
+    DataManager::Instance()->SwitchLanguage(2);
+    guiManager::Instance()->SwitchLanguage();
 }
 
 TEST_F(Looks, Overlay) {
@@ -90,6 +88,7 @@ TEST_F(Looks, Overlay) {
     GameKernel::Instance().SetServerUpdate(0);  // or the program would end in a while
     guiManager::HideWnd(eDlgCommon);
 
+    guiManager::ShowWnd(eDlgScreenTip);
     overlay->ShowRecommend("0f3a44b2");
     Draw("overlay_code", 10);
     overlay->Bind("image(Recommend)")->SetActive(false);

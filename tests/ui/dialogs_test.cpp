@@ -22,7 +22,10 @@ struct Device : Host {  // nothing leaves the test
 struct Fight : GameActivityManager {  // a running one
     void OnCreate() override { s_instance = this; }
     void Stop() override { calls += "stop "; }
-    void StopActivity(bool isExit, bool bExitByHand) override { calls += Format("leave {0} {1} ", {isExit, bExitByHand}); }
+    void StopActivity(bool isExit, bool bExitByHand) override {
+        calls += Format("leave {0} {1} ", {isExit, bExitByHand});
+        guiManager::Open(eDlgCommon, eCommonTipDecomposeAllLowPower);
+    }
     static inline std::string calls;
 };
 
@@ -55,7 +58,7 @@ struct Dialogs : Windows {
         Engine::Step(.3f);
     }
     static Ref<SceneObject> Page(const char* name = "image(Common)") { return Dialog()->Find(name); }
-    static std::string Text(const char* label = "text(Desc)") { return Page()->Bind<Label>(label)->Text(); }
+    static std::string Text(const char* label = "text(Desc)") { return Page()->Bind(label)->GetBelow<Label>()[0]->Text(); }
     static std::string Buttons() {
         std::string seen;
         for (const char* name : {"Button (Close)", "Button (Confrim)", "Button (Confrim2)", "Button (Warning2)", "Button (Cancel2)"})
@@ -181,6 +184,14 @@ TEST_F(Dialogs, WaitForAHeroButWithoutHimStillDoWhatNeedsNone) {
     EXPECT_FALSE(Dialog()->IsActive());  // nothing to tell
 }
 
+TEST_F(Dialogs, KeepTheirButtonsOnTheScreenWhateverTheServerSays) {
+    MakeHero();
+    std::string text;
+    for (int i = 0; i < 3000; ++i) text += i % 40 ? "雾" : "\n";
+    Show(eCommonTip_actionServerMessageDlg, 0, 0, text);
+    EXPECT_GT(Page()->Bind("Button (Close)")->Position().y, 0);
+}
+
 TEST_F(Dialogs, EndTheProgramForWhoIsThrownOut) {
     for (const int kind : {4, 21, 22}) EXPECT_TRUE(Ends([&] { Show(eCommonTipType(kind)), Confirm(); })) << kind;
     EXPECT_TRUE(Ends([] { Show(eCommonTip_actionKickOtherLogin), Tap("image(Common)/Button (Close)"); }));
@@ -193,6 +204,9 @@ TEST_F(Dialogs, LeaveAFight) {
     Show(eCommonTipExitActivity);
     Confirm();
     EXPECT_EQ(std::exchange(Fight::calls, {}), "leave 1 1 ");
+    EXPECT_EQ(Text(), guiManager::GetGameText(332));  // the next question stays
+    EXPECT_TRUE(Dialog()->IsActive());
+    guiManager::HideWnd(eDlgCommon);
 
     guiManager::ShowWnd(eDlgReconnect);
     Engine::Step(.3f);

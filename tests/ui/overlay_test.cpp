@@ -13,7 +13,7 @@ namespace game {
 
 struct Overlay : Windows {
     static std::string TakePage() {
-        const std::string text = guiManager::GetWnd(eDlgCommon)->Bind<Label>("image(Common)/text(Desc)")->Text();
+        const std::string text = guiManager::GetWnd(eDlgCommon)->Bind("image(Common)/text(Desc)")->GetBelow<Label>()[0]->Text();
         guiManager::HideWnd(eDlgCommon);
         return text;
     }
@@ -74,7 +74,7 @@ TEST_F(Overlay, PresentsPetsOneAfterTheOther) {
     }
     const Ref<SceneObject> stage = GameApplication::Instance()->Find("UI3D (Show)"), layer = stage->Find("Layer1");
     for (const uint i : {0, 1}) {
-        EXPECT_EQ(Text("text(PetName)"), pets[i].gtName.GetText());
+        EXPECT_EQ(Text("PetName/title"), pets[i].gtName.GetText());
         ASSERT_EQ(layer->ChildCount(), 1);
         EXPECT_EQ(layer->Child(0)->LocalPosition(), (Point{0, 1, 2}));
         EXPECT_EQ(layer->Child(0)->Layer(), "UI3DShow");
@@ -86,7 +86,7 @@ TEST_F(Overlay, PresentsPetsOneAfterTheOther) {
     EXPECT_EQ(layer->ChildCount(), 0);
     EXPECT_FALSE(stage->IsActive());
     guiManager::ShowTip(Green, "later");
-    EXPECT_EQ(Text("text(PetName)"), pets[2].gtName.GetText());
+    EXPECT_EQ(Text("PetName/title"), pets[2].gtName.GetText());
     Close();
     EXPECT_FALSE(Tips()->Bind("image(Result)")->IsActive());
 }
@@ -127,6 +127,7 @@ TEST_F(Overlay, LetsGainsRiseOneAfterTheOther) {
 }
 
 TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
+    MakeHero();
     guiManager::ShowWnd(eUICloud);
     const auto cloud = guiManager::GetWnd<guiCloud>();
     const Ref<Image> image = cloud->Bind("ImageBG");
@@ -141,6 +142,12 @@ TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
     EXPECT_FALSE(cloud->IsActive());
     EXPECT_TRUE(guiManager::IsOpen(eUIFight));
     guiManager::HideWnd(eUIFight);
+
+    guiManager::Open(eUICloud);
+    Wait(.3f);
+    GameMapManager::Instance()->DestoryPlayer();  // he leaves meanwhile
+    Wait(2);
+    EXPECT_FALSE(cloud->IsActive() || guiManager::IsOpen(eUIFight));
 }
 
 TEST_F(Overlay, CountsDownToMaintenance) {

@@ -39,7 +39,7 @@ static Tickets TicketsOf(eCommonTipType kind) {
     const auto& prices = isArena ? Tables().GetPvpConfig().vecTicketDiamondPrice : Tables().GetWPvpConfig().vecTicketDiamondPrice;
     const uint bought = isArena ? Account()->usTodayPVPBuyTimes : Account()->usTodayWPVPBuyTimes;
     const auto vip = Vip();
-    return {At(prices, std::min<size_t>(bought, prices.size() - 1)), bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
+    return {prices.empty() ? 0 : prices[std::min<size_t>(bought, prices.size() - 1)], bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
 }
 template <uint idText> static std::string TicketText(Tip tip) {
     const Tickets tickets = TicketsOf(tip.kind);
@@ -112,7 +112,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipLoginAccountPasswordError, {MustConfirm, 187, Text<190>, nullptr, ClosesWithoutHero}},
         {eCommonTipSocketConnectFailed, {MustConfirm, 187, LinkText, [](Tip) { Server().ConnectAgain(); }, ClosesWithoutHero}},
         {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>, [](Tip tip) {
-            if (tip.msg.starts_with("http")) OpenPage(tip.msg);  // it comes from outside: no other program of the device
+            if (tip.msg.starts_with("https://") || tip.msg.starts_with("http://")) OpenPage(tip.msg);  // it comes from outside: no other program of the device
         }, NeedsNoHero}},
 
         // Of the features

@@ -22,16 +22,20 @@ void guiCloud::ShowEffectAndEnterNextLevel() {
     Every(hero ? hero->ReadyToNextLevel() : 0, .05f, &guiCloud::UpdateCloudEffect);
 }
 
+void guiCloud::End() {
+    Cancel(&guiCloud::UpdateCloudEffect);
+    guiManager::HideWnd(GetUIType());
+}
+
 void guiCloud::UpdateCloudEffect() {
+    if (!Hero()) return End();  // the player has left for the login
     const auto map = GameMapManager::Instance();
     if (_nStep < Steps) {
         ++_nStep;
         Color color = _initColor;
         color.a = float(_isIn ? _nStep : Steps - _nStep) / Steps;
         _bgImage->SetColor(color);
-        if (_isIn || _nStep < Steps) return;
-        Cancel(&guiCloud::UpdateCloudEffect);
-        guiManager::HideWnd(GetUIType());
+        if (!_isIn && _nStep == Steps) End();
     } else if (_isIn) {
         _isIn = false;
         map->StartLoadLevel();

@@ -14,6 +14,7 @@ private:
     static constexpr int Steps = 10;  // of 0.05 s for each of the two ways
     void OnLoad() override { _bgImage->SetColor(_initColor); }
     void UpdateCloudEffect();
+    void End();
 
     Ref<Image> _bgImage = Bind("ImageBG");
     Color _initColor{0, 0, 0, 0};

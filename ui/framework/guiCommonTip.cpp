@@ -50,11 +50,12 @@ void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, s
 }
 
 void guiCommonTip::OnClickConfrim() {
-    const CommonTipKind& row = CommonTipKind::Of(_tip.kind);
+    const CommonTip tip = _tip;
+    const CommonTipKind& row = CommonTipKind::Of(tip.kind);
     const bool hasHero = bool(Hero());
-    if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(CommonTip(_tip));
-    if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();
-    else PlayTransformPopAniamtion(_btnClose);  // the way out
+    if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();  // first: what is confirmed may ask the next question
+    else PlayTransformPopAniamtion(_btnClose);                                          // the way out
+    if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(tip);
 }
 
 void guiCommonTip::Hide() {

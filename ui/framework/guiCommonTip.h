@@ -2,6 +2,7 @@
 // The dialog that all features share: questions and notices, and small pages of which one is seen at a time.
 #include "CommonTipKinds.h"
 #include "uiGameWnd.h"
+#include "uiReader.h"
 
 namespace game {
 
@@ -19,7 +20,8 @@ private:
 
     CommonTip _tip;  // the last one, even when another page is shown
     Ref<SceneObject> _tfNormalTip = Bind("image(Common)");
-    Ref<Label> _txtTitle = _tfNormalTip->Bind("title"), _txtDesc = _tfNormalTip->Bind("text(Desc)");
+    Ref<Label> _txtTitle = _tfNormalTip->Bind("title");
+    Ref<uiReader> _txtDesc = _tfNormalTip->Bind("text(Desc)");
     Ref<Button> _btnClose = _tfNormalTip->Bind("Button (Close)"), _btnConfirm = _tfNormalTip->Bind("Button (Confrim)"),
                 _btn2Confirm = _tfNormalTip->Bind("Button (Confrim2)"), _btn2Warning = _tfNormalTip->Bind("Button (Warning2)"),
                 _btn2Cancel = _tfNormalTip->Bind("Button (Cancel2)");

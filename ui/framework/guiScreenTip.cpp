@@ -141,7 +141,6 @@ void guiScreenTip::OnClickPresentation() {
 
 void guiScreenTip::ShowNewSkillTip(Row<const AISkillData> skdata) {
     if (!skdata) return;
-    Show();
     _tfNewSkillTip->SetActive(true);
     _txtNewSkillName->SetText(skdata->gtName.GetText());
     _imgNewSkillIcon->SetSprite(skdata->GetIcon());
@@ -172,7 +171,6 @@ void guiScreenTip::ServerUpdateCloseApp() { Application::Quit(); }
 // The card with the player's code
 
 void guiScreenTip::ShowRecommend(const std::string& szCode) {
-    Show();
     _tfRecommend->SetActive(true);
     _btnRecommendClose->SetActive(false);
     _txtRecommendCode->SetText(Label::Escape(szCode));

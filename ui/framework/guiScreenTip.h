@@ -51,7 +51,7 @@ private:
     Ref<SceneObject> _tfSummonResult = Bind("image(Result)"), _tfItemShowPetEffect = Bind("effect"), _tfItemShowPetSummonRoll = Bind("roll");
     Ref<uiPicAnim> _tfItemShowPetEffectBegin = Bind("effect (begin)");
     Ref<Image> _imgItemShowPetType = Bind("type"), _imgItemShowPetQuality = Bind("quality");
-    Ref<Label> _txtItemShowPetName = Bind("text(PetName)"), _txtItemShowPetTip = Bind("text(PetTip)");
+    Ref<Label> _txtItemShowPetName = Bind("PetName/title"), _txtItemShowPetTip = Bind("text(PetTip)");
     Ref<StageView> _imgItemShowPet = Bind("pet");
 
     Ref<SceneObject> _tfNewSkillTip = Bind("image(NewSkill)");

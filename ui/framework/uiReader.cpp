@@ -4,12 +4,13 @@
 
 namespace game {
 
-class uiReaderText : public ListRow {  // the one row of its list, of whatever height
+class uiReaderText : public ListRow {  // the one row of its list, at least as high as authored
     void ScrollCellIndex(int) override {
         const Ref<Label> label = Get<Label>();
         label->SetText(Object()->Parent()->Get<uiReader>()->Text());
-        Object()->SetHeight(label->TextHeight());
+        Object()->SetHeight(std::max(label->TextHeight(), _fLeastHeight));
     }
+    float _fLeastHeight = Object()->Height();
 };
 
 static Registered<uiReader, uiReaderText> registered;
