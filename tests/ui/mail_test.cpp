@@ -44,6 +44,16 @@ TEST_F(Mail, OpensTheNewestAndShowsWhatItBrings) {
     EXPECT_TRUE(Sees("Button(Del)") && !Sees("Button(Get)"));
 }
 
+TEST_F(Mail, FollowsTheLanguageWhileItIsOpen) {
+    AddMails();
+    for (const auto& [language, hello, left] : {std::tuple(1, "Dear 凌<\u200b#ff0000>风,", "cleared in 28 days"), {2, "亲爱的凌<\u200b#ff0000>风：", "28天后清除"}}) {
+        DataManager::Instance()->SwitchLanguage(uint(language));
+        guiManager::Instance()->SwitchLanguage();
+        EXPECT_EQ(Read("text(Hello)"), hello);
+        EXPECT_EQ(Read("CELL 102/text(LeaveTime)"), left);
+    }
+}
+
 TEST_F(Mail, TakesDeletesAndGoesOnWithTheNewest) {
     AddMails();
     EXPECT_TRUE(Tap("Button(Get)"));
