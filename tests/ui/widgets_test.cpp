@@ -3,6 +3,7 @@
 #include "ui/framework/uiColorSelecter.h"
 #include "ui/framework/uiFPS.h"
 #include "ui/framework/uiPicAnim.h"
+#include "ui/framework/uiReader.h"
 #include "ui/framework/uiTabs.h"
 #include "ui/framework/uiValueTo.h"
 
@@ -42,6 +43,30 @@ TEST_F(Widgets, NamesStayOnTheirLine) {
     EXPECT_GT(text->TextHeight(), 3 * shortName->TextHeight());
     EXPECT_LE(longName->TextHeight(), shortName->TextHeight());
     EXPECT_LE(longName->TextWidth(), 400);
+}
+
+TEST_F(Widgets, LongTextsScroll) {
+    Build("<object name='page'> <Image sprite='white'/> <reader name='tall' size='400 200'/> </object> <reader name='shrinks' size='400 200' shrinks='true'/>");
+    const auto tall = page->Bind<uiReader>("tall"), shrinks = page->Bind<uiReader>("shrinks");
+    shrinks->SetText("one line");
+    EXPECT_LT(shrinks->Object()->Height(), 100);
+    shrinks->SetActive(false);
+
+    std::string text;
+    for (int i = 0; i < 20; ++i) text += "line\n";
+    tall->SetText(text);
+    const Ref<SceneObject> shown = tall->Object()->Child(0);
+    const auto drag = [&](float way) {
+        const Point from = tall->Object()->Position();
+        Input::Press(from);
+        for (int i = 1; i <= 10; ++i) Input::Move(from + Point{0, way * float(i) / 10});
+        Input::Release(from + Point{0, way});
+    };
+    const float top = shown->Position().y;
+    drag(150);
+    EXPECT_NEAR(shown->Position().y, top + 150, 30);
+    for (int i = 0; i < 9; ++i) drag(150);
+    EXPECT_NEAR(shown->Position().y - shown->Height() / 2, tall->Object()->Position().y - 100, 1);  // the last line stands at the lower edge
 }
 
 TEST_F(Widgets, NumbersRoll) {

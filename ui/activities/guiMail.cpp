@@ -61,7 +61,7 @@ void guiMail::UpdateContextInfo() {
     _btnDel->SetActive(!HasRewards(*mail));
     _btnQQEnter->SetActive(ChannelInterface::IsCN() && !ChannelInterface::IsChinaChannel());
     _imgRewards->SetActive(mail->idDropTable);
-    UpdateFixedRewardSlot(mail->idDropTable, _arrRewardSlot);
+    if (mail->idDropTable) UpdateFixedRewardSlot(mail->idDropTable, _arrRewardSlot);
 }
 
 void guiMail::SelectMail(uint idMail) {
@@ -72,7 +72,7 @@ void guiMail::SelectMail(uint idMail) {
 void guiMail::OnClickGet() {
     if (!guiManager::CheckBagRoom()) return;
     if (const auto mail = Kernel().GetMail(idMailSelect)) TakeRewards(*mail);
-    SelectMail(idMailSelect);
+    UpdateContextInfo();
 }
 
 void guiMail::OnClickDel() {

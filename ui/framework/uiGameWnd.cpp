@@ -126,7 +126,7 @@ void uiGameWnd::UpdatePetSlot(Ref<Button> btn, uint idPet) { UpdatePetSlot(btn, 
 
 void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX) {
     const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
-    if (!drops && idDroptable) Log::Error(Format("UpdateRewardSlot Lost Droptable {0}", {idDroptable}));
+    if (!drops) Log::Error(Format("UpdateRewardSlot Lost Droptable {0}", {idDroptable}));
     for (int i = 0; i < int(arrButton.size()); ++i) {
         const Ref<Button> btn = arrButton[size_t(i)];
         const uint idItem = drops ? drops->GetViewItemIdByIndex(i) : 0;
