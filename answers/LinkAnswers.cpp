@@ -6,6 +6,7 @@
 #include "net/Network.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/guiReconnect.h"
 #include "ui/framework/guiScreenTip.h"
 #include "ui/framework/uiLoginStreak.h"
 #include "world/GameMapManager.h"
@@ -74,7 +75,7 @@ void ConnectLinkAnswers() {
     Network::onWaiting.Connect(ShowMask);
     Network::onConnectFailed.Connect([](const std::string& text) { ShowDialog(eCommonTipSocketConnectFailed, text); });
     Network::onLoginLost.Connect(OnLoginLost);
-    Network::onLinkLost.Connect([] { guiManager::ShowWnd(eDlgReconnect); });
+    Network::onLinkLost.Connect([] { guiManager::GetWnd<guiReconnect>()->ShowAfterReason(); });
     GameKernel::onServerNotice.Connect(OnServerNotice);
     GameKernel::onServerUpdate.Connect(OnServerUpdate);
     GameKernel::actions.Set(actionVipContinueLogin, OnLoginStreak, true);

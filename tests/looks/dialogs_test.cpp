@@ -78,7 +78,7 @@ TEST_F(Looks, Overlay) {
     for (const auto& [money, amount] : {std::pair(eMoneyCoin, 12300), {eMoneyDiamond, 20}, {eMoneyPvp, 5}}) guiManager::AddMoneyTypeScreenPopTxt(money, uint(amount), 0);
     overlay->ShowNewSkillTip(data.GetAISkillDataById(41001));
     Draw("overlay_early");
-    guiManager::ShowTip(Red, "钻石不足");
+    guiManager::ShowTip(Red, "装备背包已经满了，请先分解用不上的装备，再来领取今天的挂机收获。");
     guiManager::ShowTip(Green, "强化成功");
     Draw("overlay");
     overlay->ShowLoadingMask(true, true);

@@ -11,6 +11,7 @@ public:
     void ShowCommonTip(eCommonTipType kind, uint uData = 0, uint uData2 = 0, std::string msg = {});  // the message is shown as it stands
     void ShowPage(int page, uint a, uint b) override;  // an eCommonTipType or an eCommonPage
     template <class T> Ref<T> GetPage() const;         // a uiCommonPage
+    bool IsToldByServer() const { return _tfNormalTip->IsActiveInTree() && _tip.kind <= eCommonTipBuyTrialTickets; }  // what is seen
     void Hide() override;
     void HideAll();                                    // its pages
 

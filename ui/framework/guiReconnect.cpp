@@ -1,5 +1,7 @@
 #include "guiReconnect.h"
 #include "Managers.h"
+#include "guiCommonTip.h"
+#include "guiManager.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
@@ -10,6 +12,13 @@ static Registered<guiReconnect> registered;
 void guiReconnect::Reconnect() {
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->Stop();
     Server().AutoReconnect();
+}
+
+void guiReconnect::ShowAfterReason() {
+    if (!Hero()) return;  // he has left
+    if (!guiManager::GetWnd<guiCommonTip>()->IsToldByServer()) return guiManager::ShowWnd(eDlgReconnect);
+    guiManager::HideWnd(eUILoadingType);  // it would cover the reason, and waits for a server that is gone
+    After(.2f, &guiReconnect::ShowAfterReason);
 }
 
 void guiReconnect::OnClickReconnect() {

@@ -1,0 +1,52 @@
+#include "Gamer.h"
+#include "actors/Player.h"
+#include "engine/device.h"
+#include "engine/widgets.h"
+#include "net/Enumerations.h"
+#include "ui/framework/guiManager.h"
+
+using namespace game;
+
+TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        gamer.Tap("Page(SignIn)/Toggle(Agree)");
+        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        gamer.Tap("Window(Login)/Button(Start)");
+        gamer.Write("Page(Create)/Input(RoleName)", "Ada");
+        gamer.Tap("Page(Create)/Button(New)");
+        gamer.Until("the hero", [&] { return bool(Player::Self()); });
+        guiManager::HideWnd(eUILoadingType);
+        Session& session = *gamer.server.Sessions().at(0);
+
+        session.SendAction(actionVipContinueLogin, 120, 0, 1);
+        gamer.See("image(VipLoginReward)/Button(Welfare)");
+        gamer.Wait(.5);
+        gamer.Picture("dialogs_1_streak");
+        gamer.Tap("image(VipLoginReward)/Button(Welfare)");  // which is locked for him
+        gamer.Wait(.3);
+        gamer.Picture("dialogs_2_locked");
+        gamer.Wait(3);
+        Input::Press({540, 100, 0});
+        Input::Release({540, 100, 0});
+        gamer.Wait(.1);
+        EXPECT_FALSE(gamer.Sees("Dialog(Common)"));
+
+        session.Kick(actionKickFeelTimeOver);
+        gamer.See("Dialog(Common)/Button (Confrim)");
+        gamer.Wait(1);
+        gamer.Picture("dialogs_3_time_over");
+        gamer.Tap("Dialog(Common)/Button (Confrim)");
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Until("the link", [&] { return !gamer.server.Sessions().empty() && gamer.server.Sessions()[0]->role; });
+
+        gamer.server.Sessions()[0]->Kick(actionKickOtherLogin);
+        gamer.See("Dialog(Common)/Button (Close)");
+        gamer.Wait(1);
+        gamer.Picture("dialogs_4_other_login");
+        gamer.Tap("Dialog(Common)/Button (Close)");
+        gamer.Wait(.2);
+        EXPECT_FALSE(Application::IsRunning());
+    });
+}
