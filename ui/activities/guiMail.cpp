@@ -62,6 +62,7 @@ void guiMail::UpdateContextInfo() {
     _btnQQEnter->SetActive(ChannelInterface::IsCN() && !ChannelInterface::IsChinaChannel());
     _imgRewards->SetActive(mail->idDropTable);
     if (mail->idDropTable) UpdateFixedRewardSlot(mail->idDropTable, _arrRewardSlot);
+    for (auto& slot : _arrRewardSlot) slot->Find("taken")->SetActive(!HasRewards(*mail));
 }
 
 void guiMail::SelectMail(uint idMail) {
