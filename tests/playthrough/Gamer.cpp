@@ -1,7 +1,9 @@
 #include "Gamer.h"
+#include "actors/Player.h"
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "ui/framework/guiManager.h"
 #include <arpa/inet.h>
 #include <filesystem>
 #include <sys/socket.h>
@@ -70,6 +72,18 @@ void Gamer::Picture(const std::string& name) {
     std::filesystem::create_directories(folder);
     Screen::Capture(folder / (name + ".png"));
     _client.Frame();
+}
+
+Session& Gamer::EnterAsNewcomer() {
+    Tap("Page(SignIn)/Toggle(Agree)");
+    Tap("Page(SignIn)/Main/Button(GUEST)");
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    Tap("Window(Login)/Button(Start)");
+    Write("Page(Create)/Input(RoleName)", "Ada");
+    Tap("Page(Create)/Button(New)");
+    Until("the hero", [] { return bool(Player::Self()); });
+    guiManager::HideWnd(eUILoadingType);
+    return *server.Sessions().at(0);
 }
 
 static int FreePort() {

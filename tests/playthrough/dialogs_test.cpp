@@ -1,25 +1,14 @@
 #include "Gamer.h"
-#include "actors/Player.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
 #include "net/Enumerations.h"
-#include "ui/framework/guiManager.h"
 
 using namespace game;
 
 TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
     Device device;
     device.Play([](Gamer& gamer) {
-        gamer.Tap("Page(SignIn)/Toggle(Agree)");
-        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
-        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
-        gamer.Tap("Window(Login)/Button(Start)");
-        gamer.Write("Page(Create)/Input(RoleName)", "Ada");
-        gamer.Tap("Page(Create)/Button(New)");
-        gamer.Until("the hero", [&] { return bool(Player::Self()); });
-        guiManager::HideWnd(eUILoadingType);
-        Session& session = *gamer.server.Sessions().at(0);
-
+        Session& session = gamer.EnterAsNewcomer();
         session.SendAction(actionVipContinueLogin, 120, 0, 1);
         gamer.See("image(VipLoginReward)/Button(Welfare)");
         gamer.Wait(.5);

@@ -11,15 +11,8 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
     Device device;
     device.Play([](Gamer& gamer) {
         const auto mails = [] { return GameKernel::Instance().GetMailAmount(); };
-        gamer.Tap("Page(SignIn)/Toggle(Agree)");
-        gamer.Tap("Page(SignIn)/Main/Button(GUEST)");
-        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
-        gamer.Tap("Window(Login)/Button(Start)");
-        gamer.Write("Page(Create)/Input(RoleName)", "Ada");
-        gamer.Tap("Page(Create)/Button(New)");
-        gamer.Until("the letters", [&] { return mails() == 3 && Player::Self(); });
-        guiManager::HideWnd(eUILoadingType);
-
+        gamer.EnterAsNewcomer();
+        gamer.Until("the letters", [&] { return mails() == 3; });
         guiManager::ShowWnd(eDlgMail);
         gamer.Tap("Dialog(Mail)/CELL 102");
         gamer.Until("the text", [&] { return gamer.Read("Dialog(Mail)/text(Desc)").starts_with("One beacon"); });
