@@ -13,6 +13,8 @@ TEST(Broken, IsSaidOnceAndLeftOut) {
     Resources::Put("limp.xml", "<set entry='run'>\n<clip name='idle' length='long'/>\n<state name='idle'>\n<to state='walk'/> </state>\n<state name='sit'/> </set>");
     Resources::Put("selfish", "<object>\n <include template='selfish' name='again'/> </object>");
     Resources::Put("audio/noise.ogg", "no sound at all");
+    Resources::Put("fonts/torn.otf", "no font");
+    Resources::Put("grid", "<object size='9 9' layout='grid' columns='0'><object name='a' size='1 1'/></object>");
     Resources::Put("materials/dull", "<materials>\n<dull color='#12'/> </materials>");
     const Ref<SoundSource> source = SceneObject::Create("source")->Add<SoundSource>();
     const struct { const char* what; std::function<void()> use; const char* said; } cases[] = {
@@ -27,6 +29,8 @@ TEST(Broken, IsSaidOnceAndLeftOut) {
         {"noise", [=] { source->Play(Resources::Load<Sound>("audio/noise")); }, "audio/noise: no sound\n"},
         {"material", [] { EXPECT_FALSE(Resources::Load<Material>("none")); }, "no material none\n"},
         {"colour", [] { EXPECT_TRUE(Resources::Load<Material>("dull")); }, "materials/dull.xml:2: #12 is no colour\n"},
+        {"font", [] { BuildFrom("<object size='9 9'><Label font='torn' text='a'/></object>")->Destroy(); }, ""},
+        {"columns", [] { Resources::Load<Template>("grid")->Instantiate()->Destroy(); }, "grid.xml:1: "},
         {"ground", [] { BuildFrom("<object><MeshCollider mesh='hills'/></object>")->Destroy(); }, "hills.obj: not there\n"},
     };
     TakeLog();
