@@ -14,6 +14,7 @@ namespace game {
 static Registered<guiLogin> registered;
 
 void guiLogin::OnLoad() {
+    _tfControls->SetAlpha(0);
     Bind<Button>("Button(Start)")->OnClick([this] { OnClickLoginServer(); });
     Bind<Button>("Button(Server)")->OnClick([this] { OnClickShowServerList(); });
     Bind<Button>("Button(Service)")->OnClick([this] { _tfService->SetActive(true); });
@@ -51,7 +52,7 @@ void guiLogin::Show() {
 }
 
 void guiLogin::OnFrame() {  // what lies below another window would only peep out at its edges
-    const bool isCovered = _tfServerList->IsActive() || _tfService->IsActive() || guiManager::IsOpen(eUIQVAccountType) || guiManager::IsOpen(eDlgCommon);
+    const bool isCovered = _tfServerList->IsActive() || _tfService->IsActive() || guiManager::GetWnd<guiQVAccount>()->HasPage() || guiManager::IsOpen(eDlgCommon);
     if (std::exchange(_bCovered, isCovered) != isCovered) Tween::Fade(_tfControls, isCovered ? 0 : 1, .2f);
 }
 

@@ -20,7 +20,7 @@ private:
     void OnClickShowNotice();
 
     bool _bRequestLogin = false;  // the sign-in road has been started
-    bool _bCovered = false;
+    bool _bCovered = true;
 
     Ref<languageSwitch> _txtVersion = Bind("text(Version)");
     Ref<Image> _imgLogo = Bind("image(Logo)");

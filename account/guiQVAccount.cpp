@@ -80,6 +80,10 @@ void guiQVAccount::Open(Ref<SceneObject> page) {
     UpdateUIInfo();
 }
 
+bool guiQVAccount::HasPage() const {
+    return IsActive() && (_tfLoading->IsActive() || std::ranges::any_of(_arrPage, [](auto& page) { return page->IsActive(); }));
+}
+
 void guiQVAccount::ShowPage(int page, uint, uint) {
     if (page == 1) Open(ChannelInterface::IsCN() ? _tfPhone : _tfSignIn);
     else if (page == 2) Open(_tfInfo);
@@ -285,7 +289,7 @@ void guiQVAccount::OnClickTipGo() {
     case eQVADRequestRegionUrlError: return RequestRegionUrl();
     }
     // Nothing else is open: whoever could not sign in chooses another way.
-    if (std::ranges::none_of(_arrPage, [](auto& page) { return page->IsActive(); })) ServerList::Instance().GetServerAmount() ? OnClickClose() : ShowPage(1);
+    if (!HasPage()) ServerList::Instance().GetServerAmount() ? OnClickClose() : ShowPage(1);
 }
 
 void guiQVAccount::ShowTips(const std::string& text, Color color) {

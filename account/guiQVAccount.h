@@ -32,6 +32,7 @@ public:
     void RequestAccountForgetGet(const std::string& phoneoremail);
     void OnPlatformLoginSuccess(const std::string& uuid);
 
+    bool HasPage() const;  // something of it is seen; it is also open while another program signs the player in
     bool isPhoneLogin() const;
     uint GetAge() const;  // 0: not known
     uint GetBrithday() const { return _uBirthday; }
