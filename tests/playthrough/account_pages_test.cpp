@@ -2,6 +2,7 @@
 #include "Gamer.h"
 #include "app/StoredAccount.h"
 #include "engine/device.h"
+#include "net/ServerList.h"
 #include "ui/framework/guiManager.h"
 
 using namespace game;
@@ -94,5 +95,24 @@ TEST(Playthrough, AChineseRegionAsksWhoPlays) {
         gamer.Picture("region_5_minor");
         gamer.Tap("Page(Under18)/Button(Quit)");
         EXPECT_FALSE(Application::IsRunning());
+    });
+}
+
+TEST(Playthrough, ADistributorSignsThePlayerIn) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        std::string page;
+        HostActivity::Answer("IsChinaChannel", [](auto&) { return "1"; });
+        HostActivity::Answer("ChinaChannelShowAccountWnd", [&](auto& texts) { return page = texts.at(0), ""; });
+        gamer.See("Window(Login)/Button(Start)");
+        gamer.Picture("channel_1_waiting");
+        EXPECT_EQ(page, "1");
+        HostActivity::Tell("OnPlatformLoginSuccess", "distributor-7");
+        gamer.Until("the servers", [] { return ServerList::Instance().GetServerAmount() > 0; });
+        gamer.Picture("channel_2_signed_in");
+        gamer.Tap("Window(Login)/Button(Account)");
+        EXPECT_EQ(page, "2");
+        gamer.Tap("Window(Login)/Button(Start)");
+        gamer.See("Page(Create)");
     });
 }
