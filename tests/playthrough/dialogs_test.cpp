@@ -1,7 +1,8 @@
 #include "Gamer.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
-#include "net/Enumerations.h"
+#include "net/GameKernel.h"
+#include "ui/framework/guiManager.h"
 
 using namespace game;
 
@@ -21,6 +22,13 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         Input::Release({540, 100, 0});
         gamer.Wait(.1);
         EXPECT_FALSE(gamer.Sees("Dialog(Common)"));
+
+        const auto round = GameKernel::Instance()._stGameRoundInfo;
+        guiManager::ShowWnd(eDlgRelive);
+        gamer.Tap("Dialog(Relive)/Button (Confrim)");
+        EXPECT_TRUE(guiManager::IsOpen(eDlgPet) && !guiManager::IsOpen(eDlgRelive));
+        gamer.Until("a new round", [&] { return GameKernel::Instance()._stGameRoundInfo != round; });
+        guiManager::HideWnd(eDlgPet);
 
         session.Kick(actionKickFeelTimeOver);
         gamer.See("Dialog(Common)/Button (Confrim)");

@@ -15,8 +15,9 @@ void guiReconnect::Reconnect() {
 }
 
 void guiReconnect::ShowAfterReason() {
-    if (!Hero()) return;  // he has left
-    if (!guiManager::GetWnd<guiCommonTip>()->IsToldByServer()) return guiManager::ShowWnd(eDlgReconnect);
+    const auto dialog = guiManager::GetWnd<guiCommonTip>();
+    if (!dialog || !Hero()) return;  // the player has left
+    if (!dialog->IsToldByServer()) return guiManager::ShowWnd(eDlgReconnect);
     guiManager::HideWnd(eUILoadingType);  // it would cover the reason, and waits for a server that is gone
     After(.2f, &guiReconnect::ShowAfterReason);
 }
