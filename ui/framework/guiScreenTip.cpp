@@ -121,7 +121,7 @@ void guiScreenTip::PresentPet(const PetData& pd) {
     Appear(_imgItemShowPet, .6f, .4f, .1f);
     Appear(_imgItemShowPetType, .75f, .02f, 2);
     Appear(_imgItemShowPetQuality, .75f, .02f, 2);
-    Appear(_txtItemShowPetName, .75f, .2f);
+    Appear(_txtItemShowPetName->Object()->Parent(), .75f, .2f);  // with its wings
     Appear(_txtItemShowPetTip, 1.5f, .2f);
 }
 
