@@ -10,7 +10,7 @@ using namespace engine;
 TEST(Broken, IsSaidOnceAndLeftOut) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Resources::Put("scenes/torn.xml", "<scene>\n<object name='a'>\n</scene>");
-    Resources::Put("limp.xml", "<set entry='run'>\n<clip name='idle' length='long'/>\n<state name='idle'>\n<to state='walk'/> </state>\n<state name='sit'/> </set>");
+    Resources::Put("limp.xml", "<set entry='run'>\n<clip name='idle' length='long'/> <clip name='run'/>\n<state name='idle'>\n<to state='walk'/> </state>\n<state name='sit'/> </set>");
     Resources::Put("selfish", "<object>\n <include template='selfish' name='again'/> </object>");
     Resources::Put("audio/noise.ogg", "no sound at all");
     Resources::Put("fonts/torn.otf", "no font");
@@ -21,7 +21,7 @@ TEST(Broken, IsSaidOnceAndLeftOut) {
         {"template", [] { EXPECT_FALSE(Resources::Load<Template>("ui/none")->Instantiate()); }, "ui/none.xml: not there\n"},
         {"torn scene", [] { const auto load = Scenes::Load("torn"); Engine::Step(0); EXPECT_TRUE(load.Failed()); }, "scenes/torn.xml:3: "},
         {"clips", [] { BuildFrom("<object><Animator set='limp'/></object>")->Destroy(); },
-         "limp.xml:2: length is no number\nlimp.xml:4: no state walk\nlimp.xml:5: no clip sit\nlimp.xml:1: no entry run\n"},
+         "limp.xml:2: length is no number\nlimp.xml:2: no length\nlimp.xml:4: no state walk\nlimp.xml:5: no clip sit\nlimp.xml:1: no entry run\n"},
         {"itself", [] { Resources::Load<Template>("selfish"); }, ""},
         {"picture", [] { EXPECT_FALSE(Resources::Load<Sprite>("icons/none")); }, "picture icons/none: not there\n"},
         {"outside", [] { EXPECT_FALSE(Resources::Load<Sprite>("../secret")); }, "picture ../secret: refused, it leads out of the package\n"},

@@ -1,5 +1,6 @@
 #include "engine/animator.h"
 #include "engine/describe.h"
+#include "engine/navigation.h"
 #include "engine/particles.h"
 #include "engine/scene.h"
 #include "engine/tween.h"
@@ -89,4 +90,10 @@ TEST(Limits, SequencesTakeRunningTweensOver) {  // while the tweens are run
     for (int i = 0; i < 50; ++i) Engine::Step(.1f);
     EXPECT_EQ(owner->Object()->LocalPosition(), Point(1, 0, 0));
     owner->Object()->Destroy();
+}
+
+TEST(Limits, GroundWithoutExtentIsNone) {
+    const auto object = BuildFrom("<object><BoxCollider name='ground' size='10 1 10' walkable='true' scale='0'/></object>");
+    EXPECT_FALSE(NavMesh::Nearest({}, 1));
+    object->Destroy();
 }
