@@ -3,8 +3,15 @@
 
 namespace game {
 
+// A server that never stops talking neither holds the game's frames nor fills its memory.
+constexpr double LONGEST_STEP = .05;  // seconds
+constexpr size_t MOST_BYTES = 16 << 20;
+
+static size_t SizeOf(const sEvent_NetMessageData& message) { return sizeof message + message._eventData.size(); }
+
 void MessageQueue::Add(sEvent_NetMessageData message) {
     const std::lock_guard lock(_lock);
+    _bytes += SizeOf(message);
     _messages.push_back(std::move(message));
 }
 
@@ -13,7 +20,13 @@ bool MessageQueue::Take(sEvent_NetMessageData& message) {
     if (_messages.empty()) return false;
     message = std::move(_messages.front());
     _messages.pop_front();
+    _bytes -= SizeOf(message);
     return true;
+}
+
+bool MessageQueue::IsFull() {
+    const std::lock_guard lock(_lock);
+    return _bytes >= MOST_BYTES;
 }
 
 int MessageCenter::addObsever(uint command, Callback_NetMessage_Handle handler) {
@@ -29,8 +42,8 @@ void MessageCenter::removeObserver(uint command, int handler) {
 }
 
 void MessageCenter::Process() {
-    for (sEvent_NetMessageData message; _queue->Take(message);) {
-        if (message._uConnection && message._uConnection != _uConnection) continue;
+    const double end = Clock::RealTime() + LONGEST_STEP;
+    for (sEvent_NetMessageData message; Clock::RealTime() < end && _queue->Take(message);) {
         const auto found = _netMessage_EventList.find(message._eventType);
         if (found == _netMessage_EventList.end()) continue;
         const auto observers = found->second;  // a handler may remove itself

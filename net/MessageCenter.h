@@ -11,17 +11,18 @@ namespace game {
 
 struct sEvent_NetMessageData {
     uint _eventType = 0;      // eProtocalCommand
-    std::string _eventData;   // the payload; empty for link events
-    unsigned _uConnection = 0;  // the number of the connection that it came from; 0: of none
+    std::string _eventData;  // the payload; empty for link events
 };
 
 class MessageQueue {  // its lock is held to put in or take out one entry, never while a handler runs
 public:
     void Add(sEvent_NetMessageData message);
     bool Take(sEvent_NetMessageData& message);
+    bool IsFull();  // nobody takes them as fast as they come: the link is to read no more for a while
 
 private:
     std::deque<sEvent_NetMessageData> _messages;
+    size_t _bytes = 0;
     std::mutex _lock;
 };
 
@@ -31,10 +32,10 @@ class MessageCenter : public Singleton<MessageCenter> {
 public:
     int addObsever(uint command, Callback_NetMessage_Handle handler);  // answers the number to remove it by
     void removeObserver(uint command, int handler);
-    void Process();  // a handler that throws ends this step; the rest waits for the next one
+    void Process();  // a handler that throws ends this step; the rest waits for the next one, as after too long a time
 
     const std::shared_ptr<MessageQueue>& Queue() const { return _queue; }
-    void SetConnection(unsigned number) { _uConnection = number; }  // messages of any other are dropped from now on
+    void Renew() { _queue = std::make_shared<MessageQueue>(); }  // what an old link still says reaches nobody
 
 private:
     struct Observer {
@@ -42,8 +43,7 @@ private:
         Callback_NetMessage_Handle call;
     };
     std::map<uint, std::vector<Observer>> _netMessage_EventList;
-    std::shared_ptr<MessageQueue> _queue = std::make_shared<MessageQueue>();  // outlives this while a link's thread holds it
-    unsigned _uConnection = 0;
+    std::shared_ptr<MessageQueue> _queue = std::make_shared<MessageQueue>();  // of the present link, whose thread holds it too
     int _lastNumber = 0;
 };
 

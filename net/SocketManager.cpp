@@ -9,6 +9,7 @@
 #include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
+#include <system_error>
 #include <thread>
 #include <unistd.h>
 
@@ -21,8 +22,7 @@ class SocketManager::Link {
 public:
     enum State { Connecting, Connected, Ended };
 
-    Link(const std::string& ip, uint port, unsigned number)
-        : _queue(MessageCenter::Instance().Queue()), _cipher(Encrypt::Link()), _number(number) {
+    Link(const std::string& ip, uint port) : _queue(MessageCenter::Instance().Queue()), _cipher(Encrypt::Link()) {
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_port = htons(uint16_t(port));
@@ -44,18 +44,23 @@ public:
     void Send(std::string frame) {  // on the main thread
         _cipher.EncryptBuff(frame);
         const std::lock_guard lock(_sending);
-        if (_unsent.empty()) {  // mostly the system takes it at once, so that it leaves even if Close follows
-            const ssize_t sent = send(_socket, frame.data(), frame.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
-            frame.erase(0, size_t(std::max<ssize_t>(sent, 0)));
-        }
-        if (frame.empty()) return;
         _unsent += frame;
-        Wake();
+        SendUnsent();  // mostly the system takes it at once, so that it leaves even if Close follows
+        if (!_unsent.empty()) Wake();
     }
 
 private:
     void Wake() { (void)!write(_wake[1], "", 1); }
-    void Report(uint command) { _queue->Add({command, {}, _number}); }
+    void Report(uint command) { _queue->Add({command, {}}); }
+    static void LogError(std::string what) {  // on any thread
+        Engine::Post([what = std::move(what)] { Log::Error(what); });
+    }
+
+    void SendUnsent() {  // under its lock
+        const ssize_t sent = send(_socket, _unsent.data(), _unsent.size(), MSG_NOSIGNAL);
+        if (sent >= 0) _unsent.erase(0, size_t(sent));
+        else if (errno != EAGAIN && errno != EINTR) LogError("send msg exception:" + std::generic_category().message(errno));
+    }
 
     void Run(const sockaddr_in& address) {
         const int result = _isReady ? Connect(address) : int(MSGSCK_CLIENT_CONNECT_FAILED);
@@ -69,7 +74,7 @@ private:
         try {
             while (Exchange()) {}
         } catch (const std::exception& error) {
-            Engine::Post([what = std::string(error.what())] { Log::Error("game link: " + what); });
+            LogError(std::string("game link: ") + error.what());
         }
         _state = Ended;
         Report(MSGSCK_CLIENT_CONNECT_RECONNECTCALL);
@@ -99,29 +104,28 @@ private:
             const std::lock_guard lock(_sending);
             isMore = !_unsent.empty();
         }
-        pollfd files[] = {{_socket, short(isMore ? POLLIN | POLLOUT : POLLIN), 0}, {_wake[0], POLLIN, 0}};
-        if (poll(files, 2, -1) < 0) return errno == EINTR;
+        const bool isFull = _queue->IsFull();
+        pollfd files[] = {{_socket, short((isFull ? 0 : POLLIN) | (isMore ? POLLOUT : 0)), 0}, {_wake[0], POLLIN, 0}};
+        if (poll(files, 2, isFull ? 20 : -1) < 0) return errno == EINTR;
         if (_isClosing) return false;
         char buffer[8192];
         if (files[1].revents) (void)!read(_wake[0], buffer, sizeof buffer);
         if (files[0].revents & POLLOUT) {
             const std::lock_guard lock(_sending);
-            const ssize_t sent = send(_socket, _unsent.data(), _unsent.size(), MSG_NOSIGNAL);
-            if (sent > 0) _unsent.erase(0, size_t(sent));
+            SendUnsent();
         }
         if (files[0].revents & (POLLIN | POLLHUP | POLLERR)) {
             const ssize_t size = recv(_socket, buffer, sizeof buffer, 0);
             if (size <= 0) return size < 0 && (errno == EAGAIN || errno == EINTR);
             _cipher.DecryptBuff({buffer, size_t(size)});
             _received.AddBuffer({buffer, size_t(size)});
-            for (sSocketData frame; _received.GetData(frame);) _queue->Add({frame._protocallType, std::move(frame._data), _number});
+            for (sSocketData frame; _received.GetData(frame);) _queue->Add({frame._protocallType, std::move(frame._data)});
         }
         return true;
     }
 
     const std::shared_ptr<MessageQueue> _queue;
     Encrypt _cipher;  // the main thread covers what leaves, the link's thread uncovers what arrives
-    const unsigned _number;
     bool _isReady = false;
     int _socket = -1, _wake[2] = {-1, -1};
     std::atomic<State> _state = Connecting;
@@ -132,28 +136,27 @@ private:
     std::thread _thread;
 };
 
-SocketManager::SocketManager() { Close(); }  // from here on its events have a number
+SocketManager::SocketManager() = default;
 SocketManager::~SocketManager() = default;
 bool SocketManager::IsConnected() const { return _link && _link->GetState() == Link::Connected; }
 bool SocketManager::IsConnecting() const { return _link && _link->GetState() == Link::Connecting; }
 
 void SocketManager::Connect(const std::string& ip, uint port) {
     if (IsConnected() || IsConnecting()) return;
-    _link.reset();
-    MessageCenter::Instance().SetConnection(++s_uConnection);
-    _link = std::make_unique<Link>(ip, port, s_uConnection);
+    Close();
+    _link = std::make_unique<Link>(ip, port);
 }
 
 void SocketManager::Close() {
     _link.reset();
-    MessageCenter::Instance().SetConnection(++s_uConnection);
+    MessageCenter::Instance().Renew();
 }
 
 void SocketManager::SendMsg(uint command, const ByteStreamBuff& stream) { SendMsgBase(command, stream.ToArray()); }
 
 void SocketManager::SendMsgBase(uint command, std::string_view payload) {
     if (IsConnecting()) return;  // nobody listens yet
-    if (!IsConnected()) return MessageCenter::Instance().Queue()->Add({MSGSCK_CLIENT_CONNECT_RECONNECTCALL, {}, s_uConnection});
+    if (!IsConnected()) return MessageCenter::Instance().Queue()->Add({MSGSCK_CLIENT_CONNECT_RECONNECTCALL, {}});
     try {
         _link->Send(DataToBytes(uint16_t(command), payload));
     } catch (const std::length_error& error) {

@@ -21,7 +21,6 @@ public:
 private:
     class Link;
     std::unique_ptr<Link> _link;
-    static inline unsigned s_uConnection = 0;
 };
 
 }

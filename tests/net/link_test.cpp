@@ -79,7 +79,7 @@ struct CenterTest : testing::Test {
                 got += name + message._eventData + "; ";
             });
     }
-    void Add(uint command, const char* data, unsigned connection = 0) { MessageCenter::Instance().Queue()->Add({command, data, connection}); }
+    void Add(uint command, const char* data) { MessageCenter::Instance().Queue()->Add({command, data}); }
     std::string Step() {
         got.clear();
         MessageCenter::Instance().Process();
@@ -99,17 +99,19 @@ TEST_F(CenterTest, HandsOnInOrderAndStopsAStepAtAFault) {
     EXPECT_EQ(Step(), "");
 }
 
-TEST_F(CenterTest, DropsWhatAnOldConnectionSaid) {
+TEST_F(CenterTest, DropsWhatAnOldLinkSays) {
     MessageCenter& center = MessageCenter::Instance();
-    center.SetConnection(7);
-    Add(1000, "old", 6);
-    Add(1000, "new", 7);
+    const auto old = center.Queue();
+    Add(1000, "old");
+    center.Renew();
+    Add(1000, "new");
+    old->Add({1000, "still talking"});
     EXPECT_EQ(Step(), "first new; second new; ");
 
-    const int own = center.addObsever(1001, [&](const auto&) { center.SetConnection(8), Add(1002, "sent from a handler"); });
+    const int own = center.addObsever(1001, [&](const auto&) { center.Renew(), Add(1002, "sent from a handler"); });
     center.addObsever(1002, [this](const auto& message) { got += message._eventData; });
-    Add(1001, "", 7);
-    Add(1000, "late", 7);
+    Add(1001, "");
+    Add(1000, "late");
     EXPECT_EQ(Step(), "sent from a handler");
     center.removeObserver(1001, own);
     center.removeObserver(1001, own);

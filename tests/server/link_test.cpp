@@ -104,6 +104,37 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
     EXPECT_NE(TakeLog().find("message 1105"), std::string::npos);
 }
 
+TEST_F(LinkTest, AServerThatNeverStopsTalkingHoldsNoFrameAndFillsNoMemory) {
+    List(2, Listen(1));
+    Net().Connect(2);
+    const int client = accept(listener, nullptr, nullptr);
+    std::thread flood([client] {
+        Encrypt cipher = Encrypt::Link();
+        for (ssize_t sent = 0; sent >= 0;) {  // until the client closes
+            std::string bytes;
+            while (bytes.size() < 60000) bytes += DataToBytes(4711, "");
+            cipher.EncryptBuff(bytes);
+            for (std::string_view rest = bytes; !rest.empty() && (sent = send(client, rest.data(), rest.size(), MSG_NOSIGNAL)) >= 0;) rest.remove_prefix(size_t(sent));
+        }
+    });
+    double longest = 0;
+    for (int step = 0; step < 5; step++) {
+        const double before = Clock::RealTime();
+        Net().Process();
+        longest = std::max(longest, Clock::RealTime() - before);
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));  // the game rests
+    const auto waiting = MessageCenter::Instance().Queue();
+    SocketManager::Instance().Close();
+    flood.join();
+    close(client);
+    size_t bytes = 0;
+    for (sEvent_NetMessageData message; waiting->Take(message);) bytes += sizeof message;
+    EXPECT_LT(longest, .5);
+    EXPECT_GT(bytes, 1u << 20);
+    EXPECT_LT(bytes, 20u << 20);
+}
+
 TEST_F(LinkTest, FollowsMergedServersAndSaysWhyItCanNot) {
     DataManager::Instance()->ReadTable("cfg/gametext", "id\r\n9024,No such server,没有,沒有\r\n");
     List(5, 1, 6);
