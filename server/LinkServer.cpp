@@ -1,5 +1,6 @@
 #include "LinkServer.h"
 #include "engine/engine.h"
+#include <algorithm>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
@@ -11,7 +12,8 @@
 namespace game {
 
 constexpr size_t MOST_CONNECTIONS = 200;
-constexpr size_t MOST_UNSENT = 8 << 20;  // who reads nothing is let go
+constexpr size_t MOST_UNSENT = 1 << 20;  // who reads nothing is let go
+constexpr int BACKLOG = 64;
 
 LinkServer::LinkServer(int port, Handler& handler) : _handler(handler) {
     _listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
@@ -22,7 +24,7 @@ LinkServer::LinkServer(int port, Handler& handler) : _handler(handler) {
     address.sin_port = htons(uint16_t(port));
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof address;
-    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(_listener, 64) != 0 ||
+    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(_listener, BACKLOG) != 0 ||
         getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size) != 0) {
         const std::system_error error(errno, std::generic_category(), "game link, port " + std::to_string(port));
         close(_listener);
@@ -55,20 +57,30 @@ void LinkServer::Process(int wait) {
     for (auto at = _connections.begin(); at != _connections.end();) {
         Connection& connection = **at;
         const bool isReady = (file++)->revents & ~POLLOUT;
-        if ((!isReady || Receive(connection)) && Flush(connection)) {
-            ++at;
-            continue;
-        }
-        _handler.OnDisconnect(connection);
-        close(connection._socket);
-        at = _connections.erase(at);
+        at = (!isReady || Receive(connection)) && Flush(connection) ? std::next(at) : Drop(at);
     }
     if (files[0].revents) Accept();
 }
 
+LinkServer::Connections::iterator LinkServer::Drop(Connections::iterator connection) {
+    _handler.OnDisconnect(**connection);
+    close((*connection)->_socket);
+    return _connections.erase(connection);
+}
+
+bool LinkServer::MakeRoom() {
+    if (_connections.size() < MOST_CONNECTIONS) return true;
+    const auto guest = std::ranges::find_if(_connections, [](const auto& connection) { return connection->_isGuest || connection->_isClosing; });
+    if (guest == _connections.end()) return false;
+    Drop(guest);
+    return true;
+}
+
 void LinkServer::Accept() {
-    for (int client; (client = accept4(_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
-        if (_connections.size() >= MOST_CONNECTIONS) {
+    for (int i = 0; i < BACKLOG; i++) {
+        const int client = accept4(_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+        if (client < 0) return;
+        if (!MakeRoom()) {
             close(client);
             continue;
         }
@@ -84,6 +96,7 @@ bool LinkServer::Receive(Connection& connection) {
     char buffer[65536];  // the rest waits, so that nobody keeps the others from their turn
     const ssize_t size = recv(connection._socket, buffer, sizeof buffer, 0);
     if (size <= 0) return size < 0 && (errno == EAGAIN || errno == EINTR);
+    if (connection._isClosing) return true;  // whatever he still says
     connection._cipher.DecryptBuff({buffer, size_t(size)});
     connection._received.AddBuffer({buffer, size_t(size)});
     return engine::Engine::Guard("LinkServer::Receive", [&] {

@@ -14,6 +14,7 @@ public:
     public:
         void Send(uint16_t command, std::string_view payload);
         void Close() { _isClosing = true; }         // when all that was sent has left
+        void Stay() { _isGuest = false; }           // guests give way when there is no more room
         void CutNext(size_t bytes) { _cut = bytes; }  // for tests: only so much of the next frame leaves, then the line is cut
         bool IsClosing() const { return _isClosing; }
 
@@ -25,7 +26,7 @@ public:
         DataBuffer _received;
         std::string _unsent;
         size_t _cut = std::string::npos;
-        bool _isClosing = false;
+        bool _isClosing = false, _isGuest = true;
     };
     struct Handler {
         virtual void OnConnect(Connection& connection) = 0;
@@ -40,14 +41,17 @@ public:
     void Process(int wait = 0);  // milliseconds to wait for something to do
 
 private:
+    using Connections = std::list<std::unique_ptr<Connection>>;
     void Accept();
+    bool MakeRoom();
+    Connections::iterator Drop(Connections::iterator connection);
     bool Receive(Connection& connection);  // false: it is over
     bool Flush(Connection& connection);
 
     Handler& _handler;
     const Encrypt _cipher = Encrypt::Link();
     int _listener = -1, _port = 0;
-    std::list<std::unique_ptr<Connection>> _connections;
+    Connections _connections;  // the oldest first
 };
 
 }

@@ -6,6 +6,7 @@ namespace game {
 
 constexpr double SAVE_EVERY = 5;  // seconds
 constexpr size_t MOST_REQUESTS = 1000;
+constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in the log
 
 class ServerBeat : public Component {
 public:
@@ -34,13 +35,14 @@ void PracticeServer::Process(int wait) {
 
 std::vector<Session*> PracticeServer::Sessions() {
     std::vector<Session*> sessions;
-    for (auto& [connection, session] : _sessions) sessions.push_back(&session);
+    for (auto& [connection, session] : _sessions)
+        if (!connection->IsClosing()) sessions.push_back(&session);
     return sessions;
 }
 
 Session* PracticeServer::SessionOf(uint idRole) {
-    for (auto& [connection, session] : _sessions)
-        if (session.role && session.role->data->idRole == idRole) return &session;
+    for (Session* session : Sessions())
+        if (session->role && session->role->data->idRole == idRole) return session;
     return nullptr;
 }
 
@@ -73,7 +75,9 @@ void PracticeServer::OnDisconnect(LinkServer::Connection& connection) {
 }
 
 void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketData& frame) {
-    Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(_sessions.at(&connection), frame); });
+    Session& session = _sessions.at(&connection);
+    const bool isGood = Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(session, frame); });
+    if (!isGood && ++session.faults == MOST_FAULTS) connection.Close();
 }
 
 void PracticeServer::Handle(Session& session, const sSocketData& frame) {

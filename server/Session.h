@@ -17,6 +17,7 @@ public:
     std::string key;                  // came with the first frame and must come back
     std::string account, language;    // "": not logged in yet
     uint idServer = 0;
+    int faults = 0;                   // requests that could not be read or done
     StoredRole* role = nullptr;       // none: still choosing
 
     _stPlayerData& Player() const { return *role->data; }  // throws before a role is selected

@@ -28,6 +28,7 @@ static void OnConnect(Session& session, std::string_view payload) {
     for (Session* other : session.server.Sessions())
         if (other != &session && other->account == account) other->Kick(actionKickOtherLogin);
     session.account = account;
+    session.connection.Stay();
     session.idServer = request.idServer;
     session.language = UpToZero(request.szLan);
     SendRoleList(session);

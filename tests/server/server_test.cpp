@@ -164,6 +164,26 @@ TEST_F(ServerTest, GoesOnWhateverAClientSends) {
     EXPECT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != first; }));
 }
 
+TEST_F(ServerTest, WhoSaysNothingGivesWayToPlayers) {
+    accounts.Add("early", "x");
+    accounts.Add("late", "x");
+    RawClient early(server->Port());
+    early.Login("early", "x");
+    std::vector<std::unique_ptr<RawClient>> silent;
+    for (int i = 0; i < 300; i++) silent.push_back(std::make_unique<RawClient>(server->Port()));
+    RawClient late(server->Port());
+    EXPECT_EQ(late.Login("late", "x"), std::vector<uint>{MSG_ROLELIST});
+    EXPECT_EQ(server->Sessions().size(), 200u);
+    early.Receive();
+    EXPECT_FALSE(early.isClosed);
+
+    std::string broken;
+    for (int i = 0; i < 100; i++) broken += DataToBytes(MSG_ACTION, "");
+    late.Send(broken);  // enough is enough
+    late.Receive();
+    EXPECT_TRUE(late.isClosed);
+}
+
 TEST_F(ServerTest, EachMonsterPaysOnce) {
     Enter();
     _stPlayerData& player = Here().Player();
