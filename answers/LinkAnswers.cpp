@@ -69,6 +69,11 @@ static void OnLoginLost() {
     if (!guiManager::IsOpen(eDlgCommon)) ShowDialog(eCommonTipSocketConnectFailed, "404");  // the server may have said why
 }
 
+static void OnActionDone(bool isHeroChanged) {
+    if (isHeroChanged) Player::Self()->SetAttrNeedCalculate();
+    if (const auto screen = guiManager::GetWnd(eUIFight)) screen->UpdateHelpRedPoint();
+}
+
 void ConnectLinkAnswers() {
     GameKernel::Instance().SetHeroState(std::make_unique<HeroState>());
     Network::onTip.Connect([](const std::string& text) { guiManager::ShowTip(Red, text); });
@@ -81,6 +86,8 @@ void ConnectLinkAnswers() {
     GameKernel::actions.Set(actionVipContinueLogin, OnLoginStreak, true);
     GameKernel::onRoleList.Connect(OnRoleList);
     GameKernel::onEnterGame.Connect(OnEnterGame);
+    GameKernel::onActionDone.Connect(OnActionDone);
+    GameKernel::worldActions.Set(actionOtherLogoutWaitingReLogin, [](auto&) { Network::Instance()->Delay_Request_Login(); });
 }
 
 }

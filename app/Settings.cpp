@@ -40,9 +40,9 @@ std::string Settings::Text(std::string_view name) {
     return {};
 }
 
-int Settings::Number(std::string_view name) {
+int64_t Settings::Number(std::string_view name) {
     const std::string text = Text(name);
-    int number = 0;
+    int64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) Log::Error("setting " + std::string(name) + " is no whole number");
     return number;

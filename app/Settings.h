@@ -1,5 +1,6 @@
 #pragma once
 // What an operator sets: addresses, ports, keys. Lines "name = value" in the files of the folder "settings".
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -8,7 +9,7 @@ namespace game {
 class Settings {
 public:
     static std::string Text(std::string_view name);  // "" and one log line when it is not there
-    static int Number(std::string_view name);
+    static int64_t Number(std::string_view name);
     static void Set(std::string name, std::string value);  // for this run: ports that a test chose
 };
 

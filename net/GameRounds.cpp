@@ -29,6 +29,7 @@ static uint FullMask(const _stAreaInfo& area) {
 void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND& message) {
     SetRoundGameInfo(message.stRoundInfo, message.idScene, message.idArea, message.uMapLev);
     if (_bEnterGame) return;
+    Log::Info("服务器发来了怪物数据！波数：" + std::to_string(message.stRoundInfo->listAreaInfo.size()));
     PlayMusic();
     EnterGameMap(true);
     _bEnterGame = true;
@@ -61,9 +62,7 @@ void GameRounds::EnterGameMap(bool bFirst) {
         if (std::cmp_greater_equal(need, account->uCMLKillMonster)) need -= int(account->uCMLKillMonster);
         _isFirstEnterGameChecked = false;
     }
-    // While a boss is due, his death is what counts.
-    const bool isBoss = IsMoreRoundWaitingKill() && IsBossRound(_stGameRoundInfo->uType);
-    (isBoss ? _uOldMonsterNum : _nCurrentLevelMonsterNeedCnt) = need;
+    (IsBossDue() ? _uOldMonsterNum : _nCurrentLevelMonsterNeedCnt) = need;  // his death is what counts then
     onEnterGameMap();
     LoadScene(account->uMapLevel);
 }
@@ -174,6 +173,7 @@ void GameRounds::SendReviveAction() {
 void GameRounds::CheckGameProgressWhenFirstEnterGame() {
     if (_isFirstEnterGameChecked || !GameKernel::Instance().HasHero()) return;
     _isFirstEnterGameChecked = true;
+    if (IsBossDue()) return;  // he isn't beaten by the kills before him
     const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(Account()->uMapLevel);
     if (level && level->uBossLimitKill <= Account()->uCMLKillMonster) OnKillEnoughMonsters();
 }
@@ -182,6 +182,8 @@ Shared<_stAreaInfo> GameRounds::GetCurrentRoundAreaInfo() const {
     if (!_stGameRoundInfo || !Has(_stGameRoundInfo->listAreaInfo, _uCurrentRoundIDX)) return {};
     return _stGameRoundInfo->listAreaInfo[_uCurrentRoundIDX];
 }
+
+bool GameRounds::IsBossDue() const { return IsMoreRoundWaitingKill() && IsBossRound(_stGameRoundInfo->uType); }
 
 bool GameRounds::IsBossKilled() const {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();

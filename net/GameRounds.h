@@ -49,6 +49,7 @@ protected:
     bool _bEnterGame = false;  // a round has come since a role was entered
 
 private:
+    bool IsBossDue() const;
     void LoadScene(uint uMapLevel);
     void SendProgress(uint idx, uint uKillMask, uint action = actionC2SFinishRound);
 

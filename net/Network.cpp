@@ -85,6 +85,7 @@ void Network::ConnectTo(uint idServer) {
         const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
         return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "Online players is too many!waiting some time!");
     }
+    Cancel(&Network::Request_Login);  // it was meant for the old link
     onWaiting(true);
     socket.Connect(info->szIP, info->uPort);
 }

@@ -42,7 +42,7 @@ int main(int count, char** values) {
 
         Accounts accounts(file("accounts.json"));
         accounts.Add(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
-        PracticeServer server(accounts, Settings::Number("link.port"), file("heroes"));
+        PracticeServer server(accounts, int(Settings::Number("link.port")), file("heroes"));
         PracticeWeb web(accounts, PortOf(Settings::Text("web.global")), server.Port());
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
         while (!isEnding) {

@@ -43,6 +43,13 @@ TEST(Encrypt, NamesAKeyThatWillNotDo) {
     EXPECT_EQ(s_log, "Encrypt Init Error!fst2\n");
     cipher.Init(1, 2122986630);
     EXPECT_EQ(s_log, "Encrypt Init Error!fst2\nEncrypt Init Error!fst1\n");
+
+    s_log.clear();
+    const std::string key = Settings::Text("link.key1");
+    Settings::Set("link.key1", "4108839628");  // as good, with the highest bit
+    Encrypt::Link();
+    EXPECT_EQ(s_log, "");
+    Settings::Set("link.key1", key);
 }
 
 TEST(DataBuffer, CutsFramesHoweverTheyArrive) {

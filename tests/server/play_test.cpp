@@ -8,6 +8,8 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     EXPECT_EQ(s_seen.entered, 1);
     EXPECT_FALSE(s_seen.isWaiting);
     EXPECT_NEAR(Kernel().GetServerTime(), server->Now(), 2);
+    const std::string log = TakeLog();
+    EXPECT_NE(log.find("服务器发来了怪物数据"), std::string::npos);
 
     // All monsters of a round fall; the next one comes.
     const uint first = Kernel().GetGameRoundSpawnTime();
@@ -18,6 +20,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     }
     ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != first; })) << s_log;
     EXPECT_GT(Here().Player().uCoin, coins);
+    EXPECT_EQ(TakeLog().find("服务器发来了怪物数据"), std::string::npos);  // said once
 
     // The line breaks in the middle of a frame.
     server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) {

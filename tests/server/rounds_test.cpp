@@ -108,6 +108,10 @@ TEST_F(RoundsTest, KillsOfEarlierVisitsCount) {
     Take(Round(eRTBossPersonal, {1}));
     Kernel().EnterGameMap(true);
     EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    World();
+    Kernel().GetPlayerData()->uCMLKillMonster = 99;  // enough for the level, but he lives
+    Kernel().CheckGameProgressWhenFirstEnterGame();
+    EXPECT_EQ(World(), Lines{});
     Kill({0});
     EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 4u);
 }
