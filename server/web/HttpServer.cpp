@@ -13,7 +13,7 @@
 
 namespace game {
 
-static constexpr size_t MostClients = 64, LongestHead = 16 << 10, LongestBody = 1 << 20;
+static constexpr size_t MostClients = 64, LongestHead = 16 << 10, LongestBody = 256 << 10;
 static constexpr double LongestStay = 120;  // seconds
 
 static double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
@@ -45,7 +45,7 @@ HttpServer::~HttpServer() {
 void HttpServer::Run() {
     std::vector<pollfd> sockets;
     while (!_isEnding) {
-        sockets.assign(1, {_listener, short(_clients.size() < MostClients ? POLLIN : 0), 0});
+        sockets.assign(1, {_listener, POLLIN, 0});
         for (const Client& client : _clients)
             sockets.push_back({client.socket, short(!client.isAnswered ? POLLIN : !client.isNever && Now() >= client.sendAt ? POLLOUT : 0), 0});
         poll(sockets.data(), sockets.size(), 10);
@@ -65,7 +65,12 @@ void HttpServer::Run() {
 
 void HttpServer::Accept() {
     const int client = accept4(_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
-    if (client >= 0) _clients.push_back({client, Now(), {}, {}});
+    if (client < 0) return;
+    if (_clients.size() == MostClients) {  // the one that waits longest gives way
+        close(_clients.front().socket);
+        _clients.pop_front();
+    }
+    _clients.push_back({client, Now(), {}, {}});
 }
 
 void HttpServer::Receive(Client& client) {

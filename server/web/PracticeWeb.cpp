@@ -7,6 +7,8 @@
 
 namespace game {
 
+constexpr size_t MostRequests = 100;  // that are kept of one operation
+
 static const Json Success{{"result", "success"}};
 static Json Refuse(const char* message) { return {{"result", "error"}, {"message", message}}; }
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
@@ -53,16 +55,19 @@ WebAnswer PracticeWeb::Answer(const std::string& path, const std::string& body) 
     Operation operation;
     {
         const std::lock_guard lock(_mutex);
+        const auto known = _operations.find(name);
+        const auto script = _scripts.find(name);
+        if (known == _operations.end() && script == _scripts.end()) return {"", 400};
         auto& requests = _requests[name];
-        if (requests.size() < 1000) requests.push_back(request);
-        if (auto& script = _scripts[name]; !script.empty()) {
-            const WebAnswer answer = script.front();
-            script.pop_front();
+        if (requests.size() < MostRequests) requests.push_back(request);
+        if (script != _scripts.end() && !script->second.empty()) {
+            const WebAnswer answer = script->second.front();
+            script->second.pop_front();
             return answer;
         }
-        if (const auto known = _operations.find(name); known != _operations.end()) operation = known->second;
+        if (known == _operations.end()) return {"", 400};
+        operation = known->second;
     }
-    if (!operation) return {"", 400};
     const Json reply = operation(request);
     return name == "cappad" ? WebAnswer{reply.dump()} : Wrap(reply);  // adverts come plain
 }
