@@ -76,6 +76,8 @@ void GameKernel::OnMsgCallback_Feel(const MSG_INFO_FEEL& message) {
 void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     const uint action = message.usAction;
     _uLastMsgAction = action;
+    const auto fail = [&] { Log::Error("OnMsgCallback_Action ERROR" + std::to_string(action)); };
+    if (!_stPlayerInfo && (action == actionRoleEnterMapII || action == actionRoleEnterMapIII)) return fail();
     switch (action) {
     case actionServerMessageTip:
     case actionServerMessageDlg:
@@ -96,7 +98,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     if (action <= actionAccountLock) onServerNotice(action, "");
 
     const auto* answer = actions.Find(action);
-    if (!HasHero() && !(answer && answer->isEarly)) return Log::Error("OnMsgCallback_Action ERROR" + std::to_string(action));
+    if (!HasHero() && !(answer && answer->isEarly)) return fail();
     if (answer) answer->call(message);
     else if (!IsKnown(action)) Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
     if (HasHero()) onActionDone(true);

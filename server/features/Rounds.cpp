@@ -73,13 +73,18 @@ static void SendRound(Session& session, eRoundType type) {
             area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
         Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
         if (Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
-        if (Chance(30)) items.push_back(WornPiece(player, 0));
+        if (Chance(30) && role.bags->equipment.GetEmptySlotAmount()) items.push_back(WornPiece(player, 0));  // a client keeps even what has no room
     }
     role.lastRound = std::exchange(role.round, message.stRoundInfo);
     session.Send(MSG_ROUND, message);
 }
 
 static uint FullMask(const _stAreaInfo& area) { return uint((uint64_t(1) << area.listSpawnInfo.size()) - 1); }
+
+static uint KillsLeft(const _stPlayerData& player) {
+    const uint need = LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
+    return need > player.uCMLKillMonster ? need - player.uCMLKillMonster : 0;
+}
 
 // Each monster pays once. The masks of the server's own copy hold who has paid.
 static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMask) {
@@ -94,11 +99,11 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
             player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);
             player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
             for (const auto& item : monster.listItemData) session.role->bags->Give(item);
-            if (round.uType == eRTNormal) player.uCMLKillMonster++;
+            if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
         }
     }
     const Row<const ExpData> level = DataManager::Instance()->GetExpData(player.uLevel);
-    if (!level || !level->uExp || player.uExp < level->uExp) return;
+    if (!level || !level->uExp || player.uExp < level->uExp || !DataManager::Instance()->GetExpData(player.uLevel + 1)) return;
     player.uExp -= level->uExp;
     session.SendAction(actionLevelUpgrade, player.idRole, ++player.uLevel, player.uExp);
 }
@@ -110,21 +115,20 @@ static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whet
     return idx + 1 == round->listAreaInfo.size() && round->listAreaInfo[idx]->uKillIDXMask == FullMask(*round->listAreaInfo[idx]);
 }
 
-static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
-    StoredRole& role = *session.role;
+static bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {  // the same; the last word names the round by its time
+    const StoredRole& role = *session.role;
+    if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
     if (role.lastRound && role.lastRound->uSpawnTime == request.uData3 && Has(role.lastRound->listAreaInfo, request.uData1))
-        return Settle(session, *role.lastRound, request.uData1, request.uData2);  // told after the next one had begun
-    if (!role.round || role.round->uSpawnTime != request.uData3 || !SettleCurrent(session, request.uData1, request.uData2)) return;
-    if (role.round->uType != eRTBossLevel) SendRound(session, eRTNormal);  // behind a level's boss lies the next level
+        Settle(session, *role.lastRound, request.uData1, request.uData2);  // told after the next one had begun
+    return false;
 }
 
-static uint KillsLeft(const _stPlayerData& player) {
-    const uint need = LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
-    return need > player.uCMLKillMonster ? need - player.uCMLKillMonster : 0;
+static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
+    if (SettleNamed(session, request) && session.role->round->uType != eRTBossLevel) SendRound(session, eRTNormal);  // behind a level's boss lies the next level
 }
 
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
-    SettleCurrent(session, request.uData1, request.uData2);
+    SettleNamed(session, request);
     if (KillsLeft(session.Player())) return session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
     SendRound(session, eRTBossLevel);
 }

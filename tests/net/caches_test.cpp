@@ -168,6 +168,16 @@ TEST_F(MailTest, KeepsTheNewestFirstAndDeletesOnTheServer) {
     network->Destroy();
 }
 
+TEST_F(CachesTest, BagsWithoutAnAccountAreDropped) {
+    for (const uint action : {actionRoleEnterMapII, actionRoleEnterMapIII}) {
+        MSG_INFO_ACTION bag;
+        bag.usAction = uint16_t(action);
+        bag.stPlayerData = std::make_shared<_stPlayerData>();
+        EXPECT_NO_THROW(Kernel().OnMsgCallback(MSG_ACTION, bag));
+    }
+    EXPECT_FALSE(Kernel().GetPlayerData());
+}
+
 TEST_F(CachesTest, RankListsKeepTheirOrder) {
     SendRank(eRTWPVPRank, Records<_stRankPlayerBase>{Ranked(1, 50), Ranked(2, 40), Ranked(3, 30)});
     Kernel().UpdateRankListInfo(eRTWPVPRank, 3, 45);
@@ -321,4 +331,53 @@ TEST_F(CachesTest, ExpeditionAndRecordsOfPlayers) {
     EXPECT_EQ(Kernel().GetPlayerInfoFromPool(5)->uLevel, 2u);
     EXPECT_EQ(Kernel().GetPlayerInfoFromPool(ME).get(), hero.get());
     EXPECT_FALSE(Kernel().GetPlayerInfoFromPool(6));
+}
+
+// Hostile messages reach the kernel as far as they can be read; what they leave can be asked and played on.
+TEST_F(CachesTest, GoesOnWhateverAServerSays) {
+    for (MapLevelData level; level.uLevel < 4; ++level.uLevel) tables.mapLevels.push_back(level);
+    std::mt19937 random(5);
+    const auto number = [&] { return random() % 8 ? random() % 4 : std::array{31u, 32u, ME, 0x7fffffffu, NONE}[random() % 5]; };
+    const auto attempt = [](auto call) {
+        try {
+            call();
+        } catch (const std::exception&) {}  // logged by whoever steps the game
+    };
+    const auto tell = [&]<class M>(uint command, std::string payload, M message) {
+        for (uint left = random() % 600; left--;) {
+            const uint value = number();
+            payload.append(reinterpret_cast<const char*>(&value), 4);
+        }
+        attempt([&] {
+            message.Debuff(payload);
+            Kernel().OnMsgCallback(command, message);
+        });
+    };
+    AddHero();
+    for (int i = 0; i < 1000; ++i) {
+        const std::string kind(1, char(random() % 24)), action{char(random() % 240), 0};
+        tell(MSG_ROLELIST, "", MSG_INFO_ROLELIST());
+        tell(MSG_RANK, kind, MSG_INFO_RANK_LIST());
+        tell(MSG_FRIENDLIST, kind, MSG_INFO_FRIEND_LIST());
+        tell(MSG_MAIL, kind, MSG_INFO_MAIL());
+        tell(MSG_TALK, kind, MSG_INFO_TALK());
+        tell(MSG_FEEL, "", MSG_INFO_FEEL());
+        tell(MSG_ACTION, action, MSG_INFO_ACTION());
+        tell(MSG_WACTION, action, MSG_INFO_WACTION());
+        tell(MSG_ROUND, "", MSG_INFO_ROUND());
+        attempt([&] { Kernel().OnKillAreaMonster(number()); });
+        attempt([&] { Kernel().FinishCurrentRoundIDX(random() % 2); });
+        attempt([&] { Kernel().RequestNewRound(); });
+        attempt([&] { Kernel().SendReviveAction(); });
+        attempt([&] { Kernel().EnterGameMap(random() % 2); });
+        attempt([&] { Kernel().CheckGameProgressWhenFirstEnterGame(); });
+        attempt([&] { Kernel().GetWorldBossTotalHP(); });
+        attempt([&] { Kernel().GetMyRankInRankList(number()); });
+        attempt([&] { Kernel().SetExpeditionScore(number()); });
+        attempt([&] { Kernel().Process(); });
+        if (i % 200 == 199) Kernel().OnReconnectBegin();
+    }
+    AddHero();  // and from then on as ever
+    SendRank(eRTWPVPRank, Records<_stRankPlayerBase>{Ranked(1, 50), Ranked(ME, 40)});
+    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), 2u);
 }

@@ -92,7 +92,7 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
 
     server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) {
         for (const uint command : std::initializer_list<uint>{MSG_ACTION, MSG_ROUND, MSG_ROLELIST, MSG_RANK, 4711}) session.connection.Send(uint16_t(command), "\x12");
-        MSG_INFO_ACTION message;  // before any account, and with no bag
+        MSG_INFO_ACTION message;  // an empty bag, unasked
         message.usAction = actionRoleEnterMapII;
         message.stPlayerData = std::make_shared<_stPlayerData>();
         session.Send(MSG_ACTION, message);

@@ -204,8 +204,30 @@ TEST_F(ServerTest, EachMonsterPaysOnce) {
     EXPECT_EQ(Here().role->round, round);
     EXPECT_EQ(tell(last, 3, time), 6 * (2 * last + 2));
     EXPECT_NE(Here().role->round, round);
-    EXPECT_EQ(player.uCMLKillMonster, 2 * last + 2);
+    EXPECT_EQ(player.uCMLKillMonster, 4u);  // as many as bring the boss
     EXPECT_EQ(tell(last, 3, time), 6 * (2 * last + 2));
+    Net().Request_Action_VSBOSS(actionC2SBossLevelVS, player.idRole, 0, 3, time);  // said before the new round had come
+    EXPECT_TRUE(Within(1, [&] { return Here().role->round->uType == eRTBossLevel; }));
+    EXPECT_EQ(player.uCoin - coins, 6 * (2 * last + 2));
+}
+
+TEST_F(ServerTest, AFullBagGetsNoMorePieces) {
+    Enter();
+    const auto pieces = [&] {  // in 40 rounds, where each wave brings one by a chance of 30 %
+        uint count = 0;
+        for (int i = 0; i < 40; i++) {
+            const Shared<_stRoundInfo> before = Here().role->round;
+            Net().Request_Action(actionC2SRelive);
+            EXPECT_TRUE(Within(1, [&] { return Here().role->round != before; }));
+            for (const auto& area : Here().role->round->listAreaInfo)
+                for (const auto& item : area->listSpawnInfo.back()->listItemData) count += item->idData >= 30000;
+        }
+        return count;
+    };
+    Here().role->bags->equipment.SetOpenSize(0);
+    EXPECT_EQ(pieces(), 0u);
+    Here().role->bags->equipment.SetOpenSize(1);
+    EXPECT_GT(pieces(), 0u);
 }
 
 TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
