@@ -151,9 +151,11 @@ void Network::_callback_OnConnectTimeOut() {
 void Network::_callback_ReconnectCall() {
     Log::Info("需要重新链接！");
     SocketManager::Instance().Close();
-    if (GameKernel::Instance().HasHero()) return onLinkLost();
-    onWaiting(false);
-    onLoginLost();
+    Cancel(&Network::Request_Login);
+    const bool hasHero = GameKernel::Instance().HasHero();
+    if (_bReconnect || !hasHero) onWaiting(false);  // it would cover what the player is told, and no answer ends it
+    if (hasHero) onLinkLost();
+    else onLoginLost();
 }
 
 }

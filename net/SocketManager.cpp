@@ -26,8 +26,8 @@ public:
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_port = htons(uint16_t(port));
-        const bool isAddress = inet_pton(AF_INET, ip.c_str(), &address.sin_addr) == 1;
-        if (!isAddress) Log::Error("\"" + ip + "\" is no numeric address");
+        const bool isAddress = port <= 0xffff && inet_pton(AF_INET, ip.c_str(), &address.sin_addr) == 1;
+        if (!isAddress) Log::Error("\"" + ip + ":" + std::to_string(port) + "\" is no numeric address");
         _isReady = isAddress && pipe2(_wake, O_NONBLOCK | O_CLOEXEC) == 0;
         _thread = std::thread([this, address] { Run(address); });
     }

@@ -81,6 +81,29 @@ TEST_F(LinkTest, HearsNothingOfALinkThatItClosed) {
     EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
 }
 
+TEST_F(LinkTest, WhoIsRefusedWhenHeComesBackCanTryAgain) {
+    Enter();
+    server->Script(MSG_CONNECT, [](Session& session) { session.Kick(actionKickWaitingMoment); });
+    Here().connection.Close();
+    ASSERT_TRUE(Within(5, [] { return s_seen.lost == 1; }));
+    Net().AutoReconnect();
+    EXPECT_TRUE(s_seen.isWaiting);
+    ASSERT_TRUE(Within(5, [] { return s_seen.lost == 2; }));
+    EXPECT_EQ(s_seen.notices.back().first, uint(actionKickWaitingMoment));
+    EXPECT_FALSE(s_seen.isWaiting);  // the mask would lie over the reason
+    Net().AutoReconnect();
+    EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
+}
+
+TEST_F(LinkTest, ALoginThatWaitedEndsWithItsLink) {
+    Login();
+    Net().Delay_Request_Login();
+    Here().connection.Close();
+    ASSERT_TRUE(Within(5, [] { return s_seen.loginLost == 1; }));
+    for (int step = 0; step < 200; step++) Engine::Step(.02f), Net().Process();  // 4 seconds of the game
+    EXPECT_EQ(s_seen.loginLost, 1);
+}
+
 TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
     server->Script(MSG_CONNECT, {});  // withheld
     Net().Connect(1);
