@@ -5,6 +5,7 @@
 #include "data/DropTable.h"
 #include "data/ItemData.h"
 #include "data/MapLevelData.h"
+#include "net/Enumerations.h"
 
 namespace game {
 
@@ -25,25 +26,38 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
     return item;
 }
 
+static uint OneOf(uint idMix) {  // an item, or by chance one of a group; 0: there is none
+    if (idMix < DropTable::GroupBegin) return idMix;
+    const Row<const DropGroupData> group = DataManager::Instance()->GetDropGroupData(idMix);
+    if (!group) return 0;
+    const auto end = std::ranges::find(group->arrItem, 0u);
+    return end == group->arrItem.begin() ? 0 : group->arrItem[Between(0, uint(end - group->arrItem.begin()) - 1)];
+}
+
+static bool IsEquipment(uint idData) {
+    const Row<const ItemData> row = DataManager::Instance()->GetItemData(idData);
+    return row && row->isEquipment();
+}
+
 Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
     Records<_stEquipItem> items;
     const Row<const DropTable> table = DataManager::Instance()->GetDropTableData(idDropTable);
     if (!table) return items;
     for (size_t i = 0; i < table->arrMixID.size(); i++) {
-        uint id = table->arrMixID[i], amount = table->arrCnt[i];
-        if (!id || Between(1, 10000) > table->arrDropRate[i]) continue;
-        if (id >= DropTable::GroupBegin) {
-            const Row<const DropGroupData> group = DataManager::Instance()->GetDropGroupData(id);
-            if (!group) continue;
-            const auto end = std::ranges::find(group->arrItem, 0u);
-            if (end == group->arrItem.begin()) continue;
-            id = group->arrItem[Between(0, uint(end - group->arrItem.begin()) - 1)];
-        }
-        if (id == 2 && table->uTimeCoinFlag) {  // minutes of income
+        const uint idMix = table->arrMixID[i];
+        uint left = table->arrCnt[i];
+        if (!idMix || Between(1, 10000) > table->arrDropRate[i]) continue;
+        if (idMix == eMoneyCoin && table->uTimeCoinFlag) {  // minutes of income
             const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(player.uMapLevel);
-            amount *= level ? level->uCoinPerMin : 0;
+            left *= level ? level->uCoinPerMin : 0;
         }
-        items.push_back(MakeItem(player, id, amount));
+        while (left) {
+            const uint id = OneOf(idMix);
+            if (!id) break;
+            const uint amount = IsEquipment(id) ? 1 : left;  // which has no stacks
+            items.push_back(MakeItem(player, id, amount));
+            left -= amount;
+        }
     }
     return items;
 }

@@ -4,10 +4,11 @@
 #include "data/MapLevelData.h"
 #include "data/MissionData.h"
 #include "server/Loot.h"
-#include "server/PracticeServer.h"
+#include "server/Mail.h"
 
 namespace game {
 
+static const std::string FIRST_VICTORY = R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
 constexpr uint FORGE_STONE = 21201;
 constexpr uint WORN_PIECES = 30000, NEXT_PLACE = 1000;
 constexpr struct { uint last, heroLevel, mapLevel; } GRADES[] = {{13, 1, 1}, {24, 4, 2}, {34, 8, 4}, {45, 12, 6}, {55, 18, 8}};
@@ -30,12 +31,12 @@ static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
     return level;
 }
 
-static Shared<_stEquipItem> WornPiece(_stPlayerData& player, int more) {
+static Shared<_stEquipItem> WornPiece(_stPlayerData& player) {
     uint grade = 0;
     while (grade + 1 < std::size(GRADES) && player.uLevel >= GRADES[grade + 1].heroLevel && player.uMapLevel >= GRADES[grade + 1].mapLevel) grade++;
     const uint draw = Between(1, 100);
     const int attributes = draw <= 45 ? 0 : draw <= 80 ? 1 : draw <= 95 ? 2 : 3;
-    return MakeItem(player, WORN_PIECES + Between(0, 5) * NEXT_PLACE + GRADES[Between(0, grade)].last, 1, attributes + more);
+    return MakeItem(player, WORN_PIECES + Between(0, 5) * NEXT_PLACE + GRADES[Between(0, grade)].last, 1, attributes);
 }
 
 static Shared<_stSpawnInfo> Spawn(const MonsterData& monster) {
@@ -64,16 +65,14 @@ static void SendRound(Session& session, eRoundType type) {
         if (type == eRTBossLevel) {
             const MonsterData& boss = level.arrMonster[MapLevelData::eMLIBoss];
             area.listSpawnInfo.push_back(Spawn(boss));
-            Records<_stEquipItem>& items = area.listSpawnInfo[0]->listItemData;
-            for (const uint table : {boss.idDropTable, level.idBossFixLevelReward})
-                for (const auto& item : Draw(player, table)) items.push_back(item);
+            area.listSpawnInfo[0]->listItemData = Draw(player, boss.idDropTable);
             continue;
         }
         for (uint monsters = Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
             area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
         Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
         if (Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
-        if (Chance(30) && role.bags->equipment.GetEmptySlotAmount()) items.push_back(WornPiece(player, 0));  // a client keeps even what has no room
+        if (Chance(30) && role.bags->equipment.GetEmptySlotAmount()) items.push_back(WornPiece(player));  // a client keeps even what has no room
     }
     role.lastRound = std::exchange(role.round, message.stRoundInfo);
     session.Send(MSG_ROUND, message);
@@ -137,9 +136,14 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const Shared<_stRoundInfo> round = session.role->round;
     const bool isBossDead = round && round->uType == eRTBossLevel && round->listAreaInfo[0]->uKillIDXMask;
-    const bool hasBoss = LevelOf(player.uMapLevel).arrMonster[MapLevelData::eMLIBoss].id;
+    const MapLevelData level = LevelOf(player.uMapLevel);
+    const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
     if (hasBoss ? !isBossDead : KillsLeft(player) != 0) return;
-    if (DataManager::Instance()->GetMapLevelData(player.uMapLevel + 1)) player.uMapLevel++;
+    if (DataManager::Instance()->GetMapLevelData(player.uMapLevel + 1)) {
+        player.uMapLevel++;
+        // What a monster drops goes into the bag as it is, where diamonds would be worth nothing.
+        if (level.idBossFixLevelReward) SendMail(session.server, *session.role, eMailTypeSystem, level.idBossFixLevelReward, FIRST_VICTORY);
+    }
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
 }

@@ -58,7 +58,10 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
             const uint idx = Kernel().GetCurrentRoundAreaIndex();
             for (uint i = 0; i < area->listSpawnInfo.size(); i++) {
                 EXPECT_TRUE(DataManager::Instance()->GetMonsterData(area->listSpawnInfo[i]->idMonster));
-                for (const auto& item : area->listSpawnInfo[i]->listItemData) EXPECT_TRUE(DataManager::Instance()->GetItemData(item->idData)) << item->idData;
+                for (const auto& item : area->listSpawnInfo[i]->listItemData) {
+                    EXPECT_TRUE(DataManager::Instance()->GetItemData(item->idData)) << item->idData;
+                    EXPECT_GT(item->idData, uint(eMoneyPasscardScore));  // no currency, of which the bag would make a thing
+                }
                 Kernel().OnKillAreaMonster(i);
             }
             if (Kernel().GetCurrentRoundAreaIndex() == idx) Kernel().FinishCurrentRoundIDX(false);
@@ -78,11 +81,13 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
         s_seen.world.clear();
         playRound();
         EXPECT_EQ(s_seen.world.at(0), "next level");
+        EXPECT_EQ(s_seen.world.at(1), "boss 2 left 5 and 100");  // stones, two pieces, coins and experience
         Net().Request_Action_EnterNextMapLevel(player.idRole);
         ASSERT_TRUE(Within(5, [&] { return Kernel().GetPlayerData()->uMapLevel == level + 1; })) << s_log;
     }
     const _stPlayerData& kept = Here().Player();
     EXPECT_GT(kept.uLevel, 1u);
     EXPECT_GT(kept.uCoin, player.uCoin);
+    EXPECT_TRUE(Within(5, [&] { return Kernel().GetMailAmount() == 6; }));  // one for each first victory
     EXPECT_GT(Here().role->bags->items.GetItemAmount() + Here().role->bags->equipment.GetItemAmount(), 2u);
 }
