@@ -98,6 +98,7 @@ void ChannelBridge::ExitToLogin() {
     map->CleanGameData(true);
 
     SocketManager::Instance().Close();
+    guiManager::GetWnd<guiScreenTip>()->HideLoadingMask();  // it may wait for this link
     guiManager::HideWnd(eDlgReconnect);
     GameKernel::Instance().OnReconnectBegin();
     AudioManager::PlayMusic("musiclogin");

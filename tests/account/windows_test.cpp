@@ -7,6 +7,7 @@
 #include "helpers.h"
 #include "server/web/PracticeWeb.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/guiScreenTip.h"
 
 static bool IsSeen(const std::string& path) {  // names may be left out in between
     Ref<SceneObject> at = Scenes::At(0);
@@ -216,4 +217,11 @@ TEST(AccountRules, TellGoodEntriesFromBadOnes) {
     EXPECT_EQ(AgeOn(noon, 20051115), 18u);
     EXPECT_EQ(AgeOn(noon, 20051116), 17u);
     EXPECT_GT(AgeOn(noon, 20240101), 1000u);
+}
+
+TEST_F(WindowsTest, WhoLogsOutWhileTheGameConnectsFindsNoMaskOverTheLogin) {
+    guiManager::GetWnd<guiScreenTip>()->ShowLoadingMask(true, true);
+    HostActivity::Tell("AccountLogout", "");  // the phone's menu lies above the mask
+    EXPECT_TRUE(Within(10, [] { return IsSeen("Page(SignIn)"); }));
+    EXPECT_FALSE(IsSeen("Window(ScreenTip)/image(loading)"));
 }
