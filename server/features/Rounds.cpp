@@ -114,7 +114,7 @@ static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whet
     return idx + 1 == round->listAreaInfo.size() && round->listAreaInfo[idx]->uKillIDXMask == FullMask(*round->listAreaInfo[idx]);
 }
 
-static bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {  // the same; the last word names the round by its time
+static bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {  // the same, of the round whose time the last word says
     const StoredRole& role = *session.role;
     if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
     if (role.lastRound && role.lastRound->uSpawnTime == request.uData3 && Has(role.lastRound->listAreaInfo, request.uData1))

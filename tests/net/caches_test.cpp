@@ -2,6 +2,7 @@
 #include "app/ExchangeSort.h"
 #include "data/BossConfig.h"
 #include "data/MonsterData.h"
+#include "data/SpecialActivityConfig.h"
 #include "engine/device.h"
 #include "helpers.h"
 #include "net/GameKernel.h"
@@ -176,6 +177,24 @@ TEST_F(CachesTest, BagsWithoutAnAccountAreDropped) {
         EXPECT_NO_THROW(Kernel().OnMsgCallback(MSG_ACTION, bag));
     }
     EXPECT_FALSE(Kernel().GetPlayerData());
+}
+
+TEST_F(CachesTest, TheOpeningPeriodCountsDaysOfServerOrPlayer) {
+    constexpr uint midnight = 1798041600, noon = midnight + 43200, day = 86400;  // of the server's zone
+    MSG_INFO_FEEL heartbeat;
+    heartbeat.uTime = noon;
+    Kernel().OnMsgCallback(MSG_FEEL, heartbeat);
+    const auto hero = AddHero();
+    tables.activities.uNewServerDays = 7;
+    const struct { uint flag, serverDay, playerDay, left; } cases[] = {
+        {1, 1, 100, 5 * day + day / 2}, {1, 6, 100, day / 2}, {1, 7, 0, 0}, {0, 100, 0, 6 * day + day / 2}, {0, 100, 6, day / 2}, {0, 1, 7, 0},
+    };
+    for (const auto& c : cases) {
+        tables.activities.uNewServerFlag = c.flag;
+        Kernel()._uServerBornTime = noon - (c.serverDay - 1) * day;
+        hero->uRoleCreateTime = noon - c.playerDay * day;
+        EXPECT_EQ(Kernel().GetServerActivityLeaveTime(), c.left) << c.flag << ", " << c.serverDay << ", " << c.playerDay;
+    }
 }
 
 TEST_F(CachesTest, RankListsKeepTheirOrder) {
