@@ -85,6 +85,11 @@ TEST(Playthrough, AnOwnAccountAndWhatCanGoWrong) {
         gamer.server.Sessions().at(0)->connection.Close();
         gamer.See("Dialog(Reconnect)");
         gamer.Picture("12_lost_link");
+        gamer.server.Script(MSG_CONNECT, [](Session& session) { session.Kick(actionKickWaitingMoment); });
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.See("Dialog(Common)");
+        gamer.Picture("12_refused_when_back");
+        gamer.Tap("Dialog(Common)/Button (Confrim)");
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
         gamer.Until("the round again", [&] { return !gamer.server.Sessions().empty() && gamer.server.Sessions()[0]->role && HasRound(); });
 
