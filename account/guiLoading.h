@@ -1,6 +1,6 @@
 #pragma once
 // The loading window: one bar for the tables, the login scene, a map and its level. Each end leads to the next.
-#include "ui/framework/Pages.h"
+#include "data/Pages.h"
 #include "ui/framework/uiGameWnd.h"
 
 namespace game {

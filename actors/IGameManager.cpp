@@ -1,4 +1,5 @@
 #include "Player.h"
+#include "PlayerClone.h"
 #include "engine/physics.h"
 
 namespace game {
@@ -7,6 +8,8 @@ Ref<SceneObject> IGameManager::GetRoot() { return {}; }
 Ref<Player> IGameManager::GetPlayer() { return {}; }
 Ref<Role> IGameManager::GetLiveBoss() { return {}; }
 Ref<Role> IGameManager::GetTargetBoss(Ref<Role>) { return GetLiveBoss(); }
+Ref<LevelEditor> IGameManager::CurLevelInfo() { return {}; }
+Ref<SceneObject> IGameManager::ParentOfEfx() { return {}; }
 IGameManager::Targets IGameManager::GetFixCountTargetsInCircle(bool, int, Point, float, bool) { return {}; }
 IGameManager::Targets IGameManager::GetTargetsInRectangle(bool, Ref<SceneObject>, float, float) { return {}; }
 IGameManager::Targets IGameManager::GetTargetsInFan(bool, Ref<SceneObject>, float, float) { return {}; }
@@ -22,9 +25,9 @@ bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) { return role->IsNotMonst
 bool IGameManager::IsInGameCopy() { return false; }
 ActivityType IGameManager::GetCurrentGameCopyType() { return Activ_None; }
 
-Owned<Role> IGameManager::MakeCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) {
-    Owned<Role> clone = owner->MakeClone(order);
-    if (!clone) return clone;
+Owned<PlayerClone> IGameManager::MakeCloneHero(Ref<IPlayer> owner, Point position, const CloneOrder& order) {
+    Owned<PlayerClone> clone(new PlayerClone);
+    if (!clone->Create(owner, order)) return {};
     clone->SetGameManager(this);
     clone->CreateModel(GetRoot(), RecheckBornPosition(position));
     if (order.statusToSelf) clone->GetRoleStatus().AddStatus(order.statusToSelf, owner);

@@ -4,7 +4,10 @@
 
 namespace game {
 
+class IPlayer;
+class LevelEditor;
 class Player;
+class PlayerClone;
 class Role;
 
 enum ActivityType : uint {
@@ -29,6 +32,12 @@ public:
     virtual Ref<Player> GetPlayer();     // the local hero; none before his account has come
     virtual Ref<Role> GetLiveBoss();
     virtual Ref<Role> GetTargetBoss(Ref<Role> from);
+    virtual Ref<LevelEditor> CurLevelInfo();         // whose way is walked
+    virtual Ref<SceneObject> ParentOfEfx();          // effects outlive their actor here
+    virtual bool IsPlaying() { return false; }       // an instanced fight is under way
+    virtual uint CurBossID() { return 0; }           // 0: there is none
+    virtual bool Ready4Boss() { return false; }      // the next fight is his
+    virtual bool IsBossKilledAndToNextLevel() { return false; }
 
     // Who can be hit. Without isMonster the answer is the local hero, if he stands there.
     virtual Targets GetFixCountTargetsInCircle(bool isMonster, int count, Point center, float radius, bool bossFirst);  // count 0: all
@@ -47,13 +56,17 @@ public:
     virtual void OnPlayerDead();
     virtual void RevivePlayer();
     virtual void OnFinishCurLvRound();
+    virtual void OnBossDead() {}
+    virtual void SetMonsterAttackState(int /*waypoint*/) {}  // a hit wakes the group
+    virtual void ShowDropCoin(Point /*position*/, uint /*coins*/) {}
+    virtual void ClearCloneHeros() {}
 
     virtual bool IsNeedShowHealthBar(Ref<Role> role);
     virtual bool IsInGameCopy();  // an instanced fight in place of the main map
     virtual ActivityType GetCurrentGameCopyType();
 
 protected:
-    Owned<Role> MakeCloneHero(Ref<Role> owner, Point position, const CloneOrder& order);  // what AddCloneHero of every world begins with
+    Owned<PlayerClone> MakeCloneHero(Ref<IPlayer> owner, Point position, const CloneOrder& order);  // what AddCloneHero of every world begins with
 };
 
 }

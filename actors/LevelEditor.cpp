@@ -12,7 +12,7 @@ static Registered<EnvironmentSet, LevelEditor> registered;
 void EnvironmentSet::Describe(Class& c) {
     using E = EnvironmentSet;
     c.Field("normalLightColor", &E::normalLightColor).Field("normalLightRange", &E::normalLightRange).Field("normalLightIntensity", &E::normalLightIntensity);
-    c.Field("normalFogColor", &E::normalFogColor).Field("fogStart", &E::fogStart).Field("fogEnd", &E::fogEnd);
+    c.Field("normalFogColor", &E::normalFogColor).Field("fogStart", &E::fogStart).Field("fogEnd", &E::fogEnd).Field("shows", &E::shows);
 }
 
 void LevelEditor::Describe(Class& c) {
@@ -43,6 +43,17 @@ int LevelEditor::GetPlayerSpawnWaypointIndex() {
             if (const Ref<WayPointAttr> attr = waypoints[i]->Get<WayPointAttr>(); attr && attr->isBornWaypoint) _playerSpawnPointIndexs.push_back(int(i));
     if (_playerSpawnPointIndexs.empty()) return 0;
     return _playerSpawnPointIndexs[GameApplication::GetRandom().Range(0, int(_playerSpawnPointIndexs.size()) - 1)];  // never the last of several
+}
+
+static void Show(const Ref<EnvironmentSet>& set, bool on) {
+    set->SetActive(on);
+    for (const Ref<SceneObject>& object : set->shows) object->SetActive(on);
+}
+
+void LevelEditor::SetEnvIdx(uint index) {
+    _curEnvSetIdx = index;
+    for (const Ref<EnvironmentSet>& set : evnSet) Show(set, false);
+    if (const Ref<EnvironmentSet> current = GetTheEnvironmnetSet()) Show(current, true);  // last, since sets may share scenery
 }
 
 Ref<EnvironmentSet> LevelEditor::GetTheEnvironmnetSet() {

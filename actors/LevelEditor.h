@@ -10,6 +10,7 @@ public:
     static void Describe(Class& c);
     Color normalLightColor, normalFogColor;
     float normalLightRange = 100, normalLightIntensity = 3, fogStart = 35, fogEnd = 70;
+    std::vector<Ref<SceneObject>> shows;      // scenery that is there only in this light
 };
 
 class LevelEditor : public Component {
@@ -28,7 +29,7 @@ public:
     void CheckPonits(bool isEditor);          // leaves out what is missing or only for editing
     SplineMove::Route GetRoute();
     int GetPlayerSpawnWaypointIndex();        // a waypoint where the hero may begin
-    void SetEnvIdx(uint index) { _curEnvSetIdx = index; }
+    void SetEnvIdx(uint index);               // shows that set's lights and scenery alone
     Ref<EnvironmentSet> GetTheEnvironmnetSet();  // none: the layout has none
     Point GetWaypointPosByIndex(int index) const;
     Point GetWaypointAttackPositionByIndex(int index) const;

@@ -80,8 +80,6 @@ public:
     virtual bool CheckNewTarget() { return false; }
     virtual void OnEnterFighting() {}
     virtual void OnLeaveFighting() {}
-    virtual void StartAttack() {}
-    virtual void StopAttack() {}
     virtual void OnAttack();
     virtual void OnSkillAttack();
     void AddNormalAttackNum(uint count) { _uNormalAttackCount += count; }
@@ -146,14 +144,8 @@ public:
     virtual void BreakAISkill(eSkillBreakCondition /*condition*/, int /*value*/) {}
     virtual void AppendSkill(uint /*idSkill*/) {}
     virtual void OnSelfExplode(float /*value*/) {}
-    bool _isMarkAsTarget = false;                     // a pet has chosen it
 
     // Heroes only
-    virtual int GetCurWaypointIdx() const { return -1; }
-    virtual Owned<Role> MakeClone(const CloneOrder& /*order*/) { return {}; }
-    virtual void SetLevelInfo(Ref<LevelEditor> /*level*/, int /*waypointIdx*/) {}  // onto its way
-    virtual void StartMove() {}
-    virtual void Ready2Attack() {}  // the nearest target
     virtual void ShowOmnislashAction(int /*hitCount*/, const IGameManager::Targets& /*targets*/, float& /*liveTime*/) {}
     virtual void ShowAbstractAction(const IGameManager::Targets& /*targets*/, float /*seconds*/) {}
 

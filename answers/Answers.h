@@ -1,9 +1,19 @@
 #pragma once
-// What messages of the server do to the hero and then to the windows. Each domain has a file and is connected once, by the client.
+// What each answer of the server does. Each file of this folder connects its own:
+//     static const Answers mail{[] { GameKernel::actions.Set(actionMailGetItem, OnMailGetItem); }};
+#include <vector>
 
 namespace game {
 
-void ConnectLinkAnswers();  // the link itself, login, role list, entering the game
-void ConnectMailAnswers();
+class Answers {
+public:
+    explicit Answers(void (*connect)()) { All().push_back(connect); }
+    static void Connect() {  // once, before the first message
+        for (const auto connect : All()) connect();
+    }
+
+private:
+    static std::vector<void (*)()>& All();
+};
 
 }

@@ -17,6 +17,7 @@ class HeroState : public IHeroState {
 public:
     bool HasHero() override { return bool(GameMapManager::Instance()->GetPlayer()); }
     uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetFightValue(); }
+    bool Apply(MSG_INFO_ACTION& message) override { return GameMapManager::Instance()->GetPlayer()->Apply(message); }
 };
 
 static void ShowDialog(int kind, const std::string& text) {
@@ -74,7 +75,7 @@ static void OnActionDone(bool isHeroChanged) {
     if (const auto screen = guiManager::GetWnd(eUIFight)) screen->UpdateHelpRedPoint();
 }
 
-void ConnectLinkAnswers() {
+static void Connect() {
     GameKernel::Instance().SetHeroState(std::make_unique<HeroState>());
     Network::onTip.Connect([](const std::string& text) { guiManager::ShowTip(Red, text); });
     Network::onWaiting.Connect(ShowMask);
@@ -89,5 +90,7 @@ void ConnectLinkAnswers() {
     GameKernel::onActionDone.Connect(OnActionDone);
     GameKernel::worldActions.Set(actionOtherLogoutWaitingReLogin, [](auto&) { Network::Instance()->Delay_Request_Login(); });
 }
+
+static const Answers link{Connect};
 
 }

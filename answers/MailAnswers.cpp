@@ -16,9 +16,9 @@ static void OnMailGetItem(MSG_INFO_ACTION& message) {
     guiManager::GetWnd<guiMail>()->UpdateContextInfo();
 }
 
-void ConnectMailAnswers() {
+static const Answers mail{[] {
     MailCache::onMail.Connect(OnMail);
-    GameKernel::Instance().actions.Set(actionMailGetItem, OnMailGetItem);
-}
+    GameKernel::actions.Set(actionMailGetItem, OnMailGetItem);
+}};
 
 }

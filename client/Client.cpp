@@ -33,8 +33,7 @@ static void Connect() {
     DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
     DataManager::onLoaded.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
-    ConnectLinkAnswers();
-    ConnectMailAnswers();
+    Answers::Connect();
     if (Application::Platform() != "Android") StartDesktopActivity();
 }
 

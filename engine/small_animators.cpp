@@ -2,6 +2,7 @@
 #include "blank.h"
 #include "describe.h"
 #include "engine.h"
+#include "scene.h"
 #include "tween.h"
 #include <cmath>
 
@@ -175,12 +176,33 @@ private:
     float inactiveTime = 3;
 };
 
+class Flash : public Component {  // lights up all models below for a moment, as a clip's event or code asks
+public:
+    static void Describe(Class& c) { c.Field("color", &Flash::_color).Field("seconds", &Flash::_seconds).Operation("Flash", &Flash::Start); }
+
+private:
+    void Start() {
+        if (_materials.empty())
+            for (const Ref<Renderer>& model : GetBelow<Renderer>()) {
+                auto own = model->Materials();
+                for (Ref<Material>& material : own) _materials.push_back(material = material->Copy(this));
+                model->SetMaterials(own);
+            }
+        Tween::Number(this, 1, 0, _seconds, [this](float left) {
+            for (const Ref<Material>& material : _materials) material->SetColor("glow", _color * (3 * left));  // beyond 1, or it shows the texture only
+        });
+    }
+    Color _color;
+    float _seconds = .15f;
+    std::vector<Ref<Material>> _materials;
+};
+
 void uiCameraOffset::Describe(Class& c) {
     c.Field("_vecOffset", &uiCameraOffset::_vecOffset).Field("_vecRoation", &uiCameraOffset::_vecRoation);
 }
 
 static Registered<DAX_Rotator, DAX_Rotator_XYZ, TranslateMoveEx, RotateObject, uiAutoRotation, EffectImageRoate, EffectImageScaleLoop, EffectTextColor,
-                  UIImageRandomLight, UIStarShowEffect, WingResetPosition, InactiveAfterTime, uiCameraOffset>
+                  UIImageRandomLight, UIStarShowEffect, WingResetPosition, InactiveAfterTime, Flash, uiCameraOffset>
     registered;
 template EffectTextColor* Blank<EffectTextColor>();
 template uiCameraOffset* Blank<uiCameraOffset>();

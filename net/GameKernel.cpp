@@ -99,9 +99,12 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
 
     const auto* answer = actions.Find(action);
     if (!HasHero() && !(answer && answer->isEarly)) return fail();
+    const bool isApplied = HasHero() && _hero->Apply(message);
     if (answer) answer->call(message);
-    else if (!IsKnown(action)) Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
-    if (HasHero()) onActionDone(true);
+    else if (!isApplied && !IsKnown(action)) Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
+    if (!HasHero()) return;
+    if (MSG_INFO_ACTION::IsReward(action)) onRewardDone(message);
+    onActionDone(true);
 }
 
 void GameKernel::EnterGame() {

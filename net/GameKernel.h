@@ -16,6 +16,7 @@ public:
     virtual ~IHeroState() = default;
     virtual bool HasHero() = 0;
     virtual uint CalculateFightValue() = 0;  // from his attributes, worked out anew
+    virtual bool Apply(MSG_INFO_ACTION& /*message*/) { return false; }  // what an answer changes in his account; false: no rule of it is known
 };
 
 template <class Message> class ActionTable {  // what each answer does, by its eActionFlag
@@ -74,6 +75,7 @@ public:
     static inline Event<> onEnterGame;                      // the account record is complete: the hero is made from it, anew after a reconnect
     static inline Event<uint> onRank;                       // an eRankType: that list is new
     static inline Event<> onReconnect;
+    static inline Event<MSG_INFO_ACTION&> onRewardDone;     // after all that the answer does by itself
     static inline Event<bool> onActionDone;                 // red points may have changed; true: the hero's attributes too
 
 private:

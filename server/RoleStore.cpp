@@ -11,7 +11,7 @@ namespace game {
 constexpr uint FORMAT = 2;
 
 static void Write(ByteStreamBuff& stream, const StoredRole& role) {
-    stream.Write_UTF8String(role.account);
+    stream.Write_UTF8String(role.owner);
     stream.Write_uInt(role.idServer);
     role.data->BuffAll(stream);
     for (const auto& item : role.data->vecEquipBackpackItem) item->Buff(stream);
@@ -50,7 +50,7 @@ void RoleStore::Save() const {
     ByteStreamBuff stream;
     stream.Write_uInt(FORMAT);
     for (const StoredRole& role : _roles) {
-        if (role.bags) role.bags->Pack();
+        if (role.account) role.account->Pack();
         role.data->usEquipSaveAmount = uint16_t(role.data->vecEquipBackpackItem.size());
         role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
         Write(stream, role);
@@ -61,7 +61,7 @@ void RoleStore::Save() const {
 std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer) {
     std::vector<StoredRole*> roles;
     for (StoredRole& role : _roles)
-        if (role.account == account && (!idServer || role.idServer == idServer)) roles.push_back(&role);
+        if (role.owner == account && (!idServer || role.idServer == idServer)) roles.push_back(&role);
     return roles;
 }
 

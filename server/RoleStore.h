@@ -1,19 +1,18 @@
 #pragma once
 // The heroes of all players, for this run or in a file.
-#include "Bags.h"
-#include "net/Messages.h"
+#include "actors/Account.h"
 #include <algorithm>
 #include <list>
 
 namespace game {
 
 struct StoredRole {
-    std::string account;
+    std::string owner;            // the account that he belongs to
     uint idServer = 0;
     Shared<_stPlayerData> data;
     uint idLastMail = 0;
     Records<_stMailInfo> mails = {};
-    Shared<Bags> bags = {};  // from his first visit on
+    Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
 };
 

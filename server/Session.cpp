@@ -1,5 +1,6 @@
 #include "Session.h"
 #include "app/Number.h"
+#include "data/DataManager.h"
 
 namespace game {
 
@@ -16,30 +17,30 @@ void Session::SendTip(std::string_view chinese, std::string_view english) {
     Send(MSG_ACTION, message);
 }
 
+void Session::Answer(MSG_INFO_ACTION message) {
+    role->account->Apply(message);
+    Send(MSG_ACTION, message);
+}
+
 // Currencies are numbers of the account, no things in a bag.
-static bool Pay(_stPlayerData& player, const _stEquipItem& item, uint& uCoin) {
-    const auto add = [&](auto& total) { return total = Limit<std::decay_t<decltype(total)>>(uint64_t(total) + item.GetOverlayNum()), true; };
+static bool Pay(MSG_INFO_ACTION& message, const _stEquipItem& item) {
+    const auto add = [&](uint& total) { return total = Limit<uint>(uint64_t(total) + item.GetOverlayNum()), true; };
     switch (item.idData) {
-    case eMoneyDiamond: return add(player.uDiamonds);
-    case eMoneyCoin: return add(uCoin);
-    case eMoneyExpedition: return add(player.uExpeditionCoin);
-    case eMoneyPvp: return add(player.uPvpCoin);
-    case eMoneyScore: return add(player.uScore);
-    case eMoneyDice: return add(player.usDice);
-    case eMoneyVipPoint: return add(player.uVipPoints);
-    case eMoneyPasscardScore: return add(player.uPasscardScore);
+    case eMoneyDiamond: return add(message.uDiamond);
+    case eMoneyCoin: return add(message.uCoin);
+    case eMoneyExpedition: return add(message.uExpeditionCoin);
+    case eMoneyPvp: return add(message.uPvpCoin);
+    case eMoneyScore: return add(message.uScore);
+    case eMoneyDice: return add(message.uDice);
+    case eMoneyVipPoint: return add(message.uVipPoints);
+    case eMoneyPasscardScore: return add(message.uPasscardScore);
     default: return false;
     }
 }
 
 void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words) {
-    _stPlayerData& player = Player();
-    std::erase_if(items, [&](const auto& item) { return Pay(player, *item, uCoin); });
-    player.uCoin = Limit<uint>(uint64_t(player.uCoin) + uCoin);
-    for (const auto& item : items) role->bags->Give(item);
+    const _stPlayerData& player = Player();
     MSG_INFO_ACTION message;
-    static_cast<ActionHeader&>(message) = {uint16_t(action), words.idRole, uint(items.size()), words.uData2, words.uData3};
-    message.arrItemList = std::move(items);
     message.uLev = player.uLevel;
     message.uExp = player.uExp;
     message.uDiamond = player.uDiamonds;
@@ -48,10 +49,13 @@ void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, c
     message.uPvpCoin = player.uPvpCoin;
     message.uScore = player.uScore;
     message.uDice = player.usDice;
-    message.uVipLevel = player.ucVipLevel;
     message.uVipPoints = player.uVipPoints;
     message.uPasscardScore = player.uPasscardScore;
-    Send(MSG_ACTION, message);
+    std::erase_if(items, [&](const auto& item) { return Pay(message, *item); });
+    message.uVipLevel = DataManager::Instance()->GetVipLevel(message.uVipPoints);
+    static_cast<ActionHeader&>(message) = {uint16_t(action), words.idRole, uint(items.size()), words.uData2, words.uData3};
+    message.arrItemList = std::move(items);
+    Answer(std::move(message));
 }
 
 void Session::Kick(uint action) {

@@ -26,7 +26,8 @@ public:
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     void SendTip(std::string_view chinese, std::string_view english);  // a red line on his screen
-    void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {});  // after giving him all of it
+    void Answer(MSG_INFO_ACTION message);  // applies it to his account, then sends it
+    void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {});  // with all that he then has
     void Kick(uint action);  // eActionFlag 0 to 8
 };
 

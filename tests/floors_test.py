@@ -3,13 +3,14 @@ import pathlib
 import re
 import sys
 
-FLOORS = ["engine", "app", "data", "net", "actors", "world", "ui/framework", "ui/activities", "account", "answers", "client"]
+top = pathlib.Path(sys.argv[1])
+FEATURES = [f"ui/{folder.name}" for folder in (top / "ui").iterdir() if folder.is_dir() and folder.name != "framework"]
+FLOORS = ["engine", "app", "data", "net", "actors", "world", "ui/framework", *FEATURES, "account", "answers", "client"]
 BESIDE = {"server": FLOORS[:FLOORS.index("actors") + 1]}  # the practice server knows no windows
 BESIDE["engine/render"] = ["engine"]
-
-top = pathlib.Path(sys.argv[1])
 wrong = []
 for folder, allowed in [(floor, FLOORS[:i]) for i, floor in enumerate(FLOORS)] + list(BESIDE.items()):
+    allowed = [floor for floor in allowed if floor not in FEATURES or folder not in FEATURES]  # they open each other by number
     files = [file for file in (top / folder).rglob("*") if file.suffix in (".h", ".cpp")]
     if not files:
         wrong.append(f"{folder}: no files")

@@ -8,7 +8,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 to_build="ccache cmake g++ ninja-build pkg-config python3 zip libogre-1.12-dev libsdl2-dev libsdl2-mixer-dev libfreetype-dev librecast-dev
   libbullet-dev libphysfs-dev libpugixml-dev libcurl4-openssl-dev nlohmann-json3-dev nettle-dev libgtest-dev libbenchmark-dev libcsv-dev libpng-dev libgl1-mesa-dri"
-to_make_art="fonts-noto-cjk fonts-smiley-sans imagemagick librsvg2-bin libsox-fmt-base ogre-1.12-tools pngquant python3-fonttools python3-numpy sox"
+to_make_art="fonts-noto-cjk fonts-smiley-sans imagemagick librsvg2-bin libsox-fmt-base ogre-1.12-tools pngquant python3-fonttools python3-numpy python3-scipy sox"
 command -v npm >/dev/null || to_make_art+=" npm"
 
 # need PACKAGE...: installs those that are missing and shows how far it is.

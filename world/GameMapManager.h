@@ -1,7 +1,9 @@
 #pragma once
 // The main map: its scene and level, the local hero and all that fights there. Also where everyone finds the hero.
 #include "Targets.h"
+#include "actors/Monster.h"
 #include "actors/Player.h"
+#include "actors/PlayerClone.h"
 #include "engine/engine.h"
 #include <map>
 
@@ -33,10 +35,12 @@ public:
     bool IsInGameCopy() override { return _bInCopymap; }
     bool _bInCopymap = false;
 
-    void ShowDropCoin(Point pos, uint value);
+    void ShowDropCoin(Point pos, uint value) override;
 
     // What actors ask. Monsters born at other waypoints than the one under attack are no targets.
     Ref<SceneObject> GetRoot() override { return _rootOfGame; }
+    Ref<SceneObject> ParentOfEfx() override { return _parentOfEffect; }
+    Ref<LevelEditor> CurLevelInfo() override { return _curLevelInfo; }
     Ref<Role> GetLiveBoss() override { return FirstLiving(_listBoss); }
     Targets GetFixCountTargetsInCircle(bool isMonster, int count, Point center, float radius, bool bossFirst) override;
     Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float width) override;
@@ -51,15 +55,15 @@ public:
     void OnDestroy() override;
 
 protected:
-    Actors _listBoss;                       // of the present boss fight
-    std::map<int, Actors> _monsters;        // by the waypoint where they were born
+    Actors<Monster> _listBoss;              // of the present boss fight
+    std::map<int, Actors<Monster>> _monsters;  // by the waypoint where they were born
     int _curAtkWaypointIdx = -1;            // whose monsters are the targets
-    Actors _listCloneHero;
+    Actors<PlayerClone> _listCloneHero;
     Ref<LevelEditor> _curLevelInfo;
 
 private:
     void ChangeScene(const std::string& name);
-    const Actors& AttackedMonsters() const;
+    const Actors<Monster>& AttackedMonsters() const;
     template <class Fits> Targets FindTargets(bool isMonster, Fits fits, int count = 0, bool bossFirst = false);
 
     static inline Ref<GameMapManager> _sInstance;

@@ -4,8 +4,8 @@
 
 namespace game {
 
-const Actors& GameMapManager::AttackedMonsters() const {
-    static const Actors none;
+const Actors<Monster>& GameMapManager::AttackedMonsters() const {
+    static const Actors<Monster> none;
     const auto found = _monsters.find(_curAtkWaypointIdx);
     return found == _monsters.end() ? none : found->second;
 }
@@ -36,14 +36,14 @@ IGameManager::Targets GameMapManager::GetTargetsInFan(bool isMonster, Ref<SceneO
 // One target
 
 Ref<Role> GameMapManager::GetNearestTarget(Ref<Role> from) {
-    const Ref<Role> boss = Nearest(_listBoss, from->GetPosition());
+    const Ref<Monster> boss = Nearest(_listBoss, from->GetPosition());
     return boss ? boss : Nearest(AttackedMonsters(), from->GetPosition());
 }
 
 Ref<Role> GameMapManager::GetFarestTargetForPet(Ref<Role> from) {
     const Point position = from->GetPosition();
-    if (const Ref<Role> boss = Farthest(_listBoss, position, [](auto&) { return true; })) return boss;
-    const Ref<Role> own = Farthest(AttackedMonsters(), position, [](Role& monster) { return !monster._isMarkAsTarget; });
+    if (const Ref<Monster> boss = Farthest(_listBoss, position, [](auto&) { return true; })) return boss;
+    const Ref<Monster> own = Farthest(AttackedMonsters(), position, [](Monster& monster) { return !monster._isMarkAsTarget; });
     if (!own) return FirstLiving(AttackedMonsters());
     own->_isMarkAsTarget = true;  // the next pet takes another one
     return own;
@@ -52,9 +52,10 @@ Ref<Role> GameMapManager::GetFarestTargetForPet(Ref<Role> from) {
 // Clones
 
 Ref<Role> GameMapManager::AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) {
-    Owned<Role> clone = MakeCloneHero(owner, position, order);
+    const Ref<IPlayer> hero = owner.As<IPlayer>();
+    Owned<PlayerClone> clone = MakeCloneHero(hero, position, order);
     if (!clone) return {};
-    clone->SetLevelInfo(_curLevelInfo, owner->GetCurWaypointIdx());
+    clone->SetLevelInfo(_curLevelInfo, hero->GetCurWaypointIdx());
     if (owner->GetAttackTarget()) clone->Ready2Attack();
     else clone->StartMove();
     _listCloneHero.push_back(std::move(clone));
@@ -64,7 +65,7 @@ Ref<Role> GameMapManager::AddCloneHero(Ref<Role> owner, Point position, const Cl
 void GameMapManager::OnPlayerMoveToNextWayPoint(Ref<Role> player) {
     if (player != Ref<Role>(GetPlayer())) return;
     for (const auto& clone : _listCloneHero) {
-        clone->SetLevelInfo(_curLevelInfo, player->GetCurWaypointIdx());
+        clone->SetLevelInfo(_curLevelInfo, _selfPlayer->GetCurWaypointIdx());
         clone->StartMove();
     }
 }

@@ -5,15 +5,15 @@
 
 namespace game {
 
-using Actors = std::vector<Owned<Role>>;
+template <class Kind> using Actors = std::vector<Owned<Kind>>;
 
-inline Ref<Role> FirstLiving(const Actors& actors) {
+template <class Kind> Ref<Kind> FirstLiving(const Actors<Kind>& actors) {
     const auto found = std::ranges::find_if(actors, [](auto& actor) { return actor->IsNotDead(); });
-    return found == actors.end() ? nullptr : found->get();
+    return found == actors.end() ? Ref<Kind>() : Ref<Kind>(found->get());
 }
 
-inline Ref<Role> Nearest(const Actors& actors, Point from) {
-    Ref<Role> nearest;
+template <class Kind> Ref<Kind> Nearest(const Actors<Kind>& actors, Point from) {
+    Ref<Kind> nearest;
     float best = 100000;
     for (const auto& actor : actors) {
         const float distance = (actor->GetPosition() - from).Length();
@@ -22,8 +22,8 @@ inline Ref<Role> Nearest(const Actors& actors, Point from) {
     return nearest;
 }
 
-template <class Fits> Ref<Role> Farthest(const Actors& actors, Point from, Fits fits) {  // at least one unit away
-    Ref<Role> farthest;
+template <class Kind, class Fits> Ref<Kind> Farthest(const Actors<Kind>& actors, Point from, Fits fits) {  // at least one unit away
+    Ref<Kind> farthest;
     float best = 1;
     for (const auto& actor : actors) {
         const float distance = (actor->GetPosition() - from).Length();
@@ -33,7 +33,7 @@ template <class Fits> Ref<Role> Farthest(const Actors& actors, Point from, Fits 
 }
 
 // Appends those whose place fits until there are `count` in all; 0: no limit.
-template <class Fits> void Collect(const Actors& actors, int count, Fits fits, IGameManager::Targets& found) {
+template <class Kind, class Fits> void Collect(const Actors<Kind>& actors, int count, Fits fits, IGameManager::Targets& found) {
     for (const auto& actor : actors) {
         if (count > 0 && int(found.size()) >= count) return;
         if (actor->IsNotDead() && fits(actor->GetPosition())) found.push_back(actor.get());

@@ -98,8 +98,11 @@ static void OnRole(Session& session, std::string_view payload) {
     for (StoredRole* role : session.server.RolesOf(session))
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
     if (!session.role) return session.SendTip("没有这个角色", "There is no such hero");
-    if (!session.role->bags) session.role->bags = std::make_shared<Bags>(session.role->data);
-    session.role->bags->Pack();
+    if (!session.role->account) {
+        session.role->account = std::make_shared<Account>();
+        session.role->account->Open(session.role->data);
+    }
+    session.role->account->Pack();
     SendAccount(session);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.enter) feature.enter(session);

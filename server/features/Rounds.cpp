@@ -72,7 +72,7 @@ static void SendRound(Session& session, eRoundType type) {
             area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
         Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
         if (Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
-        if (Chance(30) && role.bags->equipment.GetEmptySlotAmount()) items.push_back(WornPiece(player));  // a client keeps even what has no room
+        if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(player));  // a client keeps even what has no room
     }
     role.lastRound = std::exchange(role.round, message.stRoundInfo);
     session.Send(MSG_ROUND, message);
@@ -97,7 +97,7 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
             const _stSpawnInfo& monster = *area.listSpawnInfo[spawn];
             player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);
             player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
-            for (const auto& item : monster.listItemData) session.role->bags->Give(item);
+            for (const auto& item : monster.listItemData) session.role->account->AddItem(item);
             if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
         }
     }

@@ -76,3 +76,15 @@ TEST(SmallAnimators, FollowTheClock) {
     EXPECT_EQ(root->Find("drifting")->Position(), rest);  // its power is used up
     root->Destroy();
 }
+
+TEST(SmallAnimators, AFlashLightsOneModelForAMoment) {
+    auto root = BuildFrom(R"(<object> <object name="struck"> <Renderer mesh="models/one"/> <Flash color="#ff0000" seconds="0.2"/> </object> <Renderer name="other" mesh="models/one"/> </object>)");
+    const auto glow = [&](const char* name) { return root->Find<Renderer>(name)->Materials().at(0)->Color("glow").r * root->Find<Renderer>(name)->Materials().at(0)->Has("glow"); };
+    root->Find("struck")->Call("Flash");
+    Engine::Step(.05f);
+    EXPECT_GT(glow("struck"), 1);
+    EXPECT_EQ(glow("other"), 0);  // though both showed the same material
+    Engine::Step(.2f);
+    EXPECT_EQ(glow("struck"), 0);
+    root->Destroy();
+}

@@ -38,7 +38,7 @@ TEST_F(ActionsTest, AHandlerGetsTheRewardAndTheHeroIsRefreshed) {
               }),
               (Lines{"bought 5 of 21201, 7 coins, 33 diamonds, 9", "done"}));
     EXPECT_EQ(Here().Player().uCoin, coins + 7);
-    EXPECT_EQ(Here().role->bags->items.QueryItemAmount(21201), 5u);
+    EXPECT_EQ(Here().role->account->GetBackpack().QueryItemAmount(21201), 5u);
     EXPECT_EQ(Kernel().GetLastMsgAction(), uint(actionServerMessageTip));
 }
 

@@ -16,7 +16,7 @@ TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
     Kernel().DeleteMail(1);
     ASSERT_TRUE(Within(5, [&] { return Here().role->mails.size() == 2; }));
     EXPECT_EQ(Here().Player().uDiamonds, diamonds + 20);
-    EXPECT_EQ(Here().role->bags->items.QueryItemAmount(1), 0u);  // diamonds are no thing in a bag
+    EXPECT_EQ(Here().role->account->GetBackpack().QueryItemAmount(1), 0u);  // diamonds are no thing in a bag
 
     SocketManager::Instance().Close();
     Net().AutoReconnect();

@@ -89,5 +89,5 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     EXPECT_GT(kept.uLevel, 1u);
     EXPECT_GT(kept.uCoin, player.uCoin);
     EXPECT_TRUE(Within(5, [&] { return Kernel().GetMailAmount() == 6; }));  // one for each first victory
-    EXPECT_GT(Here().role->bags->items.GetItemAmount() + Here().role->bags->equipment.GetItemAmount(), 2u);
+    EXPECT_GT(Here().role->account->GetBackpack().GetItemAmount() + Here().role->account->GetEquipBackpack().GetItemAmount(), 2u);
 }

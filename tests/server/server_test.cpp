@@ -224,9 +224,9 @@ TEST_F(ServerTest, AFullBagGetsNoMorePieces) {
         }
         return count;
     };
-    Here().role->bags->equipment.SetOpenSize(0);
+    Here().role->account->GetEquipBackpack().SetOpenSize(0);
     EXPECT_EQ(pieces(), 0u);
-    Here().role->bags->equipment.SetOpenSize(1);
+    Here().role->account->GetEquipBackpack().SetOpenSize(1);
     EXPECT_GT(pieces(), 0u);
 }
 
@@ -238,7 +238,7 @@ TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
     Enter();
     ReadRows("cfg/item", 37, {"21201,2,0,0,0,0,0,0,0,0,0,0,0,0,0,0,9999", "30013,1"});
     Here().Player().uCoin = 4711;
-    for (const uint id : {21201u, 21201u, 30013u}) Here().role->bags->Give(MakeItem(Here().Player(), id, 6));
+    for (const uint id : {21201u, 21201u, 30013u}) Here().role->account->AddItem(MakeItem(Here().Player(), id, 6));
     server.reset();
     using std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write);

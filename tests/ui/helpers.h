@@ -42,8 +42,7 @@ struct Windows : testing::Test {
         DataManager::Instance()->StartLoading();
         while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);
         guiManager::Instance()->Initialize();
-        ConnectLinkAnswers();
-        ConnectMailAnswers();
+        Answers::Connect();
         guiManager::HideWnd(eUILoadingType);
         guiManager::ShowWnd(eUILoginType);  // asks the web once, which ends in a dialog
         while (!isWebAsked) Engine::Step(.02f);

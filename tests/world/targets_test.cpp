@@ -1,5 +1,6 @@
 #include "world/GameMapManager.h"
 #include "actors/LevelEditor.h"
+#include "engine/assets.h"
 #include "engine/physics.h"
 #include <gtest/gtest.h>
 
@@ -7,7 +8,7 @@ using namespace game;
 
 namespace {
 
-class Fighter : public Role {
+class Fighter : public Monster {
 public:
     Fighter(Point position, int hp = 10) {
         _model = SceneObject::Create("fighter");
@@ -15,29 +16,18 @@ public:
         SetMaxHP(hp);
     }
     ~Fighter() override { _model->Destroy(); }
-    Owned<Role> MakeClone(const CloneOrder& order) override {
-        Owned<Role> clone(new Fighter({}));
-        clone->SetMaxHP(int(order.lifeSec));
-        return clone;
-    }
-    void CreateModel(Ref<SceneObject>, Point position) override { _model->SetPosition(position); }
-    void SetLevelInfo(Ref<LevelEditor>, int waypointIdx) override { told += "way " + std::to_string(waypointIdx) + " "; }
-    void StartMove() override { told += "move "; }
-    void Ready2Attack() override { told += "attack "; }
-    int GetCurWaypointIdx() const override { return 4; }
-    std::string told;
 };
 
 class TestMap : public GameMapManager {
 public:
-    Fighter& Add(Actors& list, Point position, int hp = 10) {
+    Fighter& Add(Actors<game::Monster>& list, Point position, int hp = 10) {
         list.emplace_back(new Fighter(position, hp));
         return static_cast<Fighter&>(*list.back());
     }
     Fighter& Boss(Point position, int hp = 10) { return Add(_listBoss, position, hp); }
     Fighter& Monster(Point position, int waypoint = 3, int hp = 10) { return Add(_monsters[waypoint], position, hp); }
     void Attack(int waypoint) { _curAtkWaypointIdx = waypoint; }
-    Actors& Clones() { return _listCloneHero; }
+    Actors<PlayerClone>& Clones() { return _listCloneHero; }
 };
 
 class MapTargetsTest : public testing::Test {
@@ -91,14 +81,13 @@ TEST_F(MapTargetsTest, AreasHoldWhoStandsInThem) {
     EXPECT_EQ(map->GetTargetsInRectangle(true, {}, 9, 6), Found{});
 }
 
-TEST_F(MapTargetsTest, ClonesFollowTheirHero) {
-    const Ref<Role> clone = map->AddCloneHero(&asking, {1, 2, 3}, {.lifeSec = 30});
+TEST_F(MapTargetsTest, HeroesHaveClones) {
+    Resources::Put("prefabs/HeroClone", "<object/>");
+    IPlayer hero;
+    const Ref<Role> clone = map->AddCloneHero(&hero, {1, 2, 3}, {.lifeSec = 30});
     ASSERT_EQ(map->Clones().size(), 1u);
-    EXPECT_EQ(clone->GetMaxHp(), 30);
     EXPECT_EQ(clone->GetPosition(), (Point{1, 2, 3}));  // no ground below
-    EXPECT_EQ(static_cast<Fighter&>(*clone).told, "way 4 move ");
-    asking.SetAttackTarget(clone);
-    EXPECT_EQ(static_cast<Fighter&>(*map->AddCloneHero(&asking, {}, {})).told, "way 4 attack ");
+    EXPECT_FALSE(map->AddCloneHero(&asking, {}, {}));
 }
 
 TEST_F(MapTargetsTest, ActorsAreBornOnTheGround) {

@@ -1,6 +1,6 @@
 #pragma once
 // What each kind of the common dialog says, offers and does.
-#include "Pages.h"
+#include "data/Pages.h"
 #include "actors/Item.h"
 #include "engine/widgets.h"
 

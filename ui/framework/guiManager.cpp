@@ -138,6 +138,12 @@ void guiManager::Open(eUIGameWndType type, int page, uint a, uint b) {
     if (const auto wnd = GetWnd(type)) wnd->ShowPage(page, a, b);
 }
 
+bool guiManager::Go(const Way& way) {
+    if (way.lock >= 0 && !CheckSystemOpen(eLockType(way.lock), true)) return false;
+    Open(way.window, way.page, way.a);
+    return true;
+}
+
 static void HideOpen(int from, int to) {
     for (int type = from; type <= to; ++type)
         if (guiManager::IsOpen(eUIGameWndType(type))) guiManager::HideWnd(eUIGameWndType(type));
@@ -215,10 +221,8 @@ struct Missing { uint text, shortText, value; };  // text 0: nothing is, or ther
 static Missing WhatIsMissing(eLockType type) {
     const auto hero = Player::Self();
     if (!hero) return {};
-    const auto& need = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);
-    if (hero->GetLevel() < need[0]) return {248, 346, need[0]};
-    if (hero->GetPlayerData()->uMapLevel < need[1]) return {347, 347, need[1] - 1};
-    return {};
+    const Account::Lack lack = hero->GetLack(type);
+    return lack.level ? Missing{248, 346, lack.level} : lack.mapLevel ? Missing{347, 347, lack.mapLevel - 1} : Missing{};
 }
 
 bool guiManager::CheckSystemOpen(eLockType type, bool bTip) {

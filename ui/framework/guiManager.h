@@ -1,7 +1,7 @@
 #pragma once
 // Owner of all windows: shows and hides them by number, and does what all of them need.
-#include "eLockType.h"
-#include "Pages.h"
+#include "data/eLockType.h"
+#include "data/Pages.h"
 #include "guiIcons.h"
 #include "guiTexts.h"
 #include "net/Enumerations.h"
@@ -19,6 +19,7 @@ public:
     static void ShowWnd(eUIGameWndType type, bool bShow = true);
     static void HideWnd(eUIGameWndType type) { ShowWnd(type, false); }
     static void Open(eUIGameWndType type, int page = 0, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage
+    static bool Go(const Way& way);  // false, and a tip: it is locked
     static void HideAllSystemWnd();  // 3 to 48
     static void HideAllWnd();        // the main screen too
     static bool IsOpen(eUIGameWndType type);

@@ -2,7 +2,7 @@
 // Base of all windows: showing and hiding, sounds, and slots that show an item, a pet or rewards.
 #include "actors/Item.h"
 #include "app/AudioManager.h"
-#include "eUIGameWndType.h"
+#include "data/eUIGameWndType.h"
 #include "engine/engine.h"
 #include "engine/tween.h"
 #include "engine/widgets.h"

@@ -47,12 +47,12 @@ void uiLoginStreak::SetConfirmSeconds(uint seconds) {
 
 void uiLoginStreak::OnClickVipGetPoint() {
     Close();
-    if (guiManager::CheckSystemOpen(eLTVip, true)) guiManager::Open(eDlgShop, eShopVipPoints);
+    if (guiManager::CheckSystemOpen(eLTVip, true)) guiManager::Open(eDlgShop, eShopPageVipPoints);
 }
 
 void uiLoginStreak::OnClickSweepVip() {
     if (!guiManager::CheckSystemOpen(eLTVip, true)) return;
-    guiManager::Open(eDlgShop, eShopVip);
+    guiManager::Open(eDlgShop, eShopPageVip);
     Close();
 }
 

@@ -1,0 +1,17 @@
+#pragma once
+// Lets the body of a dead monster turn to ash.
+#include "engine/scene.h"
+
+namespace game {
+
+using namespace engine;
+
+class DissolveEffect : public Component {
+public:
+    static void Describe(Class& c);
+
+private:
+    Ref<Material> dissolveMat;
+};
+
+}

@@ -1,0 +1,10 @@
+#include "Ghost.h"
+#include "engine/describe.h"
+
+namespace game {
+
+static Registered<Ghost> registered;
+
+void Ghost::Describe(Class&) {}
+
+}

@@ -1,0 +1,10 @@
+#include "Answers.h"
+
+namespace game {
+
+std::vector<void (*)()>& Answers::All() {
+    static std::vector<void (*)()> all;
+    return all;
+}
+
+}

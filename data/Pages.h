@@ -1,0 +1,40 @@
+#pragma once
+// What windows open of each other: pages for guiManager::Open, by window. Windows with tabs of a table take its index:
+// eDlgAdvanced an eAdvancedType, eDlgSkin an eSkinType, eDlgGiftBoxInfo a = drop table, eDlgDiamondBuy a = item, b = goods.
+#include "eCommonTipType.h"
+#include "eUIGameWndType.h"
+#include <cstdint>
+
+namespace game {
+
+enum eLoadType { eLoadTypeUnknow, eLoadTypeData, eLoadTypeLoginScene, eLoadTypeGameScene, eLoadTypeLevel };  // eUILoadingType
+enum eFightPage { eFightGetIdleReward = 1 };            // eUIFight; 0: as it is
+enum eComposePage { eComposeGem, eComposeLineGear };    // eDlgCompose; line gear: a = line, b = position
+enum ePvpPage { ePvpArena, ePvpWorld };                 // eDlgPVP
+enum eMissionPage { eMissionDaily, eMissionAchievement, eMissionTitle };  // eDlgMissionArch
+enum eWelfarePage {                                     // eDlgWelfareInfo
+    eWelfareSign, eWelfareDaily, eWelfareOnline, eWelfareLuckTree, eWelfareSuperCard, eWelfareDice, eWelfareFund, eWelfarePassCard,
+    eWelfareAutoDice = 100                              // the dice, which go on by themselves
+};
+enum eActivityPage { eActivityNewServer, eActivityAdvanceDay, eActivityPetDay };  // eDlgActivity; a = tab
+enum eBossPage { eBossPersonal, eBossField, eBossWorld };      // eDlgBoss
+enum eLevelBossPage { eLevelBossOfMap, eLevelBossMet };        // eDlgLevelBoss; met: a = its id
+enum eRoulettePage { eRoulettePet, eRouletteGodWeapon };       // eDlgRoulette
+enum eCommonPage {  // eDlgCommon; below 100: an eCommonTipType
+    eCommonDecompose = 100, eCommonCompose, eCommonSweepFight, eCommonRank, eCommonRankReward,
+    eCommonHelp,        // the rules of a window: its number, which of them
+    eCommonNotice,      // what the operator tells all players
+    eCommonLoginStreak  // the VIP points that wait to be shown
+};
+enum eShopPage {  // eDlgShop; its last two are no tabs
+    eShopPageDiamond, eShopPageExpedition, eShopPagePvp, eShopPageScore, eShopPageMystery, eShopPagePack, eShopPageVip, eShopPageVipPoints
+};
+
+struct Way {  // to a page of a window, for menus and whatever else leads somewhere
+    int lock = -1;  // eLockType; below 0: always open
+    eUIGameWndType window = eUITypeMAX;
+    int page = 0;
+    uint32_t a = 0;
+};
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+// The material of painted ground: two tiled pictures, and a third one over all of it that says which lies where, how bright.
+#include "engine/assets.h"
+#include <OgreRoot.h>
+
+namespace engine {
+
+Ogre::MaterialPtr MakeGround(const Material& source, Ogre::TexturePtr (*load)(const std::string& path));
+
+}
