@@ -23,8 +23,8 @@ void uiGameWnd::Show() {
             if (button->Object()->Name() != "image(Context)") button->OnClick(OnClickSoundEffect);
         for (auto& tab : GetBelow<Toggle>()) tab->OnChange([](bool) { OnClickTabSoundEffect(); });
     }
-    if (_eType >= eUIFight && _eType <= eDlgDiamondBuy && _eType != eDlgChat) {
-        const Ref<SceneObject> widget = Find("image(Widget)");
+    const Ref<SceneObject> widget = Find("image(Widget)");
+    if (widget && _eType >= eUIFight && _eType <= eDlgDiamondBuy && _eType != eDlgChat) {
         widget->SetLocalScale(.1f);
         Tween::Scale(widget, 1, .2f);
         Object()->SetAlpha(0);

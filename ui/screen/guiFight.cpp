@@ -1,0 +1,86 @@
+#include "guiFight.h"
+#include "uiNews.h"
+#include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
+
+namespace game {
+
+static Registered<guiFight> registered;
+
+Ref<IGameManager> uiScreenPart::World() {
+    if (GameMapManager::Instance()->_bInCopymap && GameActivityManager::Instance()) return GameActivityManager::Instance();
+    return GameMapManager::Instance();
+}
+
+void guiFight::Show() {
+    ShowHome(_bHomeStatus);
+    uiGameWnd::Show();
+}
+
+void guiFight::ShowPage(int page, uint, uint) {
+    if (page == eFightHome) OnClickShowHome();
+    if (page == eFightRoad) OnClickGoFighting();
+}
+
+void guiFight::OnFrame() {
+    if (Clock::Frame() % 20 == 0) UpdateUIInfo();
+}
+void guiFight::OnUpdateUI() {
+    for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRefresh();
+}
+
+void guiFight::UpdateHelpRedPoint() {}
+
+// Its pages
+
+void guiFight::ShowHome(bool show) {
+    const bool isBattle = GameMapManager::Instance()->_bInCopymap;
+    _bHomeStatus = show;
+    _tfIdle->SetActive(!isBattle && !show);
+    _tfHome->SetActive(!isBattle && show);
+    _tfActivity->SetActive(isBattle);
+}
+
+void guiFight::OnClickShowHome() {
+    if (!guiManager::CheckSystemOpen(eLTHome, true)) return;
+    ShowHome(true);
+    UpdateUIInfo();
+    UpdateHelpRedPoint();
+}
+void guiFight::OnClickGoFighting() {
+    ShowHome(false);
+    UpdateUIInfo();
+    UpdateHelpRedPoint();
+}
+
+// What the worlds show on it
+
+void guiFight::ShowCoinEffect() {
+    const Ref<Image> pulse = _tfCoinEffect->Get<Image>();
+    if (pulse->Color().a > 0) return;  // it still runs
+    pulse->SetColor(White);
+    pulse->Object()->SetLocalScale(1);
+    Tween::Scale(pulse, 1.5f, .3f);
+    Tween::Fade(pulse, 0, .3f);
+}
+
+void guiFight::ShowLevelName(bool show, const std::string& name1, const std::string& name2) {
+    _tfLevelName->SetActive(show);
+    const auto lines = _tfLevelName->GetBelow<Label>();
+    lines.at(0)->SetText(name1);
+    lines.at(1)->SetText(name2);
+    Restart(1, &guiFight::HideLevelName);
+}
+
+void guiFight::ShowReadyTip(bool) {}
+void guiFight::ShowWorldBossRevive(bool) {}
+void guiFight::OnWorldBossAddPower() {}
+
+// What the server tells
+
+void guiFight::ShowMiniMessage(const std::string& line) { Bind<uiNews>("Image (MiniMessage)")->ShowMiniMessage(line); }
+void guiFight::ClearMiniMessage() { Bind<uiNews>("Image (MiniMessage)")->ClearMiniMessage(); }
+void guiFight::ShowNewMail() { Bind("Button(Mail)")->SetActive(true); }
+void guiFight::ShowNewChat() { Bind("Button(Chat)/red")->SetActive(true); }
+
+}

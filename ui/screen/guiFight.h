@@ -1,0 +1,48 @@
+#pragma once
+// The main screen: what lies over the fight, on the road and in battles. Each part of it is a component of its own below it.
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+class uiNews;
+class uiScreenPart;
+
+class guiFight : public uiGameWnd {
+public:
+    void Show() override;
+    void ShowPage(int page, uint a, uint b) override;  // an eFightPage
+    void UpdateHelpRedPoint() override;
+
+    // Its two pages, which battles replace
+    void OnClickShowHome();
+    void OnClickGoFighting();
+    bool isHomeStatus() const { return _tfHome->IsActiveInTree(); }
+
+    // What the worlds show on it
+    Ref<SceneObject> GetPosOfCoinDestination() const { return _tfCoin; }  // where coins fly to
+    void ShowCoinEffect();                                                // one has arrived
+    Ref<SceneObject> GetBossNameControls() const { return _tfBossShowInfo; }
+    void ShowLevelName(bool show, const std::string& name1, const std::string& name2);
+    void ShowReadyTip(bool show);         // who fights whom, then 3, 2, 1
+    void ShowWorldBossRevive(bool show);
+    void OnWorldBossAddPower();
+
+    // What the server tells
+    void ShowMiniMessage(const std::string& line);
+    void ClearMiniMessage();
+    void ShowNewMail();
+    void ShowNewChat();
+
+private:
+    void OnFrame() override;
+    void OnUpdateUI() override;
+    void ShowHome(bool show);
+    void HideLevelName() { _tfLevelName->SetActive(false); }
+
+    bool _bHomeStatus = false;  // chosen last; a battle hides both pages
+    Ref<SceneObject> _tfIdle = Bind("PVE(IDLE)"), _tfHome = Bind("Image(Home)"), _tfActivity = Bind("Activity");
+    Ref<SceneObject> _tfCoin = Bind("image(coin)/image"), _tfCoinEffect = Bind("image(coin)/image (effect)");
+    Ref<SceneObject> _tfBossShowInfo = Bind("BossShowInfo"), _tfLevelName = Bind("image(LevelName)");
+};
+
+}
