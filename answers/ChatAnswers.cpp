@@ -1,0 +1,24 @@
+#include "Answers.h"
+#include "net/GameKernel.h"
+#include "ui/framework/guiManager.h"
+#include "ui/screen/guiFight.h"
+
+namespace game {
+
+static void OnTalk(const MSG_INFO_TALK& message) {
+    if (message.ucChannel == eCCGuildBBS) return;  // no tab shows it
+    guiManager::GetWnd(eDlgChat)->UpdateUIInfo();
+    guiManager::GetWnd<guiFight>()->ShowNewChat();
+}
+
+static void OnComplain(MSG_INFO_WACTION& message) {
+    GameKernel::Instance().RemoveChatByTalkerId(message.idRole);
+    guiManager::GetWnd(eDlgChat)->UpdateUIInfo();
+}
+
+static const Answers chat{[] {
+    SocialCache::onTalk.Connect(OnTalk);
+    GameKernel::worldActions.Set(actionComplainPlayerTalk, OnComplain);
+}};
+
+}

@@ -1,0 +1,57 @@
+#include "helpers.h"
+#include "requests.h"
+#include "ui/activities/guiChat.h"
+#include "ui/framework/Managers.h"
+
+namespace game {
+
+struct Chat : Windows {
+    Ref<guiChat> wnd = guiManager::GetWnd<guiChat>();
+    Chat() {
+        GameKernel::Instance().OnReconnectBegin();
+        MakeHero();
+        guiManager::ShowWnd(eDlgChat);
+        Engine::Step(.3f);
+        TakeLog();
+    }
+    ~Chat() override { guiManager::HideWnd(eDlgChat); }
+    static void Hear(uint channel, const std::string& name, const std::string& text) {
+        MSG_INFO_TALK message;
+        message.ucChannel = uint8_t(channel);
+        message.uData1 = 1;
+        message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(5, 0, "English", name, text));
+        GameKernel::Instance().OnMsgCallback_Talk(message);
+        Engine::Step(.02f);
+    }
+};
+
+TEST_F(Chat, ShowsTheLinesOfItsTabAsText) {
+    EXPECT_TRUE(wnd->Bind("image(Empty)")->IsActiveInTree());
+    Hear(eCCServer, "<b>Ann", "hello <sprite=1> you");
+    Hear(eCCWorldGobal, "Bob", "elsewhere");
+    const std::string line = wnd->Bind<Label>("CELL 100/text")->Text();
+    EXPECT_NE(line.find("hello <\u200bsprite=1> you"), line.npos) << line;
+    EXPECT_TRUE(wnd->Bind("CELL 100/image(Local)")->IsActiveInTree());
+    EXPECT_FALSE(wnd->Bind("image(Empty)")->IsActiveInTree());
+    EXPECT_TRUE(Input::Tap("Dialog(Chat)/Tab 2"));
+    Engine::Step(.02f);
+    EXPECT_NE(wnd->Bind<Label>("CELL 100/text")->Text().find("elsewhere"), std::string::npos);
+    EXPECT_EQ(TakeLog(), "");
+}
+
+TEST_F(Chat, SendsOneLineEveryThreeSeconds) {
+    Hero()->GetPlayerData()->uMapLevel = 99;
+    Requests server;
+    const Ref<TextField> field = wnd->Bind("InputField");
+    const auto send = [&](const std::string& text) {
+        field->SetText(text);
+        EXPECT_TRUE(Input::Tap("Dialog(Chat)/Button(Send)"));
+        return server.Take();
+    };
+    EXPECT_EQ(send("GMADD COIN 500 1"), "53: 2 500 1, 0");  // a command for developers
+    EXPECT_EQ(field->Text(), "");
+    EXPECT_EQ(send("GMADD DICE 5 0"), "");
+    EXPECT_EQ(field->Text(), "GMADD DICE 5 0");
+}
+
+}

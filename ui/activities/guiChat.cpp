@@ -1,0 +1,88 @@
+#include "guiChat.h"
+#include "app/Format.h"
+#include "engine/engine.h"
+#include "engine/read.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include <charconv>
+
+namespace game {
+
+static constexpr struct { eChatChannel channel; eLockType lock; } s_tabs[] = {
+    {eCCServer, eLTRank}, {eCCWorldGobal, eLTGodEquip}, {eCCGuild, eLTRank}, {eCCPrivate, eLTRank}};
+
+class uiChatCell : public ListRow {  // one line
+    void ScrollCellIndex(int idx) override;
+    Ref<SceneObject> _imgOwn = Bind("image(Own)");
+    std::array<Ref<SceneObject>, 4> _arrIcon = {Bind("image(Local)"), Bind("image(World)"), Bind("image(Guild)"), Bind("image(Lan)")};
+    Ref<Label> _txt = Bind("text");
+};
+
+static Registered<guiChat, uiChatCell> registered;
+
+constexpr double PAUSE = 3;  // seconds between two lines
+constexpr int EMPTY_ROWS = 5;
+constexpr float ROW = 144 + 8;  // of the list
+
+uint guiChat::GetChatChannel() const { return s_tabs[GetChatTabIdx()].channel; }
+
+void guiChat::OnLoad() {
+    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+    Bind<Button>("Button(Send)")->OnClick([this] { OnClickSendChat(); });
+}
+
+void guiChat::Show() {
+    uiGameWnd::Show();
+    const Ref<SceneObject> widget = Find("image(Widget)");
+    widget->SetAnchoredPosition({1080, 0});
+    Tween::MoveAnchored(widget, {}, .2f);
+}
+
+void guiChat::OnUpdateUI() {
+    const int lines = int(Kernel().GetChatListAmount(GetChatChannel()));
+    _imgEmpty->SetActive(!lines);
+    _lvTalk->Refill(lines ? lines + EMPTY_ROWS : 0);
+    _lvTalk->ScrollBy(ROW * float(lines + EMPTY_ROWS));  // the last ones are the news
+}
+
+// "GMADD COIN 500 0": for developers. The server looks whether he may.
+static void SendCommand(std::string_view text) {
+    static const std::map<std::string_view, uint> types = {
+        {"ITEM", 0}, {"DIAMOND", 1}, {"COIN", 2}, {"SCOIN", 3}, {"ECOIN", 4}, {"PVPCOIN", 5}, {"GCOIN", 6}, {"SCORE", 7}, {"EXP", 8}, {"ALLCOIN", 10}, {"DICE", 12},
+        {"VIPLEV", 13}, {"GOTOLEV", 14}, {"CONTINUELOGIN", 15}, {"SHILIAN", 16}, {"PASSCARD", 17}};
+    const std::vector<std::string_view> words = Words(text);
+    const auto number = [&](size_t i) {
+        uint value = 0;  // stays so when there is none
+        if (i < words.size()) std::from_chars(words[i].data(), words[i].data() + words[i].size(), value);
+        return value;
+    };
+    const auto type = types.find(words.empty() ? "" : words[0]);
+    const uint value = number(1), more = number(2);
+    if (type == types.end() || !value) return;
+    Server().Request_Action(actionGM, type->second, value, more);
+    Log::Info(Format("GM Send type:{0}, value:{1}.", {type->second, value}));
+}
+
+void guiChat::OnClickSendChat() {
+    if (!guiManager::CheckSystemOpen(s_tabs[GetChatTabIdx()].lock, true)) return;
+    if (Clock::RealTime() - _fLastSendTime < PAUSE) return;
+    _fLastSendTime = Clock::RealTime();
+    const std::string text = _inputChat->Text();
+    if (text.empty()) return;
+    constexpr std::string_view command = "GMADD ";
+    if (text.size() > command.size() && text.starts_with(command)) SendCommand(std::string_view(text).substr(command.size()));
+    else Server().Request_Chat(Hero()->GetRoleId(), GetChatChannel(), text, Hero()->GetName(), 0);
+    _inputChat->SetText("");
+}
+
+void uiChatCell::ScrollCellIndex(int idx) {
+    const auto wnd = guiManager::GetWnd<guiChat>();
+    const auto talk = Kernel().GetChatInfoByIDX(wnd->GetChatChannel(), uint(idx));
+    Object()->SetAlpha(talk ? 1 : 0);
+    for (size_t i = 0; i < _arrIcon.size(); ++i) _arrIcon[i]->SetActive(talk && i == wnd->GetChatTabIdx());
+    _imgOwn->SetActive(talk && Hero() && talk->idTalker == Hero()->GetRoleId());
+    if (!talk) return _txt->SetText("");
+    _txt->SetText(Format("<color=#2DBAF3ff>{0}</color>:{1}", {Label::Escape(talk->szTalker), Label::Escape(Tables().FilterBadName(talk->szContext))}));
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+// What players say to each other: a channel on each tab, and a field for one's own line.
+#include "engine/widgets.h"
+#include "ui/framework/uiGameWnd.h"
+#include "ui/framework/uiTabs.h"
+
+namespace game {
+
+class guiChat : public uiGameWnd {
+public:
+    void Show() override;
+    uint GetChatChannel() const;
+    uint GetChatTabIdx() const { return uint(std::max(_tabs->GetSelected(), 0)); }
+
+private:
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    void OnClickSendChat();
+
+    double _fLastSendTime = -10;
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<ListView> _lvTalk = Bind("List");
+    Ref<TextField> _inputChat = Bind("InputField");
+    Ref<SceneObject> _imgEmpty = Bind("image(Empty)");
+};
+
+}
