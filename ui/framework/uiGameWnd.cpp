@@ -154,4 +154,9 @@ void uiGameWnd::OnClickItem(const Shared<Item>& item) {
     guiManager::GetWnd<guiItemDesc>()->ShowItemInfo(item, _eType);
 }
 
+Ref<uiGameWnd> uiGameWnd::Of(Ref<SceneObject> object) {
+    while (object && !object->Get<uiGameWnd>()) object = object->Parent();
+    return object->Get<uiGameWnd>();
+}
+
 }

@@ -46,6 +46,7 @@ public:
     void OnClickItem(const Shared<Item>& item);                      // its description
 
     void OnClickOpenMarketCoin();
+    static Ref<uiGameWnd> Of(Ref<SceneObject> object);  // the window that it is in
     static void SetClick(Ref<Button> btn, Call call);  // in place of all others, with its sound
     static void OnClickSoundEffect() { AudioManager::PlayUI("uiclick"); }
     static void OnClickTabSoundEffect() { AudioManager::PlayUI("uiTab"); }

@@ -1,0 +1,43 @@
+#include "uiChests.h"
+#include "engine/tween.h"
+#include "guiManager.h"
+
+namespace game {
+
+static Registered<uiChests> registered;
+
+void uiChests::OnLoad() {
+    for (auto& chest : _arrChest) Tween::Fade(Ref<Graphic>(chest->Find("glow")), .5f, .75f).Loop(Loop::BackAndForth);
+}
+
+void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
+    _imgFill->SetFill(fFill);
+    for (size_t i = 0; i < _arrChest.size(); ++i) {
+        const Ref<SceneObject> object = _arrChest[i];
+        object->SetActive(i < chests.size());
+        if (i >= chests.size()) continue;
+        const Chest& chest = chests[i];
+        object->Find("close")->SetActive(chest.state != Chest::Open);
+        object->Find("open")->SetActive(chest.state == Chest::Open);
+        object->Find("glow")->SetActive(chest.state == Chest::Ready);
+        object->Find<Label>("text")->SetText(chest.text);
+        uiGameWnd::SetClick(object->Find("close"), [this, i, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
+            if (isReady) _onClaim(int(i));
+            else guiManager::Open(eDlgGiftBoxInfo, 0, id);
+        });
+    }
+}
+
+float uiChests::GetFill(uint32_t reached, const std::vector<uint32_t>& steps) {
+    const float part = 1 / float(steps.size());
+    uint32_t last = 0;
+    float fill = 0;
+    for (const uint32_t step : steps) {
+        if (reached < step) return fill + part * float(reached - last) / float(step - last);
+        fill += part;
+        last = step;
+    }
+    return 1;
+}
+
+}

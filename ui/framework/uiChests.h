@@ -1,0 +1,29 @@
+#pragma once
+// Chests over a bar: who has come far enough opens them, one after the other.
+#include "engine/widgets.h"
+
+namespace game {
+
+using namespace engine;
+
+struct Chest {
+    enum State { Closed, Ready, Open };
+    std::string text;
+    State state = Closed;
+    uint32_t idDropTable = 0;  // what a closed one will give
+};
+
+class uiChests : public Component {
+public:
+    void Show(float fFill, const std::vector<Chest>& chests);
+    void OnClaim(std::function<void(int idx)> call) { _onClaim = std::move(call); }
+    static float GetFill(uint32_t reached, const std::vector<uint32_t>& steps);  // equal parts of the bar for steps that aren't equal
+
+private:
+    void OnLoad() override;
+    Ref<Image> _imgFill = Bind("fill");
+    std::vector<Ref<SceneObject>> _arrChest = Bind("chests")->Children();
+    std::function<void(int)> _onClaim;
+};
+
+}

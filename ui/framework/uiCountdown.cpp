@@ -1,0 +1,30 @@
+#include "uiCountdown.h"
+#include "app/GlobalFunctions.h"
+#include "engine/describe.h"
+#include "engine/engine.h"
+#include "guiTexts.h"
+#include "net/GameKernel.h"
+
+namespace game {
+
+static Registered<uiCountdown> registered;
+
+void uiCountdown::Describe(Class& c) { c.Field("words", &uiCountdown::_bWords); }
+
+void uiCountdown::Until(uint32_t uServerTime, Call ended) {
+    _uUntil = uServerTime;
+    _ended = std::move(ended);
+    Show();
+}
+
+void uiCountdown::Show() {
+    const uint32_t now = GameKernel::Instance().GetServerTime();
+    _txt->FormatFill(_bWords ? GlobalFunctions::FormatLeaveTime(_uUntil > now ? _uUntil - now : 0, true) : guiTexts::GetLeaveTimeTxt(_uUntil));
+    if (now >= _uUntil && _ended) std::exchange(_ended, {})();
+}
+
+void uiCountdown::OnFrame() {
+    if (_uUntil && Clock::Frame() % 10 == 0) Show();
+}
+
+}

@@ -1,0 +1,19 @@
+// A page over its window. What would close a window from within it closes the page alone.
+#include "engine/describe.h"
+#include "engine/widgets.h"
+
+namespace game {
+
+using namespace engine;
+
+class uiLayer : public Component {
+public:
+    static void Describe(Class& c) { c.Operation("OnClickClose", &uiLayer::OnClickClose); }
+
+private:
+    void OnClickClose() { SetActive(false); }
+};
+
+static Registered<uiLayer> registered;
+
+}
