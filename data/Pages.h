@@ -19,6 +19,9 @@ enum eWelfarePage {                                     // eDlgWelfareInfo
 enum eActivityPage { eActivityNewServer, eActivityAdvanceDay, eActivityPetDay };  // eDlgActivity; a = tab
 enum eBossPage { eBossPersonal, eBossField, eBossWorld };      // eDlgBoss
 enum eLevelBossPage { eLevelBossOfMap, eLevelBossMet };        // eDlgLevelBoss; met: a = its id
+enum eResultPage { eResultMountPreview = 100 };            // eDlgCommonShow
+enum eSnsPage { eSnsExpeditionTeam };                   // eDlgSnsActivity
+enum eGiftBoxPage { eGiftBoxFirstPurchase, eGiftBoxDaily, eGiftBoxFree };  // eDlgGiftBox
 enum eRoulettePage { eRoulettePet, eRouletteGodWeapon };       // eDlgRoulette
 enum eCommonPage {  // eDlgCommon; below 100: an eCommonTipType
     eCommonDecompose = 100, eCommonCompose, eCommonSweepFight, eCommonRank, eCommonRankReward,
@@ -28,6 +31,13 @@ enum eCommonPage {  // eDlgCommon; below 100: an eCommonTipType
 };
 enum eShopPage {  // eDlgShop; its last two are no tabs
     eShopPageDiamond, eShopPageExpedition, eShopPagePvp, eShopPageScore, eShopPageMystery, eShopPagePack, eShopPageVip, eShopPageVipPoints
+};
+
+enum eRedPoint : uint32_t {  // which of its red points a window is asked for; any of them: uiGameWnd::AnyRedPoint
+    eRedShopGoods = 0x7FFFFFFE, eRedShopVip,                              // eDlgShop
+    eRedSnsExpeditionTeam = 0x7FFFFFFE,                                   // eDlgSnsActivity
+    eRedActivityAdvanceDay = 0xFFFFFFFD, eRedActivityPetDay,              // eDlgActivity
+    eRedGiftBoxFree = 0xFFFFFFFC, eRedGiftBoxFirstPurchase = 0xFFFFFFFD  // eDlgGiftBox
 };
 
 struct Way {  // to a page of a window, for menus and whatever else leads somewhere

@@ -169,8 +169,8 @@ void Painter::Cut() {
 void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool withChildren) {
     if (_isAhead) alpha = 1;
     else {
+        if (!object._live || (alpha *= object._alpha) <= 0) return;  // what changes in there is not seen
         object._painted = true;
-        if (!object._live || (alpha *= object._alpha) <= 0) return;
     }
     const Transform own = Below(base, object);
     const Rect place{-object._size[0] / 2, -object._size[1] / 2, object._size[0], object._size[1]};

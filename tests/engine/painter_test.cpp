@@ -74,6 +74,30 @@ TEST(Painter, PaintsAWindowAnewWhenItLooksDifferent) {
     screen->Destroy();
 }
 
+TEST(Painter, WhatChangesBelowAHiddenObjectIsNoReasonToPaint) {
+    Pictures pictures;
+    Painter painter(pictures);
+    auto screen = BuildFrom(R"(<object name="Screen" size="screen"> <object name="window"> <Image sprite="white" size="9 9"/>
+        <object name="page"> <Image name="light" sprite="white"/> </object> </object> </object>)");
+    const Ref<SceneObject> page = screen->Find("window/page"), light = page->Find("light");
+    painter.Take(540, 960);
+    const auto hide = {std::function<void(bool)>([&](bool on) { page->SetActive(on); }), {[&](bool on) { page->SetAlpha(on); }}};
+    for (auto& show : hide) {
+        show(false);
+        painter.Take(540, 960);
+        const auto before = Revisions(painter);
+        for (int i = 1; i < 4; ++i) {
+            light->SetLocalScale(float(i));
+            painter.Take(540, 960);
+            EXPECT_EQ(Revisions(painter), before);
+        }
+        show(true);
+        painter.Take(540, 960);
+        EXPECT_NE(Revisions(painter), before);
+    }
+    screen->Destroy();
+}
+
 TEST(Painter, SparesWhatABackdropCovers) {
     Resources::Put("cover.png", "");
     auto screen = BuildFrom(R"(<object name="Screen" size="screen">

@@ -67,6 +67,10 @@ struct Windows : testing::Test {
         data->szName = "凌<#ff0000>风";
         data->uLevel = 30;
         GameMapManager::Instance()->CreateSelfPlayer(data);
+        MSG_INFO_ACTION record;
+        record.usAction = actionRoleEnterMapI;
+        record.stPlayerData = Player::Self()->GetPlayerData();
+        GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
         Player::Self()->GetBackpack().SetOpenSize(50);
         Player::Self()->GetEquipBackpack().SetOpenSize(50);
     }

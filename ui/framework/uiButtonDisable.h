@@ -14,7 +14,7 @@ public:
 private:
     void OnLoad() override;
     Color _cButton{1, 1, 1, .5f}, _cText{1, 1, 1, .5f}, _cOrgButton, _cOrgText;
-    Ref<Image> _img = Get<Image>();
+    Ref<Image> _img = Get<Image>();  // or another one below
     Ref<Label> _txtTxt = Find("text");
     Ref<SceneObject> _tfMask = Find("disable");
 };

@@ -1,4 +1,5 @@
 #include "guiFight.h"
+#include "data/GameConfig.h"
 #include "uiNews.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -18,6 +19,7 @@ void guiFight::Show() {
 }
 
 void guiFight::ShowPage(int page, uint, uint) {
+    if (page == eFightGetIdleReward) OnGetIdleReward();
     if (page == eFightHome) OnClickShowHome();
     if (page == eFightRoad) OnClickGoFighting();
 }
@@ -29,7 +31,10 @@ void guiFight::OnUpdateUI() {
     for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRefresh();
 }
 
-void guiFight::UpdateHelpRedPoint() {}
+void guiFight::UpdateHelpRedPoint() {
+    if (Hero())
+        for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRedPoints();
+}
 
 // Its pages
 
@@ -51,6 +56,18 @@ void guiFight::OnClickGoFighting() {
     ShowHome(false);
     UpdateUIInfo();
     UpdateHelpRedPoint();
+}
+
+void guiFight::OnClickGetIdleReward() {
+    if (!guiManager::CheckBagRoom()) return;
+    const bool isLongAgo = Hero()->GetPlayerData()->uLastIdleRewardTime + 5 * Tables().GetGameConfig().uOfflineEquipmentProductSec < Kernel().GetServerTime();
+    if (isLongAgo && Hero()->GetEquipBackpack().GetItemAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
+    else OnGetIdleReward();
+}
+void guiFight::OnGetIdleReward() {
+    Server().Request_Action(actionIdelReward);
+    Hero()->GetPlayerData()->uLastIdleRewardTime = Kernel().GetServerTime();
+    UpdateUIInfo();
 }
 
 // What the worlds show on it

@@ -18,6 +18,9 @@ public:
     void OnClickGoFighting();
     bool isHomeStatus() const { return _tfHome->IsActiveInTree(); }
 
+    void OnClickGetIdleReward();  // what the hero found while nobody played
+    void OnGetIdleReward();
+
     // What the worlds show on it
     Ref<SceneObject> GetPosOfCoinDestination() const { return _tfCoin; }  // where coins fly to
     void ShowCoinEffect();                                                // one has arrived

@@ -3,17 +3,25 @@
 #include "actors/IGameManager.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
 
 namespace game {
 
 class uiScreenPart : public Component {
 public:
-    virtual void OnRefresh() {}  // three times a second while it is seen, and at once after what the player did
-    virtual void OnBattle() {}   // the screen opens over a battle
+    virtual void OnRefresh() {}    // three times a second while it is seen, and at once after what the player did
+    virtual void OnRedPoints() {}
+    virtual void OnBattle() {}     // the screen opens over one
 
 protected:
     static Ref<IGameManager> World();  // the battle, or else the main map
     static Ref<Player> Fighter() { return World()->GetPlayer(); }  // whom the controls act on
+
+    static void ShowLife(Ref<Image> bar, Ref<Role> role) { bar->SetFill(role && role->GetMaxHp() ? float(role->GetHp()) / float(role->GetMaxHp()) : 0); }
+    static void ShowRace(Ref<Image> image, uint race) {
+        image->SetActive(race);
+        if (race) image->SetSprite(guiManager::GetPetRaceImg(race));
+    }
 };
 
 }

@@ -1,0 +1,46 @@
+// The main screen.
+#include "looks.h"
+#include "ui/screen/guiFight.h"
+
+namespace game {
+
+static GameKernel& Kernel() { return GameKernel::Instance(); }
+
+struct ScreenLooks : Looks {
+    static void SwitchLanguage(uint language) {
+        DataManager::Instance()->SwitchLanguage(language);
+        guiManager::Instance()->SwitchLanguage();
+    }
+    static void MakeHero(uint mapLevel) {
+        if (!Player::Self()) Looks::MakeHero();
+        _stPlayerData& account = *Player::Self()->GetPlayerData();
+        account.uMapLevel = mapLevel;
+        account.uLevel = mapLevel + 2;
+        account.uCoin = 4860 * mapLevel * mapLevel;
+        account.uDiamonds = 140 * mapLevel;
+        account.uExp = 420;
+        account.ucVipLevel = mapLevel > 10 ? 6 : 0;
+        account.idBossMeetBoss = 1;
+        account.uBossMeetPassTime = Kernel().GetServerTime() + (mapLevel > 10 ? 581 : 0);
+    }
+};
+
+TEST_F(ScreenLooks, TheRoad) {
+    const auto wnd = guiManager::GetWnd<guiFight>();
+    for (const auto& [mapLevel, language, name] : {std::tuple(1u, 2u, "screen_first"), {5u, 2u, "screen_early"}, {40u, 2u, "screen"}, {40u, 1u, "screen_en"}}) {
+        MakeHero(mapLevel);
+        SwitchLanguage(language);
+        guiManager::ShowWnd(eUIFight);
+        wnd->ShowMiniMessage("【系统】月见草 召唤出 风暴狮鹰！");
+        wnd->ShowMiniMessage("【系统】石头 获得 远古宝箱 × 2");
+        Draw(name, 40);
+    }
+    wnd->OnClickShowHome();
+    Draw("town_en", 40);
+    SwitchLanguage(2);
+    Draw("town", 10);
+    wnd->OnClickGoFighting();
+    guiManager::HideWnd(eUIFight);
+}
+
+}

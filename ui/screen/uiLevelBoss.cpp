@@ -1,0 +1,57 @@
+// The button that calls the boss of the level: how hard he will be, and whose kin wins. Beside it the way out of a fight that stands still.
+#include "app/GameApplication.h"
+#include "data/MapLevelData.h"
+#include "data/Race.h"
+#include "net/SocketManager.h"
+#include "uiScreenPart.h"
+
+namespace game {
+
+class uiLevelBoss : public uiScreenPart {
+    void OnLoad() override {
+        _btnFightBoss->OnClick([] { guiManager::Open(eDlgLevelBoss, eLevelBossOfMap); });
+        _btnLockEvent->OnClick([this] { OnClickLockEvent(); });
+        _tfEffect->SetAlpha(.75f);
+        Sequence(this).Add(Tween::Scale(_tfEffect, 1.25f, .75f)).With(Tween::Fade(_tfEffect, 0, .75f)).Wait(.5f).Loop(Loop::Restart);
+    }
+
+    void OnRefresh() override {
+        GameApplication::UpdateLastKillLevelMonsterPassTime(Clock::Delta());  // of one frame in twenty: some ten minutes until it shows
+        _btnLockEvent->SetActive(GameApplication::IsLock());
+        const auto hero = Hero();
+        const auto level = hero ? Tables().GetMapLevelData(hero->GetPlayerData()->uMapLevel) : nullptr;
+        _btnFightBoss->SetActive(level && !World()->Ready4Boss());
+        if (!level) return;
+        const uint kin = level->arrMonster[MapLevelData::eMLIBoss].uRace;
+        const uint power = level->GetLevelLimitPower(hero->GetRace(), hero->GetRaceComp()), own = hero->GetFightValue();
+        const uint hardness = float(own) >= 1.2f * float(power) ? 0 : own < power ? 2 : 1;
+        ShowPicture(0, guiManager::GetFightBossImg(0, hardness));
+        ShowPicture(1, kin ? guiManager::GetFightBossImg(1, kin) : nullptr);
+        ShowPicture(2, guiManager::GetFightBossImg(2, Tables().GetLanguageCode() > 1));
+        ShowPicture(3, IsRaceBeating(hero->GetRace(), kin) ? guiManager::GetFightBossImg(3, hero->GetRaceComp()) : nullptr);
+    }
+    void ShowPicture(size_t i, Ref<Sprite> sprite) {
+        for (const auto& image : {_arrFightBossImg.at(i), _arrFightBossEffectImg.at(i)}) image->SetSprite(sprite);
+    }
+
+    void OnClickLockEvent() {
+        GameApplication::ClearLastKillLevelMonsterPassTime();
+        SocketManager::Instance().Close();
+        After(5, &uiLevelBoss::LockEventReconnect);
+        _btnLockEvent->SetActive(false);
+    }
+    void LockEventReconnect() {
+        if (SocketManager::Instance().IsConnected()) return;
+        guiManager::HideWnd(eDlgCommon);
+        Server().AutoReconnect();
+    }
+
+    Ref<Button> _btnFightBoss = Bind("Button(Boss)"), _btnLockEvent = Bind("Button(lockevent)");
+    Ref<SceneObject> _tfEffect = _btnFightBoss->Bind("Effect");
+    std::vector<Ref<Image>> _arrFightBossImg{_btnFightBoss->Get<Image>(), _btnFightBoss->Bind("image (R)"), _btnFightBoss->Bind("image (T)"), _btnFightBoss->Bind("image (V)")};
+    std::vector<Ref<Image>> _arrFightBossEffectImg = _tfEffect->GetBelow<Image>();
+};
+
+static Registered<uiLevelBoss> registered;
+
+}
