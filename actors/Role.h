@@ -78,6 +78,7 @@ public:
     virtual void SetAttackTarget(Ref<Role> target);
     virtual Ref<Role> GetAttackTarget() const { return _attackTarget; }
     virtual bool CheckNewTarget() { return false; }
+    virtual void StopAttack() {}  // its controller has no target left
     virtual void OnEnterFighting() {}
     virtual void OnLeaveFighting() {}
     virtual void OnAttack();
