@@ -1,0 +1,38 @@
+#pragma once
+// Companions as their windows and the practice server see them: order, places, what pays for a star, plans, errands, wheels.
+// No plan changes the account.
+#include "Account.h"
+#include <span>
+
+namespace game {
+
+struct PetData;
+struct PetMissionData;
+
+std::vector<Row<const PetData>> SortPets(const Account& account);  // all there are, as the list shows them
+bool IsEmptyFightSlot(const Account& account);                     // a place is open, and somebody rests
+bool CanReset(const _stPet& pet);
+
+struct Pieces { uint idItem = 0, amount = 0; };
+std::vector<Pieces> GetStarPieces(const Account& account, const _stPet& pet, uint quality);  // what may be spent; quality is the place, 1 to 3
+std::vector<Pieces> Choose(const std::vector<Pieces>& pieces, const std::vector<uint>& order, uint need);  // by numbers of items, the first ones first
+bool CanRaiseStar(const Account& account, const _stPet& pet);
+
+std::vector<Pieces> PlanAffection(const Account& account, const _stPet& pet);  // one request each
+struct SkillPlan {
+    std::array<uint, 5> levels{};                       // 0: stays as it is
+    uint coins = 0;
+    bool isShort = false;                               // there was more to raise than money
+};
+SkillPlan PlanPetSkills(const _stPet& pet, uint uCoin);
+SkillPlan PlanPetBreaks(const _stPet& pet, uint held);  // levels: those that are broken now; held: pieces of the material
+
+enum class Errand { Closed, Idle, Away, Ready, Done };
+Errand GetErrand(const Account& account, uint line, uint now);
+std::array<bool, 3> GetMetDemands(const Account& account, const PetMissionData& errand, std::span<const uint> pets);
+std::vector<uint> ChoosePets(const Account& account, const PetMissionData& errand);  // empty: too few are free
+
+uint GetFreeSpinTime(const Account& account, uint type);  // eRouletteType; from when on
+bool CanSpin(const Account& account, uint type, uint now);  // for nothing or with a ticket
+
+}

@@ -1,0 +1,62 @@
+#include "Trades.h"
+#include "data/AdvancedConfig.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MapLevelData.h"
+#include "data/MissionData.h"
+#include "data/ShopData.h"
+#include "data/WelfareConfig.h"
+
+namespace game {
+
+static const DataManager& Tables() { return *DataManager::Instance(); }
+static uint OfToday(const std::vector<uint>& list, uint times) { return list.empty() ? 0 : list[std::min<size_t>(times, list.size() - 1)]; }
+
+static uint LevelWith(uint level, uint64_t exp) {
+    for (int i = 0; i <= 100; ++i, ++level) {
+        const auto row = Tables().GetExpData(level);
+        if (!row || exp < row->uExp) break;
+        exp -= row->uExp;
+    }
+    return level;
+}
+
+Sweep GetSweep(const _stPlayerData& account, uint uNow) {
+    const auto map = Tables().GetMapLevelData(account.uMapLevel);
+    const auto vip = Tables().GetVipData(account.ucVipLevel);
+    if (!map || !vip) return {};
+    const GameConfig& config = Tables().GetGameConfig();
+    const WelfareConfig& cards = Tables().GetWelfareConfig();
+    const uint times = account.usTodaySweepTimes, minutes = OfToday(config.listSweepMinutes, times), most = vip->uSweepTimes;
+    const auto bonus = [&](bool isActive, float share) {  // in single precision and in this order
+        return isActive ? Income{uint(share * float(map->uCoinPerMin) * float(minutes)), uint(share * float(map->uExpPerMin) * float(minutes))} : Income{};
+    };
+    Sweep sweep{minutes, OfToday(config.listSweepCostDiamond, times), most - std::min(most, times), most, 0, {minutes * map->uCoinPerMin, minutes * map->uExpPerMin},
+                bonus(account.uMonthCardExpireTime >= uNow, cards.fSweepFightMonthCardAddon), bonus(account.uSuperCardTime, cards.fSweepFightSuperCardAddon)};
+    sweep.level = LevelWith(account.uLevel, uint64_t(account.uExp) + sweep.base.exp + sweep.monthCard.exp + sweep.superCard.exp);
+    return sweep;
+}
+
+Recipe GetRecipe(const ItemData& item) {
+    Recipe recipe{item.isAdvancedEquipment() ? 2u : 3u, item.id + 1};
+    if (item.isAdvancedPiece()) recipe = {0, item.uEffectData0};
+    for (uint type = 0; item.isAdvancedPiece() && type < eAdvancedTypeMax; ++type) {
+        const AdvancedConfig& config = Tables().GetAdvancedConfig(type);
+        if (std::ranges::count(config.arrEquipPiecesID, item.id)) recipe.need = config.uEquipPiecesComposeNeedAmount, recipe.advancedType = int(type);
+    }
+    if (!Tables().GetItemData(recipe.idResult)) recipe.idResult = 0;
+    return recipe;
+}
+
+Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount) {
+    const auto item = Tables().GetItemData(idItem);
+    const auto goods = Tables().GetShopData(idGoods);
+    if (!item || (idGoods && !goods)) return {};
+    if (!goods) return {item->uOnekeyDiamonds, item->uOverlayCnt, uint64_t(item->uOnekeyDiamonds) * amount};
+    const auto vip = Tables().GetVipData(account.ucVipLevel);
+    const bool isLimited = goods->idxDataRecord;
+    const uint bought = isLimited ? At(account.arrTodayShopRecords, goods->idxDataRecord) : 0, limit = goods->uItemCnt + (vip ? vip->uShopTimes : 0);
+    return {goods->GetPrice(bought), isLimited ? std::min(item->uOverlayCnt, limit - std::min(limit, bought)) : item->uOverlayCnt, goods->GetPrices(bought, amount)};
+}
+
+}

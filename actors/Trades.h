@@ -1,0 +1,18 @@
+#pragma once
+// What a sweep brings, what pieces become, what a thing costs: the same for windows and practice server.
+#include "data/ItemData.h"
+#include "net/RoleRecords.h"
+
+namespace game {
+
+struct Income { uint coins = 0, exp = 0; };
+struct Sweep { uint minutes = 0, cost = 0, left = 0, most = 0, level = 0; Income base, monthCard, superCard; };  // level: the one it leads to
+Sweep GetSweep(const _stPlayerData& account, uint uNow);
+
+struct Recipe { uint need = 0, idResult = 0; int advancedType = 3; };  // idResult 0: nothing is made of it
+Recipe GetRecipe(const ItemData& item);
+
+struct Price { uint unit = 0, most = 0; uint64_t total = 0; };  // most: how many may be bought now
+Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount);  // idGoods 0: for diamonds, at the thing's own price
+
+}
