@@ -51,7 +51,7 @@ bool Account::Apply(MSG_INFO_ACTION& message) {
 }
 
 void Account::TakeReward(const MSG_INFO_ACTION& message) {
-    _data->uCoin = Limit<uint>(uint64_t(_data->uCoin) + message.uCoin);
+    AddCoin(message.uCoin);
     _data->uDiamonds = message.uDiamond;
     _data->uExpeditionCoin = message.uExpeditionCoin;
     _data->uPvpCoin = message.uPvpCoin;
@@ -76,6 +76,9 @@ void Account::AddItem(const Shared<_stEquipItem>& item) {
     if (row->isEquipment()) _equipBackpack.AddItem(Item::New(item));
     else _itemBackpack.AddItem(item->idData, Limit(item->GetOverlayNum()), item->uExpireTime, false);
 }
+
+void Account::AddCoin(uint coin) { _data->uCoin = Limit<uint>(uint64_t(_data->uCoin) + coin); }
+void Account::AddExp(uint exp) { _data->uExp = Limit<uint>(uint64_t(_data->uExp) + exp); }
 
 Account::Lack Account::GetLack(eLockType type) const {
     const auto& [level, mapLevel] = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);

@@ -31,6 +31,8 @@ public:
     ItemPackage& GetEquipBackpack() { return _equipBackpack; }
     ItemPackage& GetBackpack() { return _itemBackpack; }  // all that is no equipment
     void AddItem(const Shared<_stEquipItem>& item);
+    void AddCoin(uint coin);
+    virtual void AddExp(uint exp);                   // of a kill
 
     struct Lack { uint level = 0, mapLevel = 0; };   // what a feature still asks for; both 0: it is open
     Lack GetLack(eLockType type) const;

@@ -9,6 +9,9 @@ using namespace engine;
 class DissolveEffect : public Component {
 public:
     static void Describe(Class& c);
+    void ShowEffect() {}
+    void Restore() {}
+    void Destory() {}
 
 private:
     Ref<Material> dissolveMat;

@@ -1,4 +1,7 @@
 #include "Player.h"
+#include "data/DataManager.h"
+#include "data/MissionData.h"
+#include "net/GameKernel.h"
 #include "net/Network.h"
 
 namespace game {
@@ -9,6 +12,14 @@ bool Player::Create(Shared<_stRoleInfo> info) {
     _info = info;
     Open(std::dynamic_pointer_cast<_stPlayerData>(info));
     return true;
+}
+
+void Player::AddExp(uint exp) {
+    Account::AddExp(exp);
+    const auto row = DataManager::Instance()->GetExpData(GetLevel()), next = DataManager::Instance()->GetExpData(GetLevel() + 1);
+    if (!row || !next || _data->uExp < std::max(row->uExp, next->uExp)) return;
+    Log::Info("通知服务器可以升级了");
+    GameKernel::Instance().FinishCurrentRoundForLevelUp();
 }
 
 void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint idRole) {

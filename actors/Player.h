@@ -17,6 +17,7 @@ public:
     RoleAttr& GetAttr() override { return _roleAttr; }
     ItemPackage& GetEquipBackpack() override { return _equipBackpack; }
 
+    void AddExp(uint exp) override;                    // and asks for the next level when it is due
     virtual float ReadyToNextLevel() { return 0; }     // begins to leave; for how many seconds
 
     void OnItemExpired(uint type, uint idItem) override;

@@ -51,8 +51,7 @@ void Skill::UpdateCoolTime(float dt) {
     if (_coolLeaveTimeSec <= 0) ResetCoolTime();
 }
 
-void Skill::Update(float dt) {
-    UpdateCoolTime(dt);
+void Skill::UpdateEffect(float dt) {
     if (_isFinished || _fEffectLoopTimeSec <= 0) return;
     _fEffectLoopTimeSec -= dt;
     if (_fEffectLoopTimeSec > 0) return;

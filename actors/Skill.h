@@ -32,8 +32,9 @@ public:
     void SetSkillCoolMaxSec(float seconds) { _coolTotalTimeSec = seconds; }
     void SetSkillCoolTime(float seconds) { _coolLeaveTimeSec = seconds; }
 
-    void Update(float dt);
-    void UpdateCoolTime(float dt);  // of one that is not being cast
+    void Update(float dt) { UpdateCoolTime(dt), UpdateEffect(dt); }
+    void UpdateCoolTime(float dt);
+    void UpdateEffect(float dt);    // while it is being cast: strikes again and again
     bool CheckSkillConditions();  // uses up the thresholds that it meets
     bool StartCast(bool needCheck);
     void StopCast() { _isFinished = true; }
