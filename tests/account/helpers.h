@@ -1,12 +1,12 @@
 #pragma once
 // What the tests of the account share: a device of their own, an empty data folder, and waiting for what runs on other threads.
+#include "../run_folder.h"
 #include "app/Settings.h"
 #include "app/Encoding.h"
 #include "app/Format.h"
 #include "engine/assets.h"
 #include "engine/device.h"
 #include <chrono>
-#include <filesystem>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -26,9 +26,7 @@ inline const bool s_isReady = [] {
     engine::Resources::AddFolder(ART);
     engine::Host::Use(std::make_unique<TestHost>());
     engine::Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
-    const std::string folder = std::filesystem::temp_directory_path() / ("account-tests-" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder);
-    engine::Application::SetDataFolder(folder);
+    engine::Application::SetDataFolder(RunFolder());
     return true;
 }();
 inline std::string TakeLog() { return std::exchange(s_log, {}); }

@@ -1,11 +1,10 @@
+#include "../run_folder.h"
 #include "app/AudioManager.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "engine/device.h"
 #include "engine/scene.h"
-#include <filesystem>
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 using namespace game;
 
@@ -70,12 +69,11 @@ class Root : public testing::Test {
 protected:
     Root() {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        Application::SetDataFolder(folder);
+        Application::SetDataFolder(RunFolder());
         for (const char* name : {"a", "b", "c", "d", "e", "f", "musiclogin"}) Resources::Put(std::string("audio/") + name + ".wav", "none");
     }
-    ~Root() override { std::filesystem::remove_all(folder); }
+    ~Root() override { Preferences::DeleteAll(); }
     static constexpr const char* Graphic = "QVGAME_ZELPH_SETTING_GRAPHIC";
-    const std::string folder = std::filesystem::temp_directory_path() / ("app_test." + std::to_string(getpid()));
 };
 
 TEST_F(Root, SelectsAndLowersTheStoredQuality) {

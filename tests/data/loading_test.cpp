@@ -7,7 +7,7 @@ using namespace game;
 
 // Every table may be missing, and loading ends all the same.
 TEST_F(Tables, MayAllBeMissing) {
-    DataManager::programFolder = testing::TempDir() + "empty";
+    DataManager::programFolder = RunFolder() + "/empty";
     std::filesystem::create_directories(DataManager::programFolder + "/StreamingAssets/ANDROID/webundle");
     EXPECT_FALSE(data->Load<Text>("cfg/item"));
     data->StartLoading();

@@ -1,5 +1,6 @@
 #pragma once
 // Small tables for tests: only the cells that matter, all others are 0.
+#include "../run_folder.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
 #include <gtest/gtest.h>
@@ -27,7 +28,7 @@ struct Tables : testing::Test {
     static void SetUpTestSuite() {
         static const bool listens = (Log::Listen([](Log::Kind, std::string_view text, std::string_view) { log.emplace_back(text); }), true);
         (void)listens;
-        Application::SetDataFolder(testing::TempDir());
+        Application::SetDataFolder(RunFolder());
     }
     Tables() {
         Preferences::DeleteAll();

@@ -1,5 +1,6 @@
 #pragma once
 // A client without windows and the practice server it plays on, in one process.
+#include "../run_folder.h"
 #include "app/Format.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
@@ -12,7 +13,6 @@
 #include "net/SocketManager.h"
 #include "server/PracticeServer.h"
 #include <chrono>
-#include <filesystem>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -28,9 +28,7 @@ inline const bool s_isReady = [] {
     Host::Use(std::make_unique<TestHost>());
     HostActivity::Answer("GetDownloadChannelInfo", [](auto&) { return "googleplay"; });
     Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
-    const std::string folder = std::filesystem::temp_directory_path() / ("server-tests-" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder);
-    Application::SetDataFolder(folder);
+    Application::SetDataFolder(RunFolder());
     return true;
 }();
 inline std::string TakeLog() { return std::exchange(s_log, {}); }

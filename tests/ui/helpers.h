@@ -1,7 +1,9 @@
 #pragma once
 // The windows over the game's own tables, with a hero made by hand. There is no link; who wants one has requests.h.
+#include "../run_folder.h"
 #include "answers/Answers.h"
 #include "actors/Player.h"
+#include "app/Settings.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
 #include "net/GameKernel.h"
@@ -33,10 +35,11 @@ struct Windows : testing::Test {
             if (text.starts_with("Request Finished")) isWebAsked = true;  // there is none here
             else if (kind != Log::Kind::Info) (log += text) += '\n';
         });
-        Application::SetDataFolder(testing::TempDir());
+        Application::SetDataFolder(RunFolder());
         Preferences::SetInt("LanguageCode", 2);
         Resources::SetFolder(SOURCE "/package/resources");
         Resources::AddFolder(ART);
+        Settings::Set("web.global", "http://127.0.0.1:1");  // where nobody listens, whatever runs on this machine
         DataManager::programFolder = BUILD "/game";
         Resources::Load<Template>("start")->Instantiate();
         DataManager::Instance()->StartLoading();
