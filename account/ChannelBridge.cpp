@@ -2,6 +2,7 @@
 #include "LoginScene.h"
 #include "app/AudioManager.h"
 #include "app/Format.h"
+#include "app/GameApplication.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "guiLogin.h"
@@ -83,6 +84,8 @@ void ChannelBridge::AccountSwitch(const std::string& uuid) {
 void ChannelBridge::ExitToLogin() {
     Preferences::DeleteAll();
     Preferences::Save();
+    AudioManager::TakeSettings();  // the next player begins as one does at first
+    GameApplication::SettingGraphicQuality();
     LoginScene::ShowGameCamera(false);
     guiManager::HideAllWnd();
     guiManager::GetWnd<guiQVAccount>()->CloseAntiRegister();  // it asked the player who leaves

@@ -101,7 +101,10 @@ void AudioManager::Create() {
     self.mAudioLayers[AudioRun] = std::make_unique<AudioLayerRun>(self.mAudioServer);
     self.mAudioLayers[AudioEffect] = std::make_unique<AudioLayerTurns>(self.mAudioServer, 5);
     self.mAudioLayers[AudioUI] = std::make_unique<AudioLayerTurns>(self.mAudioServer, 3);
+    TakeSettings();
+}
 
+void AudioManager::TakeSettings() {
     float music = .6f, sound = .8f;
     const std::string setting = "QVGAME_ZELPH_SETTING_";
     if (Preferences::Has(setting + "MUSIC") && Preferences::Has(setting + "SOUND") && Preferences::Has(setting + "MUSIC_ON") &&
@@ -109,7 +112,7 @@ void AudioManager::Create() {
         music = Preferences::Int(setting + "MUSIC_ON") == 1 ? Preferences::Float(setting + "MUSIC") : 0;
         sound = Preferences::Int(setting + "SOUND_ON") == 1 ? Preferences::Float(setting + "SOUND") : 0;
     }
-    for (const auto& [layer, player] : self.mAudioLayers) player->SetVolume(layer == AudioBackground ? music : sound);
+    for (const auto& [layer, player] : Instance().mAudioLayers) player->SetVolume(layer == AudioBackground ? music : sound);
 }
 
 void AudioManager::Destroy() {

@@ -36,6 +36,7 @@ class AudioManager : public Singleton<AudioManager> {  // nothing sounds before 
 public:
     static void Create();
     static void Destroy();
+    static void TakeSettings();  // the volumes as the player has stored them
     static void Play(eAudioLayer layer, const std::string& sound_name);
     static void Stop(eAudioLayer layer);
     static void SetVolume(eAudioLayer layer, float volume);

@@ -8,7 +8,7 @@
 namespace game {
 
 enum eLoadType { eLoadTypeUnknow, eLoadTypeData, eLoadTypeLoginScene, eLoadTypeGameScene, eLoadTypeLevel };  // eUILoadingType
-enum eFightPage { eFightGetIdleReward = 1, eFightHome, eFightRoad };  // eUIFight; 0: as it is
+enum eFightPage { eFightGetIdleReward = 1, eFightHome, eFightRoad, eFightChatButton };  // eUIFight; 0: as it is
 enum eComposePage { eComposeGem, eComposeLineGear };    // eDlgCompose; line gear: a = line, b = position
 enum ePvpPage { ePvpArena, ePvpWorld };                 // eDlgPVP
 enum eMissionPage { eMissionDaily, eMissionAchievement, eMissionTitle };  // eDlgMissionArch

@@ -1,5 +1,6 @@
 // From the first frame to the chosen role.
 #include "app/Encoding.h"
+#include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "server/PracticeServer.h"
 
@@ -47,6 +48,17 @@ static bool IsGoodName(Session& session, const std::string& name) {
         return true;
     }
     return false;
+}
+
+static void OnChangeName(Session& session, const MSG_INFO_ACTION& request) {
+    _stPlayerData& player = session.Player();
+    const std::string name = UpToZero(request.stNameInfo.szName);
+    const uint price = player.uMyFlag & GlobalFunctions::GetBitsMask(eChangeNameFlag) ? 500 : 0;  // the first time is free
+    if (player.uDiamonds < price || !IsGoodName(session, name)) return;
+    player.szName = name;
+    MSG_INFO_ACTION answer;
+    static_cast<ActionHeader&>(answer) = {actionChangeName, 0, player.uDiamonds - price};
+    session.Answer(std::move(answer));
 }
 
 static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profession, const std::string& suffix) {
@@ -110,6 +122,6 @@ static void OnRole(Session& session, std::string_view payload) {
     session.Player().uLastOnlineTime = session.server.Now();
 }
 
-static const Feature login{{.messages = {{MSG_CONNECT, OnConnect}, {MSG_ROLE, OnRole}}}};
+static const Feature login{{.actions = {{actionChangeName, OnChangeName}}, .messages = {{MSG_CONNECT, OnConnect}, {MSG_ROLE, OnRole}}}};
 
 }

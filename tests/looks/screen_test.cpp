@@ -43,4 +43,20 @@ TEST_F(ScreenLooks, TheRoad) {
     guiManager::HideWnd(eUIFight);
 }
 
+TEST_F(ScreenLooks, Settings) {
+    MakeHero(5);
+    for (const uint language : {1u, 2u}) {
+        SwitchLanguage(language);
+        const std::string end = language == 1 ? "_en" : "";
+        guiManager::ShowWnd(eDlgSetting);
+        Draw("settings" + end);
+        EXPECT_TRUE(Input::Tap("Dialog(Setting)/Button(Name)"));
+        Draw("settings_name" + end);
+        EXPECT_TRUE(Input::Tap("Dialog(Setting)/Button(Code)"));
+        Draw("settings_code" + end);
+        EXPECT_TRUE(Input::Tap("Layer(Code)/Button(Close)"));
+        guiManager::HideWnd(eDlgSetting);
+    }
+}
+
 }

@@ -177,6 +177,7 @@ void guiManager::ShowTip(Color c, const std::string& tip) {
 
 void guiManager::ShowTV(const std::string& msg, float duration) {
     if (const auto overlay = GetWnd<guiScreenTip>()) overlay->ShowTV(msg, duration);
+    onTV(msg);
 }
 
 Ref<SceneObject> guiManager::AddScreenPopTxt(std::string_view pic, const std::string& context, Color color, float fFixDelay) {

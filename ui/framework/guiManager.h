@@ -1,5 +1,6 @@
 #pragma once
 // Owner of all windows: shows and hides them by number, and does what all of them need.
+#include "app/Event.h"
 #include "data/eLockType.h"
 #include "data/Pages.h"
 #include "guiIcons.h"
@@ -31,6 +32,7 @@ public:
     // What the player is told
     static void ShowTip(Color c, const std::string& tip);        // a line for two seconds: Red for refusals, Green for hints
     static void ShowTV(const std::string& msg, float duration);  // a broadcast
+    static inline Event<const std::string&> onTV;                // the main screen keeps the last ones
     static Ref<SceneObject> AddScreenPopTxt(std::string_view pic, const std::string& context, Color color, float fFixDelay);
     static void AddMoneyTypeScreenPopTxt(eMoneyType type, uint data, float fDelay);
     static void ShowU3DEffect(bool bLevelUp, bool bAdvance);     // on the stage of models in windows

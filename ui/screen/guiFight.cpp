@@ -13,6 +13,16 @@ Ref<IGameManager> uiScreenPart::World() {
     return GameMapManager::Instance();
 }
 
+void guiFight::OnLoad() {
+    guiManager::onTV.Connect([this](const std::string& message) { ShowMiniMessage(guiManager::GetGameText(348) + message); });
+    _btnChat->OnClick([this] { OnClickSendChat(); });
+}
+
+void guiFight::OnClickSendChat() {
+    _btnChat->Find("red")->SetActive(false);
+    guiManager::Open(eDlgChat);
+}
+
 void guiFight::Show() {
     ShowHome(_bHomeStatus);
     uiGameWnd::Show();
@@ -22,12 +32,14 @@ void guiFight::ShowPage(int page, uint, uint) {
     if (page == eFightGetIdleReward) OnGetIdleReward();
     if (page == eFightHome) OnClickShowHome();
     if (page == eFightRoad) OnClickGoFighting();
+    if (page == eFightChatButton) _btnChat->SetActive(!_btnChat->IsActive());
 }
 
 void guiFight::OnFrame() {
     if (Clock::Frame() % 20 == 0) UpdateUIInfo();
 }
 void guiFight::OnUpdateUI() {
+    if (Hero() && Hero()->GetPlayerData()->uMapLevel >= 5) _btnChat->SetActive(true);
     for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRefresh();
 }
 
@@ -98,6 +110,6 @@ void guiFight::OnWorldBossAddPower() {}
 void guiFight::ShowMiniMessage(const std::string& line) { Bind<uiNews>("Image (MiniMessage)")->ShowMiniMessage(line); }
 void guiFight::ClearMiniMessage() { Bind<uiNews>("Image (MiniMessage)")->ClearMiniMessage(); }
 void guiFight::ShowNewMail() { Bind("Button(Mail)")->SetActive(true); }
-void guiFight::ShowNewChat() { Bind("Button(Chat)/red")->SetActive(true); }
+void guiFight::ShowNewChat() { _btnChat->Find("red")->SetActive(true); }
 
 }

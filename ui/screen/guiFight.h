@@ -37,13 +37,16 @@ public:
     void ShowNewChat();
 
 private:
+    void OnLoad() override;
     void OnFrame() override;
     void OnUpdateUI() override;
     void ShowHome(bool show);
+    void OnClickSendChat();
     void HideLevelName() { _tfLevelName->SetActive(false); }
 
     bool _bHomeStatus = false;  // chosen last; a battle hides both pages
     Ref<SceneObject> _tfIdle = Bind("PVE(IDLE)"), _tfHome = Bind("Image(Home)"), _tfActivity = Bind("Activity");
+    Ref<Button> _btnChat = Bind("Button(Chat)");
     Ref<SceneObject> _tfCoin = Bind("image(coin)/image"), _tfCoinEffect = Bind("image(coin)/image (effect)");
     Ref<SceneObject> _tfBossShowInfo = Bind("BossShowInfo"), _tfLevelName = Bind("image(LevelName)");
 };

@@ -1,0 +1,140 @@
+// The main screen: what it shows of the hero, and where its buttons lead.
+#include "data/GameConfig.h"
+#include "helpers.h"
+#include "requests.h"
+#include "ui/framework/Managers.h"
+#include "ui/screen/guiFight.h"
+
+namespace game {
+
+struct MainScreen : Windows {
+    Ref<guiFight> wnd = guiManager::GetWnd<guiFight>();
+    Shared<_stPlayerData> account;
+    MainScreen() {
+        Kernel().OnReconnectBegin();
+        GameMapManager::Instance()->DestoryPlayer();
+        MakeHero();
+        account = Hero()->GetPlayerData();
+        account->uMapLevel = 40;
+        MSG_INFO_FEEL clock;
+        clock.uTime = uint(Clock::UnixTime());
+        Kernel().OnMsgCallback(MSG_FEEL, clock);
+        guiManager::ShowWnd(eUIFight);
+        Engine::Step(.4f);
+        TakeLog();
+    }
+    ~MainScreen() override {
+        wnd->OnClickGoFighting();
+        guiManager::HideAllSystemWnd();
+        guiManager::HideWnd(eUIFight);
+    }
+
+    void Refresh() {
+        wnd->UpdateUIInfo();
+        wnd->UpdateHelpRedPoint();
+        Engine::Step(.02f);
+    }
+    bool Sees(std::string_view path) { return wnd->Bind(path)->IsActiveInTree(); }
+    std::string Read(std::string_view path) { return wnd->Bind<Label>(path)->Text(); }
+    bool Tap(std::string_view path) { return Input::Tap("Window(Fight)/" + std::string(path)); }
+};
+
+TEST_F(MainScreen, StoryButtonsFollowTheChapters) {
+    const struct { int step, chapter; bool first, second; } cases[] = {{0, 3, true, false}, {1, 4, true, false}, {1, 5, false, true}, {2, 4, false, true}, {2, 5, false, false}};
+    for (auto& [step, chapter, first, second] : cases) {
+        account->ucStoryMissionStep = uint8_t(step);
+        account->ucChapterStep = uint8_t(chapter);
+        Refresh();
+        EXPECT_EQ(Sees("Button (StoryMission)"), first) << step << " " << chapter;
+        EXPECT_EQ(Sees("Button (StoryMission2)"), second) << step << " " << chapter;
+    }
+    account->uMapLevel = 4;
+    account->ucStoryMissionStep = account->ucChapterStep = 0;
+    Refresh();
+    EXPECT_FALSE(Sees("Button (StoryMission)"));
+}
+
+TEST_F(MainScreen, TheTownIsLockedForNewcomers) {
+    account->uMapLevel = 1;
+    account->uLevel = 1;
+    Refresh();
+    EXPECT_TRUE(Tap("Button (Home)"));
+    EXPECT_FALSE(wnd->isHomeStatus());
+    account->uMapLevel = 9;
+    Refresh();
+    EXPECT_TRUE(Tap("Button (Home)"));
+    EXPECT_TRUE(wnd->isHomeStatus());
+    EXPECT_FALSE(Sees("Button (1)/Image (lock)"));
+    EXPECT_TRUE(Sees("Button (4)/Image (lock)"));  // ranks
+    guiManager::HideWnd(eUIFight);
+    guiManager::ShowWnd(eUIFight);
+    EXPECT_TRUE(wnd->isHomeStatus());  // it is remembered
+    EXPECT_TRUE(Tap("Button (Fight)"));
+    EXPECT_TRUE(Sees("PVE(IDLE)"));
+}
+
+TEST_F(MainScreen, TheIdleRewardWaitsForItsTimeAndForRoom) {
+    Requests requests;
+    const uint now = Kernel().GetServerTime(), period = Tables().GetGameConfig().uOfflineEquipmentProductSec;
+    account->uLastIdleRewardTime = now - period;
+    Refresh();
+    EXPECT_FALSE(Sees("Button(Idle)"));
+    account->uLastIdleRewardTime = now - period - 4;
+    account->uMapLevel = 20;
+    Refresh();
+    EXPECT_FALSE(Sees("Button(Idle)"));
+    account->uMapLevel = 21;
+    Refresh();
+    EXPECT_TRUE(Tap("Button(Idle)"));
+    EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");
+    EXPECT_FALSE(Sees("Button(Idle)"));
+
+    account->uLastIdleRewardTime = now - 6 * period;
+    Hero()->AddItem(Item::New(30013)->GetInfo());
+    Refresh();
+    EXPECT_TRUE(Tap("Button(Idle)"));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon));  // break up what lies in the bag first?
+    EXPECT_EQ(requests.Take(), "");
+    guiManager::HideWnd(eDlgCommon);
+    Hero()->GetEquipBackpack().SetOpenSize(5);
+    EXPECT_TRUE(Tap("Button(Idle)"));
+    EXPECT_EQ(requests.Take(), "");
+}
+
+TEST_F(MainScreen, RedPointsAreThoseOfTheWindows) {
+    Refresh();
+    EXPECT_TRUE(Sees("Button(Sweep)/red"));  // none today
+    EXPECT_FALSE(Sees("Button (Home)/red") || Sees("Button(Mail)"));
+    wnd->ShowNewMail();
+    EXPECT_TRUE(Sees("Button(Mail)"));
+    Refresh();
+    EXPECT_FALSE(Sees("Button(Mail)"));  // nothing new in the end
+    account->usTodaySweepTimes = 1;
+    Refresh();
+    EXPECT_FALSE(Sees("Button(Sweep)/red"));
+}
+
+TEST_F(MainScreen, KeepsAsManyNewsAsFit) {
+    const auto lines = [&] { return std::ranges::count(Read("Image (MiniMessage)/text"), '\n') + 1; };
+    wnd->ClearMiniMessage();
+    for (int i = 1; i <= 12; ++i) {
+        wnd->ShowMiniMessage("line");
+        EXPECT_EQ(lines(), std::min(i, 2));  // of 28 units each
+    }
+    wnd->ClearMiniMessage();
+    EXPECT_EQ(lines(), 2);
+    guiManager::ShowTV("somebody won", 1);
+    EXPECT_TRUE(Read("Image (MiniMessage)/text").ends_with("somebody won"));
+    EXPECT_EQ(lines(), 1);
+}
+
+TEST_F(MainScreen, CoinsRollToTheirNewNumber) {
+    account->uCoin = 1000;
+    Engine::Step(.5f);
+    const int half = std::stoi(Read("image(coin)/text"));
+    EXPECT_TRUE(half > 100 && half < 900) << half;
+    Engine::Step(.6f);
+    EXPECT_EQ(Read("image(coin)/text"), "1000");
+}
+
+}
