@@ -4,8 +4,7 @@ namespace game {
 
 static Registered<guiItemDesc> registered;
 
-void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType, uint) {
-    if (!item || !item->GetItemData()) return;
+void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType) {
     const auto& data = *item->GetItemData();
     UpdateItemSlot(_uiEquipSlot, item);
     _txtName->SetText(data.gtName.GetText());
@@ -14,12 +13,6 @@ void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType, uint) {
     _txtType->SetText(data.gtTypeDesc.GetText());
     _txtDesc->SetText(data.gtDesc.GetText());
     _txtHistory->SetText(data.gtHistroy.GetText());
-}
-
-void guiItemDesc::ShowItemInfo(uint idItem, uint uOverlay) {
-    const auto item = Item::New(idItem);
-    item->SetOverlayNum(int(uOverlay));
-    ShowItemInfo(item, eDlgItemDesc);
 }
 
 }

@@ -6,8 +6,7 @@ namespace game {
 
 class guiItemDesc : public uiGameWnd {
 public:
-    void ShowItemInfo(const Shared<Item>& item, eUIGameWndType eFromUI, uint uData = 0);
-    void ShowItemInfo(uint idItem, uint uOverlay);
+    void ShowItemInfo(const Shared<Item>& item, eUIGameWndType eFromUI);
 
 private:
     Ref<Label> _txtName = Bind("title");

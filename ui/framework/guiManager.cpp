@@ -6,11 +6,13 @@
 #include "app/uiLogo.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "guiItemDesc.h"
 #include "guiScreenTip.h"
 #include "languageSwitch.h"
 #include "uiCoinEffect.h"
 #include "uiFPS.h"
 #include "uiFightValueEffect.h"
+#include "uiModelStage.h"
 #include "world/GameMapManager.h"
 #include <algorithm>
 
@@ -175,6 +177,17 @@ void guiManager::ShowTip(Color c, const std::string& tip) {
     if (const auto overlay = GetWnd<guiScreenTip>()) overlay->ShowTip(tip, isRed ? Color::Bytes(230, 10, 10) : c, 2);
 }
 
+void guiManager::ShowItem(uint idItem, uint uOverlay) {
+    const auto item = Item::New(idItem);
+    item->SetOverlayNum(int(uOverlay));
+    ShowItem(item);
+}
+void guiManager::ShowItem(const Shared<Item>& item, eUIGameWndType eFromUI) {
+    if (!item || !item->GetItemData()) return;
+    ShowWnd(eDlgItemDesc);
+    GetWnd<guiItemDesc>()->ShowItemInfo(item, eFromUI);
+}
+
 void guiManager::ShowTV(const std::string& msg, float duration) {
     if (const auto overlay = GetWnd<guiScreenTip>()) overlay->ShowTV(msg, duration);
     onTV(msg);
@@ -207,13 +220,7 @@ void guiManager::AddMoneyTypeScreenPopTxt(eMoneyType type, uint data, float fDel
 }
 
 void guiManager::ShowU3DEffect(bool bLevelUp, bool bAdvance) {
-    const Ref<SceneObject> stage = GameApplication::Instance()->Find("UI3D/Layer0");
-    if (stage->ChildCount() < 3) return;
-    const auto path = bAdvance ? "fx/U3DAdvanceFeed" : bLevelUp ? "fx/U3DLevelUp" : "fx/U3DLevelFeed";
-    const Ref<SceneObject> effect = Resources::Load<Template>(path)->Instantiate(stage);
-    if (bAdvance) return;
-    effect->SetPosition(stage->Child(2)->Position());
-    effect->SetAngles({0, -180, 0});
+    uiModelStage::PlayEffect(bAdvance ? "fx/U3DAdvanceFeed" : bLevelUp ? "fx/U3DLevelUp" : "fx/U3DLevelFeed");
 }
 
 // What he may and can
@@ -250,6 +257,19 @@ bool guiManager::CheckBagRoom() {
 void guiManager::OnEquipmentSlotLess() {
     ShowTip(Red, GetGameText(142));
     Open(eDlgCommon, eCommonDecompose);
+}
+
+bool guiManager::CheckReadyToFight() {
+    if (!CheckBagRoom()) return false;
+    const bool isBossWaiting = GameMapManager::Instance()->Ready4Boss();
+    if (isBossWaiting) ShowTip(Red, GetGameText(330));
+    return !isBossWaiting;
+}
+bool guiManager::HasOrBuy(uint idItem, uint need) {
+    const auto hero = Player::Self();
+    const bool isEnough = hero && hero->GetBackpack().QueryItemAmount(idItem) >= need;
+    if (!isEnough) Open(eDlgDiamondBuy, 0, idItem);
+    return isEnough;
 }
 
 void guiManager::OnNeedMoreMoney(eMoneyType uType) {

@@ -31,6 +31,8 @@ public:
 
     // What the player is told
     static void ShowTip(Color c, const std::string& tip);        // a line for two seconds: Red for refusals, Green for hints
+    static void ShowItem(uint idItem, uint uOverlay = 0);        // its description
+    static void ShowItem(const Shared<Item>& item, eUIGameWndType eFromUI = eDlgItemDesc);  // from some windows it can be used, too
     static void ShowTV(const std::string& msg, float duration);  // a broadcast
     static inline Event<const std::string&> onTV;                // the main screen keeps the last ones
     static Ref<SceneObject> AddScreenPopTxt(std::string_view pic, const std::string& context, Color color, float fFixDelay);
@@ -43,6 +45,8 @@ public:
     static std::string GetSystemOpenTipV2(eLockType type);   // with a lock in it
     static bool CheckBagRoom();  // five free places in both bags, as every reward wants; else OnEquipmentSlotLess
     static void OnEquipmentSlotLess();
+    static bool CheckReadyToFight();  // CheckBagRoom, and no boss of the map waits
+    static bool HasOrBuy(uint idItem, uint need);  // else quick buy opens with it
     static void OnNeedMoreMoney(eMoneyType uType);
 
     // The layers above all windows

@@ -103,7 +103,7 @@ void guiScreenTip::PresentPet(const PetData& pd) {
     stage->SetActive(true);
     _currentSummonPet = Tables().Load<Template>(pd.arrPrefab[0])->Instantiate(stage->Find("Layer1"));
     _currentSummonPet->SetActive(true);
-    SetLayerRecursively(_currentSummonPet, stage->Layer());
+    Role::SetLayerRecursively(_currentSummonPet, stage->Layer());
     const Ref<uiCameraOffset> offset = _currentSummonPet->Get<uiCameraOffset>();
     _currentSummonPet->SetLocalPosition(offset->_vecOffset);
     _currentSummonPet->SetLocalAngles(offset->_vecRoation);

@@ -5,7 +5,6 @@
 #include "data/DropTable.h"
 #include "data/PetConfig.h"
 #include "engine/describe.h"
-#include "guiItemDesc.h"
 #include "guiManager.h"
 
 namespace game {
@@ -55,13 +54,6 @@ void uiGameWnd::PlayTransformPopAniamtion(Target tfRoot, float fTargetValue) {
     Tween::Scale(tfRoot, fTargetValue, .25f).Ease(Ease::InOutBack);
 }
 
-void uiGameWnd::SetLayerRecursively(Ref<SceneObject> parent, const std::string& layer) {
-    const std::string& name = parent->Name();
-    if (layer == "UI3D" && std::ranges::equal(name, std::string_view("shadow"), {}, [](unsigned char c) { return std::tolower(c); })) parent->SetActive(false);
-    parent->SetLayer(layer);
-    for (auto& child : parent->Children()) SetLayerRecursively(child, layer);
-}
-
 void uiGameWnd::SetClick(Ref<Button> btn, Call call) {
     btn->ClearClicks();
     btn->OnClick(std::move(call));
@@ -101,7 +93,7 @@ void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint u
 
 void uiGameWnd::UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item) {
     UpdateItemSlot(btn, item);
-    SetClick(btn, [this, item] { OnClickItem(item); });
+    SetClick(btn, [item] { guiManager::ShowItem(item); });
     const Ref<Player> hero = Player::Self();
     if (!item || !item->GetItemData() || !hero) return;
     const uint have = hero->GetBackpack().QueryItemAmount(item->GetItemData()->id), need = uint(std::max(item->GetOverlayNum(), 0));
@@ -124,17 +116,17 @@ void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<c
 }
 void uiGameWnd::UpdatePetSlot(Ref<Button> btn, uint idPet) { UpdatePetSlot(btn, DataManager::Instance()->GetPetData(idPet), {}); }
 
-void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX) {
+void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX, bool bRandomCnt) {
     const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
     if (!drops) Log::Error(Format("UpdateRewardSlot Lost Droptable {0}", {idDroptable}));
     for (int i = 0; i < int(arrButton.size()); ++i) {
         const Ref<Button> btn = arrButton[size_t(i)];
-        const uint idItem = drops ? drops->GetViewItemIdByIndex(i) : 0;
+        const uint idView = drops ? drops->GetViewItemIdByIndex(i) : 0, idItem = DataManager::Instance()->GetItemData(idView) ? idView : 0;
         btn->SetActive(idItem || (drops && bEmptyShow));
         Shared<Item> item;
         if (idItem) {
             item = Item::New(idItem);
-            item->SetOverlayNum(int(drops->GetViewItemOverlayByIndex(i, false)), drops);
+            item->SetOverlayNum(int(drops->GetViewItemOverlayByIndex(i, bRandomCnt)), drops);
             if (fMoneyX != 1 && idItem < eMoneyTypeMax) item->SetOverlayNum(Whole(float(item->GetOverlayNum()) * fMoneyX));
             SetClick(btn, [this, item] { OnClickItem(item); });
         }
@@ -148,11 +140,7 @@ void uiGameWnd::UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Bu
     UpdateRewardSlot(idDroptable, arrButton);
 }
 
-void uiGameWnd::OnClickItem(const Shared<Item>& item) {
-    if (!item) return;
-    guiManager::ShowWnd(eDlgItemDesc);
-    guiManager::GetWnd<guiItemDesc>()->ShowItemInfo(item, _eType);
-}
+void uiGameWnd::OnClickItem(const Shared<Item>& item) { guiManager::ShowItem(item, _eType); }
 
 Ref<uiGameWnd> uiGameWnd::Of(Ref<SceneObject> object) {
     while (object && !object->Get<uiGameWnd>()) object = object->Parent();

@@ -5,8 +5,11 @@ namespace game {
 
 static Registered<uiStars> registered;
 
-void uiStars::Show(uint lit) {
-    for (size_t i = 0; i < _arrStar.size(); ++i) _arrStar[i]->SetSprite(i < lit ? "skin/star_on" : "skin/star_off");
+void uiStars::Show(uint lit, uint total) {
+    for (size_t i = 0; i < _arrStar.size(); ++i) {
+        _arrStar[i]->SetActive(i < total);
+        _arrStar[i]->SetSprite(i < lit ? "skin/star_on" : "skin/star_off");
+    }
 }
 
 }

@@ -1,6 +1,7 @@
 #include "uiTabs.h"
 #include "app/Row.h"
 #include "engine/describe.h"
+#include "engine/engine.h"
 #include "guiManager.h"
 
 namespace game {
@@ -24,6 +25,10 @@ void uiTab::UpdateLock() {
     _btnLock->SetActive(!isOpen);
 }
 
+void uiTab::OnFrame() {
+    if (_eLock >= 0 && Clock::Frame() % 20 == 0) UpdateLock();
+}
+
 void uiTabs::OnLoad() {
     for (size_t i = 0; i < _arrTab.size(); ++i)
         _arrTab[i]->OnChange([this, i](bool on) {
@@ -38,6 +43,15 @@ int uiTabs::GetSelected() const {
     for (size_t i = 0; i < _arrTab.size(); ++i)
         if (_arrTab[i]->IsOn()) return int(i);
     return -1;
+}
+
+void uiTabs::ShowTabs(const std::function<bool(int)>& isShown) {
+    int first = -1;
+    for (int i = 0; i < int(_arrTab.size()); ++i) {
+        _arrTab[size_t(i)]->SetActive(isShown(i));
+        if (first < 0 && isShown(i)) first = i;
+    }
+    if (!Has(_arrTab, GetSelected()) || !_arrTab[size_t(GetSelected())]->IsActive()) Select(first);
 }
 
 void uiTabs::ShowRedPoints(const std::function<bool(int)>& isDue) {

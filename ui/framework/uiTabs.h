@@ -14,6 +14,7 @@ public:
 private:
     void OnLoad() override;
     void OnEnable() override { UpdateLock(); }
+    void OnFrame() override;
     int _eLock = -1;  // eLockType
     Ref<Label> _txt = Bind("text");
     Ref<Button> _btnLock = Bind("Button(lock)");
@@ -24,6 +25,7 @@ public:
     void OnSelect(std::function<void(int idx)> call) { _onSelect = std::move(call); }
     void Select(int idx);
     int GetSelected() const;  // -1: none
+    void ShowTabs(const std::function<bool(int idx)>& isShown);  // was a hidden one on, the first that is left takes its place
     void ShowRedPoints(const std::function<bool(int idx)>& isDue);
 
 private:

@@ -1,0 +1,96 @@
+#include "uiModelStage.h"
+#include "actors/Monster.h"
+#include "app/GameApplication.h"
+#include "data/DataManager.h"
+#include "engine/describe.h"
+#include "engine/engine.h"
+#include "engine/small_animators.h"
+
+namespace game {
+
+static Registered<uiModelStage> registered;
+
+void uiModelStage::Describe(Class& c) { c.Field("place", &uiModelStage::_vecPlace).Field("turns", &uiModelStage::_bTurns); }
+
+Ref<SceneObject> uiModelStage::Stage() { return GameApplication::Instance()->Find("UI3D/Layer0"); }
+
+// Whose it is
+
+void uiModelStage::OnEnable() {
+    s_shown.push_back(this);
+    HandOver();
+}
+
+void uiModelStage::OnDisable() {
+    Clear();
+    std::erase(s_shown, this);
+    HandOver();
+}
+
+void uiModelStage::HandOver() {
+    Stage()->Parent()->SetActive(!s_shown.empty());
+    for (uiModelStage* stage : s_shown) {
+        const bool isLast = stage == s_shown.back();
+        stage->Get<StageView>()->SetEnabled(isLast);  // two pictures of one stage would be drawn twice
+        for (auto& model : stage->_arrModel) model->SetActive(isLast);
+    }
+}
+
+// Who stands on it
+
+Ref<SceneObject> uiModelStage::AddHero(Shared<_stRoleInfo> record, Point at, float turn) {
+    const auto hero = std::make_shared<IPlayer>();
+    return hero->Create(std::move(record)) ? Add(hero, at, turn) : nullptr;
+}
+
+Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
+    const auto monster = std::make_shared<Monster>();
+    return monster->Create(id) ? Add(monster, at, turn) : nullptr;
+}
+
+Ref<SceneObject> uiModelStage::AddModel(const std::string& path, Point at, float turn) {
+    const Ref<SceneObject> model = DataManager::Instance()->Load<Template>(path)->Instantiate(Stage());
+    Role::SetLayerRecursively(model, "UI3D");
+    return Put(model, at, turn);
+}
+
+Ref<SceneObject> uiModelStage::Add(Shared<Role> role, Point at, float turn) {
+    role->CreateModel(Stage(), {});
+    role->SetAsUIModel(false);
+    _arrRole.push_back(role);
+    return Put(role->transform(), at, turn);
+}
+
+Ref<SceneObject> uiModelStage::Put(Ref<SceneObject> model, Point at, float turn) {
+    const Ref<uiCameraOffset> own = model->Get<uiCameraOffset>();
+    model->SetLocalPosition((own ? own->_vecOffset : _vecPlace) + at);
+    model->SetLocalAngles((own ? own->_vecRoation : Point{}) + Point{0, turn, 0});
+    _arrModel.push_back(model);
+    HandOver();
+    return model;
+}
+
+void uiModelStage::Clear() {
+    for (auto& role : std::exchange(_arrRole, {})) role->Destory();
+    for (auto& model : std::exchange(_arrModel, {})) model->Destroy();
+    _fSpeed = 0;
+}
+
+void uiModelStage::PlayEffect(const std::string& path) {
+    if (s_shown.empty() || s_shown.back()->_arrModel.empty()) return;
+    uiModelStage& stage = *s_shown.back();
+    const Ref<SceneObject> effect = Resources::Load<Template>(path)->Instantiate(Stage());
+    Role::SetLayerRecursively(effect, "UI3D");
+    effect->SetPosition(stage._arrModel[0]->Position());
+    stage.After("effect", 3, [effect] { effect->Destroy(); });
+}
+
+void uiModelStage::OnFrame() {
+    const float dt = Clock::Delta();
+    if (!_bTurns || _arrModel.empty() || dt <= 0) return;
+    const float wanted = Input::Held() ? Input::MoveX() / 15 / dt : 0;
+    _fSpeed += (wanted - _fSpeed) * std::min(dt * 1.5f, 1.f);
+    if (_fSpeed != 0) _arrModel[0]->Turn({0, -1, 0}, 45 * dt * _fSpeed);
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+// Heroes, companions, monsters and mounts in a window. All windows share one stage: the one shown last has it, then the one before.
+#include "actors/IPlayer.h"
+#include "engine/widgets.h"
+
+namespace game {
+
+class uiModelStage : public Component {
+public:
+    static void Describe(Class&);
+
+    // Show: alone, in place of what was there. Add: beside it. "at" and "turn" are added to where such a model stands by itself.
+    template <class... A> Ref<SceneObject> ShowHero(A&&... a) { return Clear(), AddHero(std::forward<A>(a)...); }
+    template <class... A> Ref<SceneObject> ShowMonster(A&&... a) { return Clear(), AddMonster(std::forward<A>(a)...); }
+    template <class... A> Ref<SceneObject> ShowModel(A&&... a) { return Clear(), AddModel(std::forward<A>(a)...); }
+    Ref<SceneObject> AddHero(Shared<_stRoleInfo> record, Point at = {}, float turn = 0);  // other looks on him: in a copy of his record
+    Ref<SceneObject> AddMonster(uint id, Point at = {}, float turn = 0);
+    Ref<SceneObject> AddModel(const std::string& path, Point at = {}, float turn = 0);
+    void Clear();  // hiding the window does it, too
+
+    static void PlayEffect(const std::string& path);  // where the model stands that is seen now
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+    Ref<SceneObject> Add(Shared<Role> role, Point at, float turn);
+    Ref<SceneObject> Put(Ref<SceneObject> model, Point at, float turn);
+    static Ref<SceneObject> Stage();
+    static void HandOver();
+
+    Point _vecPlace{0, .6f, 9};  // of what has no uiCameraOffset, such as heroes
+    bool _bTurns = false;      // with the finger
+    float _fSpeed = 0;
+    std::vector<Ref<SceneObject>> _arrModel;
+    std::vector<Shared<Role>> _arrRole;
+    static inline std::vector<uiModelStage*> s_shown;
+};
+
+}

@@ -1,0 +1,88 @@
+#include "uiRanks.h"
+#include "Managers.h"
+#include "engine/describe.h"
+#include "guiIcons.h"
+#include "languageSwitch.h"
+#include "uiGameWnd.h"
+#include "uiWpvpGrade.h"
+
+namespace game {
+
+static Registered<uiRanks, uiRankCell> registered;
+
+void uiRanks::Show(eRankType type) {
+    _entries.clear();
+    if (const auto group = type == eRTExpedition ? Kernel().GetExpeditionGroup() : nullptr)
+        for (size_t i = 0; i < group->vecMember.size(); ++i) {
+            _entries.push_back({std::make_shared<_stRankPlayerBase>(*group->vecMember[i]), uint(i + 1)});
+            _entries.back().who->uKeyValue = group->vecScores[i];
+        }
+    for (uint i = 0; i < Kernel().GetRankListCnt(type); ++i) {
+        const auto who = Kernel().GetRankMemberByIdx(type, i);
+        _entries.push_back({who, type == eRTPVPRank ? who->uKeyValue : i + 1});
+    }
+    const bool isNew = std::exchange(_eType, type) != type;
+    if (isNew) _idxSelect = 0;
+    isNew ? Get<ListView>()->Refill(int(_entries.size())) : Get<ListView>()->Refresh(int(_entries.size()));
+    if (_onSelect && Has(_entries, _idxSelect)) _onSelect(*_entries[size_t(_idxSelect)].who);
+}
+
+void uiRanks::Select(int idx) {
+    _idxSelect = idx;
+    Get<ListView>()->Refresh(int(_entries.size()));
+    _onSelect(*_entries[size_t(idx)].who);
+}
+
+void uiRankCell::ScrollCellIndex(int idx) {
+    const Ref<uiRanks> list = Object()->Parent()->Get<uiRanks>();
+    const auto& [who, rank] = list->_entries[size_t(idx)];
+    Show(*who, rank, list->_eType);
+    _tfOn->SetActive(list->_onSelect && idx == list->_idxSelect);
+    Get<Button>()->SetInteractable(bool(list->_onSelect));
+    uiGameWnd::SetClick(Get<Button>(), [list, idx] { list->Select(idx); });
+}
+
+void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) {
+    const bool isMedal = uRank >= 1 && uRank <= 3, isGrade = type == eRTWPVPRank || type == eRTRankWPVPRankPreweek;
+    _imgMedal->SetActive(isMedal);
+    if (isMedal) _imgMedal->SetSprite(Format("skin/rank_{0}", {uRank}));
+    _tfRank->SetActive(!isMedal);
+    _tfRank->Get<Label>()->SetText(uRank == NONE ? _tfRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(uRank));
+    _imgFace->SetSprite(guiIcons::GetPlayerFaceIcon(who.ucFace));
+    _txtName->SetText(Label::Escape(who.szName));
+    _txtBelow->SetText(Format(who.ucVipLevel ? "Lv.{0}   VIP {1}" : "Lv.{0}", {who.uLevel, who.ucVipLevel}));
+    _txtBelow->SetActive(!isGrade);
+    _tfGrade->SetActive(isGrade);
+    if (isGrade) _tfGrade->Get<uiWpvpGrade>()->Show(who.uKeyValue);
+    _txtValue->SetText(std::to_string(isGrade ? who.uKeyValue % 100000 : type == eRTPVPRank ? who.uPower : who.uKeyValue));
+}
+
+static uint GetMyKey(const _stPlayerData& hero, eRankType type) {
+    switch (type) {
+        case eRTPowerRank: return hero.uPower;
+        case eRTLevelRank: return hero.uLevel;
+        case eRTPetRank: return hero.uPetTotalPower;
+        case eRTWingRank: return hero.uWingTotalPower;
+        case eRTMountRank: return hero.uMountTotalPower;
+        case eRTWeaponRank: return hero.uWeaponTotalPower;
+        case eRTClothRank: return hero.uClothTotalPower;
+        case eRTHeadRank: return hero.uHeadTotalPower;
+        case eRTMapLevelRank: return hero.uMapLevel;
+        case eRTWPVPRank: case eRTRankWPVPRankPreweek: return hero.uWPVPScore;
+        case eRTPVPRank: return hero.uPVPRank;
+        case eRTWorldBossRank: return hero.uWorldBossMaxDamage;
+        case eRTTodayIAPDiamondRank: return hero.uTodayIAPDiamond;
+        case eRTTodayConsumeDiamondRank: return hero.arrSpecialActivity[14];
+        default: return 0;
+    }
+}
+
+void uiRankCell::ShowMine(eRankType type) {
+    const _stPlayerData& hero = *Hero()->GetPlayerData();
+    _stRankPlayerBase me{.idRole = hero.idRole, .szName = hero.szName, .ucFace = hero.ucFace, .ucVipLevel = hero.ucVipLevel, .uLevel = hero.uLevel,
+                         .uPower = hero.uPower, .uKeyValue = GetMyKey(hero, type)};
+    _tfOn->SetActive(true);
+    Show(me, Kernel().GetMyRankInRankList(type), type);
+}
+
+}

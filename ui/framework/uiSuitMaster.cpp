@@ -1,0 +1,33 @@
+#include "uiSuitMaster.h"
+#include "Managers.h"
+#include "app/Number.h"
+#include "engine/describe.h"
+#include "guiTexts.h"
+#include "uiAttributes.h"
+
+namespace game {
+
+static Registered<uiSuitMaster> registered;
+
+void uiSuitMaster::Show(const Mastery& mastery) {
+    const bool isHeld = bool(mastery.held);
+    _txtName->SetText(isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(224));
+    ShowTier(_tfHeld, mastery.shown, isHeld ? mastery.next ? 222 : 223 : 221, isHeld);
+    ShowTier(_tfNext, isHeld ? mastery.next : nullptr, 221, false);
+    _tfHeld->SetAlpha(isHeld ? 1 : .5f);
+    Object()->Parent()->SetActive(true);  // the layer
+}
+
+void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> tier, uint uState, bool bHeld) {
+    place->SetActive(bool(tier));
+    if (!tier) return;
+    place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(guiTexts::GetGameText(uState), bHeld));
+    const auto attr = Tables().GetAttrData(tier->idAttribute);
+    place->Find<uiAttributes>("attributes")->Show(attr);
+    place->Find<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
+    const Ref<Label> line = place->Find("text(Line)");  // mount, wings, weapon: all that they give
+    line->SetActive(tier->fWingMountGodWPAddon > 0);
+    line->SetText(Format("{0} +{1}%", {guiTexts::GetGameText(144 + tier->type), Whole(100 * tier->fWingMountGodWPAddon + .5f)}));
+}
+
+}

@@ -1,0 +1,19 @@
+#include "uiWpvpGrade.h"
+#include "data/PvpConfig.h"
+#include "Managers.h"
+#include "engine/describe.h"
+#include "guiIcons.h"
+
+namespace game {
+
+static Registered<uiWpvpGrade> registered;
+
+void uiWpvpGrade::Show(uint uScore) {
+    uScore = std::max(uScore, 11000000u);  // 0: he has never fought
+    const auto row = Tables().GetWPvpConfig().GetWPVPLevelData(uScore);
+    _imgEmblem->SetSprite(guiIcons::GetWPvpSmallIcon(uScore / 10000000));
+    _txtName->SetText(row ? row->gtName.GetText() : "");
+    _stars->Show(row ? row->uStar : 0, row ? row->uTotalStars : 0);
+}
+
+}
