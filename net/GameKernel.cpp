@@ -108,6 +108,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
 }
 
 void GameKernel::EnterGame() {
+    FinishCurrentRoundIDX(true);  // after a lost link: what the old round still owes
     onEnterGame();
     const Ref<Network> network = Network::Instance();
     if (const uint idGuild = _stPlayerInfo->idGuild) {

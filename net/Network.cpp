@@ -132,7 +132,8 @@ void Network::_callback_Msg_Rolelist(std::string_view payload) {
     const bool isBack = std::exchange(_bReconnect, false) && !message._arrInfo.empty();
     if (!isBack) return GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, message);
     const uint idLast = DataManager::IsCreate() ? uint(DataManager::Instance()->GetLastRoleID()) : 0;
-    Request_SelectRole(idLast ? idLast : message._arrInfo[0]->idRole);
+    const bool isHere = std::ranges::any_of(message._arrInfo, [&](const auto& role) { return role->idRole == idLast; });  // it may be of another server
+    Request_SelectRole(isHere ? idLast : message._arrInfo[0]->idRole);
 }
 
 void Network::_callback_OnConnectFailed() {

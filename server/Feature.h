@@ -12,6 +12,7 @@ struct FeatureCalls {
     std::map<uint, void (*)(Session&, std::string_view payload)> messages = {};  // by eProtocalCommand; before the login too
     void (*newRole)(_stPlayerData&) = nullptr;  // what a new hero has of it
     void (*enter)(Session&) = nullptr;          // a hero has entered the game
+    void (*tick)(Session&) = nullptr;           // each second, while he plays
 };
 
 class Feature {

@@ -11,6 +11,8 @@ namespace game {
 
 uint Between(uint low, uint high) { return high > low ? low + uint(GameApplication::GetRandom().Range(0, int(high - low + 1))) : low; }
 
+constexpr int MostAttributes = 100;  // as many as the row allows
+
 Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, int randomAttributes) {
     const auto item = std::make_shared<_stEquipItem>();
     item->idItem = ++player.uItemSpawnID;
@@ -26,7 +28,7 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
     return item;
 }
 
-static uint OneOf(uint idMix) {  // an item, or by chance one of a group; 0: there is none
+uint OneOf(uint idMix) {
     if (idMix < DropTable::GroupBegin) return idMix;
     const Row<const DropGroupData> group = DataManager::Instance()->GetDropGroupData(idMix);
     if (!group) return 0;
@@ -55,7 +57,7 @@ Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
             const uint id = OneOf(idMix);
             if (!id) break;
             const uint amount = IsEquipment(id) ? 1 : left;  // which has no stacks
-            items.push_back(MakeItem(player, id, amount));
+            items.push_back(MakeItem(player, id, amount, id == idMix ? MostAttributes : -1));  // what a reward names is of the best kind
             left -= amount;
         }
     }

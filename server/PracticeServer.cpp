@@ -27,10 +27,17 @@ void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
 
 void PracticeServer::Process(int wait) {
     _link.Process(wait);
+    if (std::exchange(_ticked, Now()) != Now()) Tick();
     if (!_isChanged || Clock::RealTime() - _savedAt < SAVE_EVERY) return;
     _isChanged = false;
     _savedAt = Clock::RealTime();
     _roles.Save();
+}
+
+void PracticeServer::Tick() {
+    for (Session* session : Sessions())
+        for (const FeatureCalls& feature : Feature::All())
+            if (session->role && feature.tick) Engine::Guard("tick", [&] { feature.tick(*session); });
 }
 
 std::vector<Session*> PracticeServer::Sessions() {

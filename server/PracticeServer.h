@@ -44,6 +44,7 @@ private:
     void OnFrame(LinkServer::Connection& connection, const sSocketData& frame) override;
     void OnDisconnect(LinkServer::Connection& connection) override;
     void Handle(Session& session, const sSocketData& frame);
+    void Tick();
 
     Accounts& _accounts;
     RoleStore _roles;
@@ -52,7 +53,7 @@ private:
     std::map<std::pair<uint, uint>, std::deque<Answer>> _scripts;
     std::deque<Request> _requests;
     double _clock = 0;  // what is added to the time of this machine
-    uint _born = 0;
+    uint _born = 0, _ticked = 0;
     double _savedAt = 0;
     bool _isChanged = false;  // since then
     Ref<SceneObject> _beat;

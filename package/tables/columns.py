@@ -2,7 +2,7 @@
 
 A word is a column: its name and, after a colon, what its cells hold; whole numbers if nothing is said.
   text, name   a text "中文 / English"; a name has at most 22 English letters
-  picture      a picture of the art; word: any other word
+  picture      a picture of the art; word: any other word; words: a list that may be empty
   decimal, signed
   item, attr, status ...  the id of a record of that table, or 0
   reward       an item, or from 100000 on a drop group
@@ -36,7 +36,7 @@ COLUMNS = {
     'item': '''id kind part name:name text:text type:text history:text icon:picture model:word sell diamonds break_coins
         break_item:item break_amount seconds quality stack cooling_group cooling effect value attr:attr random_least random_most
         random_first:attr random_last:attr status:status status_text:text chance set title:title material:item materials
-        level sources:whole+ half_suit:attr suit:attr''',
+        level sources:words half_suit:attr suit:attr''',
     'title': '''id name:name text:text icon:picture attr:attr damage merit reward:droptable exchanges exchange_experience
         exchange_merit scrolls scroll_diamonds scroll_merit royal_scrolls royal_diamonds royal_merit''',
     'monster': '''id model:model name:name text:text title:text race kind level experience*2 coins*2 drop:droptable attr:attr
@@ -90,7 +90,7 @@ COLUMNS = {
     'refine': '''id slot level item:item amount chance failure_chance break_item:item break_amount hero_level attr:attr |
         level_most''',
     'skin': '''id name:name kind model:word icon:picture quality index piece:item pieces attr:attrs |
-        level_most suits suit_steps suit_levels suit_attr:attr*3 suit_pieces*3 suit_name:name''',
+        level_most suits suit_steps suit_levels suit_attr:attr*10 suit_pieces*10 suit_name:name''',
     'face': 'id kind bit opens_itself item:item amount attr:attr icon:picture',
     'pvp': '''id win:droptable win_experience lose:droptable lose_experience record_diamonds tickets refresh_seconds told_range
         told_top unused | @15 best_steps best_rank best_reward:droptable day_steps day_range:word day_reward:droptable

@@ -200,7 +200,7 @@ def number(cell):
 
 # Cells
 
-WORDS = ('word', 'picture', 'sound')
+WORDS = ('word', 'words', 'picture', 'sound')
 
 
 def decimal(value):
@@ -232,6 +232,8 @@ class Writer:
             return ';'.join(self.cell(one, kind[:-1], table, place) for one in values) or '0'
         if kind in ('text', 'name'):
             return record_text(value, table, place, kind == 'name') if value else ''
+        if kind == 'words':
+            return ';'.join(map(str, value))
         if kind in WORDS:
             if kind != 'word' and value and value not in self.art[kind]:
                 complain(place, f'there is no {kind} "{value}"')

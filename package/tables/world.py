@@ -39,6 +39,13 @@ def reward(id, text):
     return id
 
 
+def status_row(icon, kind, seconds=0, **cells):
+    """What lasts for a while and is no rune can be taken off: harm by cleansing, favours by dispelling."""
+    goes = int(seconds > 0 and kind < 26)
+    add('status', **{**dict(icon='skin/spell_' + icon, kind=kind, seconds=seconds, layers=1, layers_first=1, ends=[0, 0, 0, 0, goes],
+                            ends_all=[0, 0, 0, 0, goes]), **cells})
+
+
 # What a point of each attribute is worth in fight value
 WORTH = (8, 1, 6, 6, 8, 3000, 3000) + (2000,) * 24
 

@@ -118,10 +118,14 @@ static void OnRole(Session& session, std::string_view payload) {
     SendAccount(session);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.enter) feature.enter(session);
-    session.Player().uGameTime++;
     session.Player().uLastOnlineTime = session.server.Now();
 }
 
-static const Feature login{{.actions = {{actionChangeName, OnChangeName}}, .messages = {{MSG_CONNECT, OnConnect}, {MSG_ROLE, OnRole}}}};
+static void OnTick(Session& session) {
+    session.Player().uGameTime++;
+    session.Player().uTodayOnlineTime++;
+}
+
+static const Feature login{{.actions = {{actionChangeName, OnChangeName}}, .messages = {{MSG_CONNECT, OnConnect}, {MSG_ROLE, OnRole}}, .tick = OnTick}};
 
 }

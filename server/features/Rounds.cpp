@@ -10,8 +10,8 @@ namespace game {
 
 static const std::string FIRST_VICTORY = R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
 constexpr uint FORGE_STONE = 21201;
-constexpr uint WORN_PIECES = 30000, NEXT_PLACE = 1000;
-constexpr struct { uint last, heroLevel, mapLevel; } GRADES[] = {{13, 1, 1}, {24, 4, 2}, {34, 8, 4}, {45, 12, 6}, {55, 18, 8}};
+constexpr uint WORN_PIECES = 100011;  // groups of a grade each
+constexpr struct { uint heroLevel, mapLevel; } GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
 static bool Chance(uint percent) { return Between(1, 100) <= percent; }
 
@@ -36,7 +36,7 @@ static Shared<_stEquipItem> WornPiece(_stPlayerData& player) {
     while (grade + 1 < std::size(GRADES) && player.uLevel >= GRADES[grade + 1].heroLevel && player.uMapLevel >= GRADES[grade + 1].mapLevel) grade++;
     const uint draw = Between(1, 100);
     const int attributes = draw <= 45 ? 0 : draw <= 80 ? 1 : draw <= 95 ? 2 : 3;
-    return MakeItem(player, WORN_PIECES + Between(0, 5) * NEXT_PLACE + GRADES[Between(0, grade)].last, 1, attributes);
+    return MakeItem(player, OneOf(WORN_PIECES + Between(0, grade)), 1, attributes);
 }
 
 static Shared<_stSpawnInfo> Spawn(const MonsterData& monster) {
@@ -128,7 +128,8 @@ static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SettleNamed(session, request);
-    if (KillsLeft(session.Player())) return session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
+    const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
+    if (!isFirst && KillsLeft(session.Player())) return session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
     SendRound(session, eRTBossLevel);
 }
 

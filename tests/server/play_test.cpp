@@ -31,9 +31,13 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     ASSERT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
     EXPECT_FALSE(SocketManager::Instance().IsConnected());
 
-    const uint second = Kernel().GetGameRoundSpawnTime();
+    const uint second = Kernel().GetGameRoundSpawnTime(), idRole = Kernel().GetPlayerData()->idRole;
+    const uint coinsBefore = server->Roles().Find(idRole)->data->uCoin;
+    Kernel().OnKillAreaMonster(0);                 // told when he is back
+    DataManager::Instance()->SaveLastRoleID(4711);  // he was on another server, too
     Net().AutoReconnect();
     ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != second; })) << s_log;
+    EXPECT_TRUE(Within(5, [&] { return Here().Player().uCoin > coinsBefore; }));
     EXPECT_EQ(s_seen.entered, 2);
     EXPECT_EQ(s_seen.roleLists, 2);  // none for the reconnect: a hero was selected at once
     EXPECT_EQ(s_seen.lost, 1);

@@ -212,6 +212,7 @@ TEST_F(ServerTest, EachMonsterPaysOnce) {
 }
 
 TEST_F(ServerTest, AFullBagGetsNoMorePieces) {
+    ReadRows("cfg/dropgroup", 23, {"100011,0,30013"});
     Enter();
     const auto pieces = [&] {  // in 40 rounds, where each wave brings one by a chance of 30 %
         uint count = 0;

@@ -7,7 +7,8 @@ from world import LEVELS, hero_level, reward
 for i in range(50):
     level, step = divmod(i, 5)
     enemy(4000 + i, 21 + level if step == 4 else 41 + i % 16, 6 + i // 2, skills=11 if step == 4 else 0)
-    reward(4000 + i, f'1:{10 if step == 4 else 3} 21206:{1 + level // 3} 21205:{2 + level // 2}')
+    token = f' {19900 + 10 * (level % 3 + 1) + 1 + level // 4}:2' if step == 4 else ''
+    reward(4000 + i, f'1:{10 if step == 4 else 3} 21206:{1 + level // 3} 21205:{2 + level // 2}' + token)
     reward(4100 + i, f'21205:{1 + level // 3} 21201:{3 + level}')
 TRIAL_LEVELS = [hero_level(8 + 5 * level // 2) for level in range(10)]  # a little after their enemies' own level
 

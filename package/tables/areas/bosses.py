@@ -27,10 +27,11 @@ id   | kind | model | as | opens | vip | skills | kin     | reward              
 3302 | 4    | 21    | 9  | 11    | 0   | 1      | Wildkin | 1:10 21201:15 21301:1                 | 宝箱虫 / Chest Beetle          | 请勿打开 / Do not open            | 它把箱子当壳，也把别人的家当当家。 / It wears a chest for a shell and lives on what was in it.
 3303 | 4    | 16    | 11 | 11    | 0   | 7      | Deepkin | 1:15 21211:20 21221:2                 | 冬日骑手 / Winter Rider        | 比雪先到 / Comes before the snow   | 他每年只来一次，每次都嫌太早。 / He comes once a year, and always too early.
 '''))
+WORLD_LIFE = 400000  # what a few heroes of its level deal in their fights of an evening
 add('boss', id=1, boss=100001, kind=0, monster=100001, reward=1001)  # stands for the road
 for row, boss in enumerate(BOSSES, 2):
     id, m, kind = boss['id'], boss['as'], boss['kind']
-    attr = attribute(1190, **{**as_boss(m), 'life': 5000000}) if kind == 3 else 0
+    attr = attribute(1190, speed=-0.4, **{**as_boss(m), 'life': WORLD_LIFE}) if kind == 3 else 0
     enemy(id, boss['model'], m, skills=boss['skills'], race=KIN[boss['kin']], attr=attr, drop=id, name=boss['name'],
           title=boss['title'], text=boss['text'])
     is_field = kind == 2
@@ -44,7 +45,7 @@ for id, model, m in ((3401, 1, 1), (3402, 3, 3), (3403, 7, 7)):  # called by ski
 
 PLACES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
 settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, owner_waits=60, ticket=21305, fight_seconds=180,
-         opens_hour=20, closes_hour=21, told_before=600, world_seconds=60, world_life=5000000, world_more=0.1, power_diamonds=20, power_times=5,
+         opens_hour=20, closes_hour=21, told_before=600, world_seconds=60, world_life=WORLD_LIFE, world_more=0.1, power_diamonds=20, power_times=5,
          revive_diamonds=20, joined=reward(3230, '2:60m 21204:2'), last_blow=reward(3231, '1:100 21204:20 21301:2'), world_times=3,
          tip_steps=3, tip_life=[0.75, 0.5, 0.25], ranks=5, rank_range=PLACES,
          rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))], unused_1=[0] * 5,

@@ -9,13 +9,13 @@ MOST_FORGED, MOST_REFINED = 60, 20
 
 for slot in range(6):
     for level in range(MOST_FORGED + 1):
-        add('strengthen', id=61 * slot + level + 1, slot=slot, level=level, item=21201, amount=2 + level if level < MOST_FORGED else 0,
+        add('strengthen', id=61 * slot + level + 1, slot=slot, level=level, item=21201, amount=2 + level,
             attr=attribute(4000 + 100 * slot + level, **{name: value * level for name, value in FORGED[slot].items()}) if level else 0)
     for level in range(MOST_REFINED + 1):
         is_last, breaks = level == MOST_REFINED, level in (5, 10, 15)
         add('refine', id=21 * slot + level + 1, slot=slot, level=level, item=21202, amount=0 if is_last else 1 + level // 2,
             chance=10000 - 400 * level, failure_chance=300, break_item=21203 if breaks else 0, break_amount=level // 5 if breaks else 0,
-            hero_level=10 + 2 * level, attr=attribute(4600 + 100 * slot + level, **{REFINED[slot]: 0.015 * level}) if level else 0)
+            hero_level=1, attr=attribute(4600 + 100 * slot + level, **{REFINED[slot]: 0.015 * level}) if level else 0)
     for hole, opens in enumerate((9, 12, 16, 22)):
         add('embed', id=4 * slot + hole + 1, slot=slot, hole=hole, map_level=opens, colour=12 + hole)
 settings('strengthen', level_most=MOST_FORGED)
@@ -39,4 +39,4 @@ name                     | text                                                 
         add('suitmaster', id=100 * kind + tier + 1, kind=kind, level=tier + 1, name=f'{chinese}{rank} / {english} {word}',
             text=mastery['text'].format(amounts[tier], needed[tier], amounts[tier], needed[tier]), amount=amounts[tier],
             entry_level=needed[tier], advanced=0.05 * (tier + 1) if kind in (2, 3, 4) else 0,
-            attr=attribute(5198 + 3 * kind + tier, attack=20 * (tier + 1) ** 2, life=200 * (tier + 1) ** 2, magic=20 * (tier + 1) ** 2))
+            attr=attribute(5198 + 3 * kind + tier, attack=2 * (tier + 1) ** 2, life=20 * (tier + 1) ** 2, magic=2 * (tier + 1) ** 2))

@@ -22,7 +22,7 @@ name                          | icon
 '''), 1):
     exchange = dict(exchanges=5, exchange_experience=1000, exchange_merit=20, scrolls=5, scroll_diamonds=20, scroll_merit=50,
                     royal_scrolls=3, royal_diamonds=80, royal_merit=250) if t == 1 else {}
-    add('title', id=t, name=title['name'], text=f'额外伤害提升{100 * t}点 / Adds {100 * t} damage', icon='icons/' + title['icon'],
+    add('title', id=t, name=title['name'], text=f'对其他英雄的伤害提升{t}% / {t}% more damage to other heroes', icon='icons/' + title['icon'],
         attr=attribute(700 + t, attack=5 * t * t, life=60 * t * t), damage=100 * t, merit=200 * t * t,
         reward=reward(6100 + t, f'1:{20 * t} 2:{30 * t}m'), **exchange)
 
@@ -63,14 +63,19 @@ def levels(*map_levels):
     return [known[i * len(known) // 10] for i in range(10)]
 
 
+AWAKENING = 13  # nothing raises it, so it has no achievement
 SPECIAL = {
-    1: list(range(1, 11)), 4: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12], 9: [1, 2, 3, 4, 5, 6, 8, 10, 12, 15], 10: [1, 2, 3, 4, 5, 6, 7, 8, 8, 8],
+    1: list(range(1, 11)), 2: [2, 4, 6, 10, 15, 20, 30, 40, 50, 60], 5: [1, 2, 3, 5, 8, 12, 16, 20, 25, 30], 4: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12], 9: [1, 2, 3, 4, 5, 6, 8, 10, 12, 15], 10: [1, 2, 3, 4, 5, 6, 7, 8, 8, 8],
     18: [1, 2, 2, 3, 3, 4, 4, 5, 5, 5], 21: [1, 1, 2, 2, 3, 3, 3, 4, 4, 4], 32: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12],
     33: [2, 5, 8, 10, 12, 15, 20, 25, 30, 40], 34: [5000, 1000, 800, 500, 300, 200, 100, 50, 10, 1], 35: levels(6, 8, 11, 14, 19, 10),
-    36: levels(12, 17, 24), 37: [10000, 30000, 60000, 100000, 200000, 300000, 500000, 800000, 1200000, 2000000],
+    36: levels(12, 17, 24), 37: [5000, 10000, 20000, 30000, 40000, 50000, 65000, 80000, 100000, 120000],
     38: levels(8, 9, 11), 40: [hero_level(8 + 5 * level // 2) for level in range(10)],
     43: [11200000, 11400000, 21000000, 21200000, 21400000, 31000000, 31200000, 31400000, 41000000, 41400000]}
+SPECIAL[17] = [1, 2, 3, 5, 8, 11, 14, 18, 22, 27]
 SPECIAL[19] = SPECIAL[20] = SPECIAL[18]
+SPECIAL[24] = SPECIAL[25] = SPECIAL[26] = [1, 2, 3, 4, 5, 6, 7, 8, 10, 12]
+SPECIAL[27] = [1, 2, 3, 5, 8, 10, 13, 16, 20, 25]
+SPECIAL[28] = SPECIAL[29] = SPECIAL[30] = SPECIAL[31] = [1, 2, 3, 5, 7, 9, 12, 14, 17, 20]
 SPECIAL[22] = SPECIAL[23] = SPECIAL[21]
 for kind, achievement in enumerate(rows('''
 page | unit | opens            | icon           | name                          | text
@@ -87,7 +92,6 @@ page | unit | opens            | icon           | name                          
 1    | 1    | companions       | crown          | 良朋 / Good Company            | 拥有{0}位超凡同伴 / Exalted companions: {0}
 1    | 5    | companions       | meat           | 一起长大 / Growing Together     | 同伴总等级达到{0} / Levels of all companions: {0}
 1    | 2    | companions       | berries-bowl   | 交心 / Close Friends           | 同伴总好感达到{0}级 / Levels of affection: {0}
-1    | 1    | companions       | star-swirl     | 醒来 / Awakening               | 同伴总觉醒达到{0}级 / Levels of awakening: {0}
 1    | 2    | companions       | star-medal     | 满天星 / A Sky of Stars         | 同伴总星数达到{0} / Stars of all companions: {0}
 1    | 3    | companions       | droplets       | 古老的血 / Old Blood            | 同伴总血脉达到{0}级 / Levels of blood: {0}
 1    | 2    | companions       | seed           | 万变 / Many Shapes             | 同伴总异变达到{0}级 / Levels of variation: {0}
@@ -123,6 +127,7 @@ page | unit | opens            | icon           | name                          
 3    | 3    | hallowed wheel   | shining-sword  | 火中取栗 / Out of the Fire      | 转动圣火之轮{0}次 / Turns of the hallowed wheel: {0}
 3    | 5    | welfare          | apple          | 摇钱树 / Shaking the Tree       | 摇动幸运树{0}次 / Shakes of the luck tree: {0}
 ''')):
+    kind += kind >= AWAKENING
     add('achievement', id=kind + 1, page=achievement['page'], kind=kind, map_level=OPENS[achievement['opens']][1], name=achievement['name'],
         text=achievement['text'], goals=SPECIAL.get(kind, [achievement['unit'] * step for step in STEPS]),
         rewards=[6201 + step for step in range(10)], icon='icons/' + achievement['icon'])

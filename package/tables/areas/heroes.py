@@ -1,7 +1,7 @@
 """Professions, their skills and runes, and what these do to whom they hit."""
 from math import ceil
 
-from world import WORTH, attribute
+from world import WORTH, attribute, status_row
 from tables import add, rows, settings
 
 add('attr', id=1, value=WORTH[:6], percent=WORTH[6:])
@@ -74,6 +74,11 @@ for i, skill in enumerate(NAMES):
         add('airesult', id=id, hurt=2 if copies else 0, equally=1, result=[damage], copies=copies,
             copy_seconds=8 if copies else 0, statuses=skill['status'])
 
+# The skill of the hero's rage, as windows show it
+add('aiskill', id=1, name='烽火之怒 / Beacon Fury', icon='skin/spell_wrath', animation='Skill1', cooling=30, breaks=1, result=1,
+    text='怒火燃起，招式不息。 / Your rage burns, and your first skill goes on and on.', effect='持续10秒 / Lasts 10 s')
+add('airesult', id=1)
+
 # What skills leave behind
 attribute(17004, power=0, magic_part=0.25)
 attribute(17005, power=0, speed=0.3)
@@ -89,7 +94,7 @@ id    | name                  | icon   | kind | value | seconds | attr  | text
 12008 | 狼血 / Wolfblood       | attack | 15   | 0.3   | 10      | 0     | 伤害提升30%。 / Damage + 30%.
 12009 | 雾袍 / Mist Cloak      | bless  | 50   | 0.25  | 10      | 0     | 受到的伤害减少25%。 / You take 25% less damage.
 '''):
-    add('status', layers=1, layers_first=1, **{**status, 'icon': 'skin/spell_' + status['icon']})
+    status_row(**status)
 
 # Runes: four a slot, five levels, a fifth of the first level more with each.
 RUNES = list(rows('''
@@ -99,7 +104,7 @@ slot | kind | value | seconds | grows   | icon   | name                     | te
 0    | 28   | -0.2  | 3       | value   | slow   | 缠足 / Hobble             | 敌人攻速降低{value}%，持续3秒 / Enemies strike {value}% slower for 3 s
 0    | 29   | 0.5   | 0       | value   | haste  | 长风 / Long Wind          | 旋转多持续{value}秒 / Turns for {value} s longer
 1    | 30   | 0.2   | 0       | value   | attack | 实影 / Solid Shade        | 分身的伤害提升{value}% / Copies deal {value}% more
-1    | 31   | 0.05  | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人多受{value}%伤害 / Whoever a copy hits suffers {value}% more
+1    | 31   | -0.05 | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人伤害降低{value}% / Whoever a copy hits strikes {value}% weaker
 1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of damage to life
 1    | 33   | 2     | 0       | value   | life   | 久影 / Lasting Shade      | 分身多停留{value}秒 / Copies stay {value} s longer
 2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出剑{value}次 / Strikes + {value}
@@ -139,8 +144,7 @@ for i, rune in enumerate(RUNES):
             value = 0
         is_part = shown < 1 and rune['kind'] != 29
         text = rune['text'].format(value=f'{shown * 100 if is_part else shown:.3g}', seconds=f'{seconds:.3g}')
-        add('status', id=11000 + 100 * rune['slot'] + 10 * (i % 4) + level - 1, name=rune['name'], text=text,
-            icon='skin/spell_' + rune['icon'], layers=1, layers_first=1, kind=rune['kind'], value=value, seconds=seconds,
+        status_row(id=11000 + 100 * rune['slot'] + 10 * (i % 4) + level - 1, name=rune['name'], text=text, icon=rune['icon'], kind=rune['kind'], value=value, seconds=seconds,
             every=1 if rune['kind'] == 35 else 0, attr=attr, base_part=base_part)
 
 settings('aiskill', level_most=10, rune_level_most=5,

@@ -1,6 +1,6 @@
 """Everything that lies in a bag, but for what belongs to one companion or one look."""
 
-from world import GRADES, GRADE_LEVELS, QUALITIES, attribute, gear
+from world import GRADES, GRADE_LEVELS, QUALITIES, attribute, gear, status_row
 from tables import add, rows
 
 # Currencies
@@ -71,14 +71,14 @@ id    | name                   | icon   | kind | value | attr  | text
 15001 | 余誓 / Afteroath        | attack | 1    | 0     | 17007 | 攻击提升10%。 / Attack + 10%.
 15002 | 冷石 / Coldstone        | armour | 50   | 0.1   | 0     | 受到的伤害减少10%。 / You take 10% less damage.
 '''):
-    add('status', layers=1, layers_first=1, seconds=5, **{**status, 'icon': 'skin/spell_' + status['icon']})
+    status_row(seconds=5, **status)
 attribute(17007, power=0, attack_part=0.1)
-SKILLS = {1: (15001, '余誓：攻击时，有时攻击提升10%，持续5秒。 / Afteroath: a blow may raise your attack by 10% for 5 s.'),
-          2: (15002, '冷石：受伤时，有时少受10%伤害，持续5秒。 / Coldstone: a wound may harden you by 10% for 5 s.')}
+SKILLS = {1: (15001, '余誓：放技能后，有时攻击提升10%，持续5秒。 / Afteroath: a skill may raise your attack by 10% for 5 s.'),
+          2: (15002, '冷石：放技能后，有时少受10%伤害，持续5秒。 / Coldstone: a skill may harden you by 10% for 5 s.')}
 
 for grade in (3, 4, 5):  # two pieces of a grade, and all six
     attribute(5250 + 2 * grade, life_part=0.05)
-    attribute(5251 + 2 * grade, attack_part=0.08, magic_part=0.08)
+    attribute(5251 + 2 * grade, attack_part=0.03, magic_part=0.03)
 
 for i, worn in enumerate(WORN):
     slot, grade = worn['slot'], i % 5 + 1
@@ -100,7 +100,7 @@ for slot, (name, icon) in enumerate([('圣火盔 / Hallowed Helm', 'helm_great')
     for step in range(1, 6):
         id = 36000 + 100 * slot + step
         add('item', id=id, kind=1, part=slot, name=name, text='烽火熄灭前，最后打成的一套。 / The last set made before the beacons went out.',
-            type=TYPES[slot], icon='icons/' + icon, break_item=21204, break_amount=5 * step * step, stack=1, value=step, set=1,
+            type=TYPES[slot], icon='icons/' + icon, break_item=21204, break_amount=5 * step * step, stack=1, quality=5, value=step, set=1,
             attr=attribute(id, quality=5, **{key: value * (6 + 2 * step) for key, value in VALUES[slot].items()}), title=2 * step,
             material=21204, materials=10 * step * step)
 
@@ -131,7 +131,7 @@ for i, piece in enumerate(LINES):
         metal, word = METALS[grade].split(' / ')
         add('item', id=first + grade, kind=1, part=6 + 4 * line + position, name=f'{metal}{chinese} / {word} {english}',
             text='两件可以合成更好的一件。 / Two make a better one.', type=LINE_TYPES[line], icon='icons/' + piece['icon'],
-            sell=20 * (grade + 1), stack=1, value=grade, level=1,
+            sell=20 * (grade + 1), stack=1, quality=grade + 1, value=grade, level=1, sources=[2, 5],
             attr=attribute(first + grade, quality=grade + 1, **{piece['attribute']: GROWTH[piece['attribute']] * 2 ** grade}))
     add('item', id=19500 + 10 * line + position, kind=2, part=8, name=f'{chinese}残件 / {english} Part',
         text='十件可以合成一件装备。 / Ten make a piece of gear.', type='残件 / Part', icon='icons/' + piece['icon'], sell=2, stack=9999,

@@ -1,4 +1,6 @@
 """Mount, wings and weapon spirit, looks to put on, portraits."""
+from math import ceil
+
 from tables import add, rows, settings
 from world import attribute
 
@@ -56,9 +58,9 @@ for line, (table, food, medicine) in enumerate((('advanced_mount', 21101, 21111)
     attribute(first + 900, attack=3, life=30, magic=3)
     for level in range(1, STEPS * STARS + 1):
         step, star = (level - 1) // STARS + 1, (level - 1) % STARS + 1
-        add(table, id=level, step=step, star=star, experience=10 + 2 * level, feedings=1 + level // 5, medicine=2 * step + star // 5,
+        add(table, id=level, step=step, star=star, experience=10 + 2 * level, feedings=ceil((10 + 2 * level) / 10), medicine=2 * step + star // 5,
             medicine_attr=first + 900, speed=0.01 * step, told=int(step >= 3 and star == 1),
-            skill_levels=[max(0, min(SKILL_LEVELS, 2 * (step - skill) - 1)) for skill in range(4)],
+            skill_levels=[SKILL_LEVELS if step == STEPS else max(0, min(SKILL_LEVELS, 2 * (step - skill) - 1)) for skill in range(4)],
             attr=attribute(first + level, attack=4 * level, life=45 * level, defence=level, magic_defence=level, magic=4 * level))
     skills, looks = SKILLS[4 * line:4 * line + 4], LOOKS[10 * line:10 * line + 10]
     growth = dict(attack=15, life=160, defence=6, magic_defence=6, magic=15)
@@ -71,7 +73,9 @@ for line, (table, food, medicine) in enumerate((('advanced_mount', 21101, 21111)
              look_name=[look['name'] for look in looks], look_text=[look['text'] for look in looks], look_model=[look['model'] for look in looks])
 
 # Looks to put on. Suits 0, 1 and 2 are those of the three professions, 9 is shown where heroes are made, mount 6 in an offer.
-SUITS = ['烽火卫 / Beaconguard', '封冰 / Icebound', '雾后之庭 / Drowned Court']
+SUITS = {0: '烽火卫 / Beaconguard', 1: '封冰 / Icebound', 2: '雾后之庭 / Drowned Court', 6: '破晓 / Daybreak', 9: '古誓 / Oldoath'}
+RANKS = {index: rank for rank, index in enumerate(SUITS)}
+LOOK_LEVELS = 5
 for skin in rows('''
 kind | index | quality | icon               | model                         | name
 0    | 0     | 2       | horse              | prefabs/Mount/horse_4         | 烽火战马 / Beacon Charger
@@ -99,16 +103,29 @@ kind | index | quality | icon               | model                         | na
     kind, index = skin['kind'], skin['index']
     id, icon = 1 + 10 * kind + index, 'icons/' + skin['icon']
     chinese, english = skin['name'].split(' / ')
+    rank, is_given = RANKS[index], kind >= 2 and index < 3  # what a profession begins with adds next to nothing until it is raised
     value = [dict(life=120, defence=4), dict(attack=12, magic=12), dict(attack=20), dict(life=160), dict(magic_defence=6, magic=16)][kind]
-    add('skin', **{**skin, 'icon': icon}, id=id, piece=19600 + id, pieces=10 * (1 + index % 3),
-        attr=attribute(8001 + 10 * index + kind, **{name: number * (1 + index % 3 / 2) for name, number in value.items()}))
+    for level in range(1, LOOK_LEVELS + 1):
+        times = (1 + rank / 2) * (level - is_given) + 0.1 * is_given
+        attribute(80000 + 10 * id + level, **{name: number * times for name, number in value.items()})
+    add('skin', **{**skin, 'icon': icon}, id=id, piece=19600 + id, pieces=10 * (1 + rank), attr=80000 + 10 * id)
     add('item', id=19600 + id, kind=2, name=f'{chinese}残样 / {english.split()[0]} Pattern', type='残样 / Pattern', icon='icons/tribal-pendant',
         text='集齐后就能照样做出这件外观，再多些可以提升它。 / Enough of them make this look. More of them improve it.',
         diamonds=20, stack=9999, quality=skin['quality'], sources=[8])
-settings('skin', level_most=5, suits=3, suit_steps=3, suit_levels=[1, 3, 5],
-         suit_attr=[[attribute(8501 + 3 * suit + step, attack=40 * (step + 1) * (suit + 1), life=400 * (step + 1) * (suit + 1), magic=40 * (step + 1) * (suit + 1))
-                     for suit in range(3)] for step in range(3)],
-         suit_pieces=[[10 * level * (suit + 1) if level < 5 else 0 for suit in range(3)] for level in range(1, 6)], suit_name=SUITS)
+
+
+def suit_attribute(suit, step):
+    if suit not in SUITS:
+        return 0
+    times = (step + 1) * (RANKS[suit] + 1)
+    return attribute(8501 + 3 * suit + step, attack=40 * times, life=400 * times, magic=40 * times)
+
+
+suits = range(max(SUITS) + 1)
+settings('skin', level_most=LOOK_LEVELS, suits=len(suits), suit_steps=3, suit_levels=[1, 3, 5],
+         suit_attr=[[suit_attribute(suit, step) for suit in suits] for step in range(3)],
+         suit_pieces=[[10 * level * (RANKS[suit] + 1) if level < LOOK_LEVELS and suit in SUITS else 0 for suit in suits]
+                      for level in range(1, LOOK_LEVELS + 1)], suit_name=[SUITS.get(suit, '') for suit in suits])
 
 # Portraits: the first of each profession is free
 FACES = [f'{who}_{n}' for who in ('oathblade', 'frostreaver', 'mistcaller') for n in (1, 2, 3)] + ['lich', 'jinn', 'dragon']

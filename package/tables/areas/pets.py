@@ -2,22 +2,24 @@
 from math import ceil
 
 from tables import add, rows, settings
-from world import KIN, attribute, reward
+from world import KIN, attribute, reward, status_row
 
-FACTORS = (1, 1.25, 1.6, 2.1)  # by quality
+FACTORS = (1, 1.25, 1.6, 2.1)  # of the free one, then by quality
 
-# Rows 9001 to 9008 are of quality 0, 9011 to 9018 of quality 1 and so on
-for quality, factor in enumerate(FACTORS):
-    def growth(number, **values):
-        attribute(9001 + 10 * quality + number, **{name: value * factor for name, value in values.items()})
-    growth(0, attack=10, life=120, defence=3, magic_defence=3, magic=10)
-    growth(1, attack=3, life=30, defence=1, magic_defence=1, magic=3)       # a level
-    growth(2, attack=18, life=180, defence=6, magic_defence=6, magic=18)    # a star is worth six levels
-    growth(3, attack=4, life=40, magic=4)                                   # a level of affection
-    growth(4, damage=0.02)                                                  # of the gift
-    growth(5, attack=2, life=25, defence=1, magic_defence=1, magic=2)       # of a passive skill
-    growth(6, attack=5, life=60, magic=5)                                   # of blood
-    growth(7, attack=8, life=90, defence=2, magic_defence=2, magic=8)       # of variation
+GROWTH = [  # the most levels, and what each of them adds
+    (60, dict(attack=3, life=30, defence=1, magic_defence=1, magic=3)),
+    (21, dict(attack=18, life=180, defence=6, magic_defence=6, magic=18)),  # a star is worth six levels
+    (20, dict(attack=4, life=40, magic=4)),                                 # affection
+    (5, dict(damage=0.02)),                                                 # the gift
+    (30, dict(attack=2, life=25, defence=1, magic_defence=1, magic=2)),     # a passive skill
+    (40, dict(attack=5, life=60, magic=5)),                                 # blood
+    (20, dict(attack=8, life=90, defence=2, magic_defence=2, magic=8))]     # variation
+for k, factor in enumerate(FACTORS):
+    first = 90000 + 1000 * k
+    attribute(first, **{name: value * factor for name, value in dict(attack=10, life=120, defence=3, magic_defence=3, magic=10).items()})
+    for number, (most, values) in enumerate(GROWTH, 1):  # a row a level, or the fractions would be lost
+        for level in range(1, most + 1):
+            attribute(first + 100 * number + level, **{name: value * factor * level for name, value in values.items()})
 
 GIFTS = {1: ('林息 / Woodbreath', 'skin/spell_life'), 2: ('殿誓 / Hall Vow', 'skin/spell_bless'), 3: ('渊力 / Deep Strength', 'skin/spell_curse')}
 GIFT_TEXTS = [f'每级使伤害提升{2 * factor:g}%。 / Each level adds {2 * factor:g}% damage.' for factor in FACTORS]
@@ -26,7 +28,7 @@ WAYS = dict(free='同伴开启时，它就在营火边。 / It waits by the camp
             expedition='远征商店 / The expedition shop')
 PETS = list(rows('''
 name                            | kin     | quality | type | family | soul | model        | way        | text
-拾光虫 / Glimmer                 | Wildkin | 0       | 0    | 2      | 0    | scarab       | free       | 它把别人丢掉的光一点点背回来。 / It carries home the light that others dropped, bit by bit.
+拾光虫 / Glimmer                 | Wildkin | 1       | 0    | 2      | 0    | scarab       | free       | 它把别人丢掉的光一点点背回来。 / It carries home the light that others dropped, bit by bit.
 藤环 / Vinecoil                  | Wildkin | 1       | 1    | 0      | 0    | snake        | story      | 冬天它睡在你的靴子里，请先敲门。 / In winter it sleeps in your boots. Knock first.
 林哨 / Woodwatch                 | Wildkin | 1       | 1    | 0      | 0    | archer       | wheel      | 守了三十年的林子，从没喊过一声。 / Thirty years on watch in the wood, and never a word.
 苔童 / Mossling                  | Wildkin | 2       | 2    | 3      | 0    | golem        | eggs       | 石头的孩子。长得慢，记得久。 / A child of stone. Slow to grow, slow to forget.
@@ -44,14 +46,15 @@ name                            | kin     | quality | type | family | soul | mod
 '''))
 for id, pet in enumerate(PETS, 1):
     kin, quality, model = KIN[pet['kin']], pet['quality'], pet['model']
-    first, chinese, english = 9001 + 10 * quality, *pet['name'].split(' / ')
+    growth = 0 if pet['way'] == 'free' else quality
+    first, chinese, english = 90000 + 1000 * growth, *pet['name'].split(' / ')
     add('pet', id=id, name=pet['name'], text=pet['text'], race=kin, quality=quality, type=pet['type'],
         models=[f'prefabs/Pets/{model}_{look}' for look in range(3)], icon='icons/model_' + model,
         from_shop=int(pet['way'] in ('arena', 'expedition')), from_wheel=int(quality > 0), told=int(quality == 3),
         speed=1, piece=19800 + id, skill=41000 + 100 * pet['family'], soul=41900 + 100 * pet['soul'] if pet['soul'] else 0,
-        soul_condition=(0, 11, 12, 11)[pet['soul']], gift_name=GIFTS[kin][0], gift_icon=GIFTS[kin][1], gift_text=GIFT_TEXTS[quality],
-        attr=first, star_attr=first + 2, level_attr=first + 1, affection_attr=first + 3, gift_attr=first + 4, passive_attr=first + 5,
-        blood_attr=first + 6, variation_attr=first + 7, **{'from': WAYS[pet['way']]})
+        soul_condition=(0, 11, 12, 11)[pet['soul']], gift_name=GIFTS[kin][0], gift_icon=GIFTS[kin][1], gift_text=GIFT_TEXTS[growth],
+        attr=first, level_attr=first + 100, star_attr=first + 200, affection_attr=first + 300, gift_attr=first + 400, passive_attr=first + 500,
+        blood_attr=first + 600, variation_attr=first + 700, **{'from': WAYS[pet['way']]})
     add('item', id=19800 + id, kind=2, name=f'{chinese}碎片 / Pieces of {english.split()[-1] if len(english) > 12 else english}',
         text='集齐后召唤这位同伴，或提升它的星数。 / Enough of them call this companion, or add to its stars.', type='碎片 / Piece',
         icon='icons/model_' + model, stack=9999, quality=quality + 2, sources=[4, 9])
@@ -86,7 +89,7 @@ id    | name                  | icon   | kind | value | seconds | attr  | text
 13005 | 根缠 / Rooted          | slow   | 24   | -0.3  | 3       | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
 13006 | 晨誓 / Morning Vow     | bless  | 1    | 0     | 8       | 17031 | 攻击与魔法提升15%。 / Attack and magic + 15%.
 '''):
-    add('status', layers=1, layers_first=1, **{**status, 'icon': 'skin/spell_' + status['icon']})
+    status_row(**status)
 attribute(17031, power=0, attack_part=0.15, magic_part=0.15)
 
 # Souls: three, five levels, a fifth more with each
@@ -112,7 +115,7 @@ attribute(17013, power=0, attack_part=0.1, life_part=0.1)
 TEAM = ['攻击提升5% / Attack + 5%', '生命提升8% / Life + 8%', '攻击与生命提升10% / Attack and life + 10%', '攻击提升10%，生命提升18% / Attack + 10%, life + 18%']
 for kin, (name, icon) in enumerate([('林裔同心 / Wildkin together', 'life'), ('殿卫同心 / Hallkin together', 'bless'), ('渊生同心 / Deepkin together', 'curse')], 1):
     for k in (1, 2, 3):
-        add('status', id=10100 + 10 * kin + k, name=name, text=TEAM[k - 1], icon='skin/spell_' + icon, layers=1, layers_first=1, kind=1, attr=17010 + k)
+        status_row(id=10100 + 10 * kin + k, name=name, text=TEAM[k - 1], icon=icon, kind=1, attr=17010 + k)
 
 def each(count, value):
     return [value(n) for n in range(1, count + 1)]
@@ -140,16 +143,13 @@ settings('pet',
          hero_share=20, hero_share_level=0.5, reset_diamonds=50, affection_levels=each(21, lambda star: min(20, 2 + star)),
          passive_levels=each(21, lambda star: min(30, 9 + star)), passive_stars=[0, 2, 4, 7, 10])
 
-# Friendships: both of level 10, then 20; both awakened once
+# Friendships: both of level 10, then 20
 PAIRS = [(2, 4, '林间小路 / Woodland Path'), (6, 8, '旧日门廊 / The Old Porch'), (11, 13, '一盏灯 / One Lamp'),
          (5, 10, '日出之约 / Sunrise Pact'), (10, 15, '星与雾 / Star and Mist')]
 for group, (one, other, name) in enumerate(PAIRS, 1):
     for step, level in enumerate((10, 20)):
         add('petcomb', id=group, group=group, name=name, kind=1, level=level, pet_1=one, value_1=level, pet_2=other, value_2=level,
             attr=attribute(9100 + 5 * step + group, attack=10 * (2 * step + 1) * group, life=100 * (2 * step + 1) * group))
-for group, (one, other, name) in enumerate(PAIRS, 6):
-    add('petcomb', id=group, group=group, name=name, kind=2, level=1, pet_1=one, value_1=1, pet_2=other, value_2=1,
-        attr=attribute(9105 + group, attack=30 * (group - 5), magic=30 * (group - 5)))
 
 # Errands
 for id, errand in enumerate(rows('''
@@ -159,15 +159,15 @@ quality | minutes | pets | demands     | icon          | reward          | extra
 2       | 30      | 2    | 0~0 2~0     | mail          | 2:30m           | 21221:1  | 送信 / A Letter              | 收信人搬了三次家。 / The reader has moved three times.
 2       | 60      | 2    | 0~1 3~0     | tombstone     | 21201:8         | 21221:2  | 扫墓 / Tending Graves        | 带上扫帚，少说话。 / Take a broom and speak little.
 3       | 90      | 2    | 1~1 2~1     | bread-slice   | 2:60m           | 1:5      | 护送商人 / The Merchant's Way | 他付钱，也讲笑话。前者比较好。 / He pays, and tells jokes. The pay is better.
-3       | 120     | 2    | 0~2 3~1     | map           | 21201:12        | 1:5      | 画地图 / Drawing a Map        | 上一张地图昨天刚过期。 / The last map went out of date yesterday.
+3       | 120     | 2    | 0~2 3~1     | map           | 21201:12        | 19911:1  | 画地图 / Drawing a Map        | 上一张地图昨天刚过期。 / The last map went out of date yesterday.
 4       | 180     | 2    | 2~2 1~1     | campfire      | 21205:2         | 1:10     | 守一夜烽火 / One Night's Watch | 火不需要人陪，人需要火。 / The fire needs no company. Company needs the fire.
-4       | 240     | 2    | 3~2 2~2     | crystal       | 21215:1         | 1:10     | 深井取水 / Water from Below   | 井底有星星，请勿打捞。 / There are stars at the bottom. Leave them there.
+4       | 240     | 2    | 3~2 2~2     | crystal       | 21215:1         | 19921:1  | 深井取水 / Water from Below   | 井底有星星，请勿打捞。 / There are stars at the bottom. Leave them there.
 5       | 300     | 3    | 1~3 0~2 0~2 | dragon        | 21212:1         | 1:15     | 跟踪雾龙 / On the Wyrm's Trail | 它知道你们在，只是装作不知道。 / It knows you follow. It is being polite.
-5       | 360     | 3    | 2~3 3~2 0~2 | key           | 21213:2         | 1:15     | 旧王的钥匙 / The King's Key    | 锁在城里，钥匙在湖里。 / The lock is in town, the key in the lake.
-6       | 420     | 3    | 3~4 1~3 0~3 | skull         | 21212:2         | 1:20     | 安葬一位王 / To Bury a King    | 他拒绝了三次，第四次应该会同意。 / He refused three times. The fourth may do.
-6       | 480     | 3    | 1~4 2~4 3~4 | flame         | 21214:1         | 1:30     | 重燃烽火 / Light the Beacon    | 三族一起，才点得着。 / Only the three kin together can light it.
+5       | 360     | 3    | 2~3 3~2 0~2 | key           | 21213:2         | 19931:1  | 旧王的钥匙 / The King's Key    | 锁在城里，钥匙在湖里。 / The lock is in town, the key in the lake.
+6       | 420     | 3    | 3~4 1~3 0~3 | skull         | 21212:2         | 19912:1  | 安葬一位王 / To Bury a King    | 他拒绝了三次，第四次应该会同意。 / He refused three times. The fourth may do.
+6       | 480     | 3    | 1~4 2~4 3~4 | flame         | 21214:1         | 19923:1  | 重燃烽火 / Light the Beacon    | 三族一起，才点得着。 / Only the three kin together can light it.
 '''), 1):
     demands = errand['demands'].split()
-    add('petmission', id=id, quality=errand['quality'], weight=120 - 15 * errand['quality'], icon='icons/' + errand['icon'],
+    add('petmission', id=id, quality=errand['quality'] - 1, weight=120 - 15 * errand['quality'], icon='icons/' + errand['icon'],
         seconds=60 * errand['minutes'], pets=errand['pets'], reward=reward(6500 + id, errand['reward']), demands=demands + ['0~0'] * (3 - len(demands)),
         extra=reward(6520 + id, errand['extra']), name=errand['name'], text=errand['text'])

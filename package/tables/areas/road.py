@@ -3,7 +3,7 @@ import os
 
 from tables import ART, add, rows, settings
 from world import (KIN, LEVELS, attribute, boss, coins_a_minute, experience_a_minute, grade_on, hero_level, monster, monster_coins,
-                   monster_experience, power_limit, reward)
+                   monster_experience, power_limit, reward, status_row)
 
 with open(os.path.join(ART, 'models', 'models.tsv'), encoding='utf-8') as lines:
     HEIGHTS = {cells[1]: float(cells[2]) for cells in (line.split('\t') for line in lines if not line.startswith('#')) if len(cells) > 2}
@@ -106,7 +106,7 @@ id    | name                  | icon   | kind | value | seconds | every | attr  
 14003 | 月咒 / Moon Curse       | slow   | 24   | -0.3  | 4       | 0     | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
 14004 | 狂怒 / Wrath            | wrath  | 1    | 0     | 0       | 0     | 17021 | 攻击与魔法提升30%。 / Attack and magic + 30%.
 '''):
-    add('status', layers=1, layers_first=1, **{**status, 'icon': 'skin/spell_' + status['icon']})
+    status_row(**status)
 
 # Skill sets: condition, casts (0: any number), skill
 SETS = [[(2, 1, 51001)], [(3, 0, 51002)], [(4, 2, 51003)], [(5, 0, 51004)], [(6, 0, 51005)], [(7, 0, 51006)], [(3, 0, 51007)],
@@ -139,10 +139,10 @@ for m in range(1, LEVELS + 1):
     add('maplevel', id=m, scene=place['scene'], area=place['area'], light=place['light'], coins=coins_a_minute(m),
         experience=experience_a_minute(m), two_minutes=reward(1200 + m, '21201:1@50 21211:1@20'),
         hour=reward(1300 + m, f'{grade}:1@50 21101:2@50 21221:1@30'), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35),
-        monster_level=hero_level(m), models=[int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, **monster(m)),
+        monster_level=hero_level(m), models=[int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
         monsters=[crowd, crowd], kill_experience=[monster_experience(m)] * 2, kill_coins=[monster_coins(m)] * 2,
-        race=KIN[place['kin']], boss_model=20 + number, boss_attr=attribute(1100 + m, **boss(m)), boss_skills=number,
+        race=KIN[place['kin']], boss_model=20 + number, boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=number,
         boss_experience=[8 * monster_experience(m)] * 2, boss_coins=[20 * monster_coins(m)] * 2,
         boss_drop=reward(1000 + m, f'21201:{2 + m // 2} {grade}:2'),
-        first_victory=reward(1100 + m, '1:10 31013:1' if m == 1 else '1:10'), power=power_limit(m) * 6 // 10,
+        first_victory=reward(1100 + m, {1: '1:10 31013:1', 2: '1:10 19801:10'}.get(m, '1:10')), power=power_limit(m) * 6 // 10,
         boss_power=power_limit(m), limit=power_limit(m))

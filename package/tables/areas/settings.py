@@ -29,14 +29,14 @@ OPENS = {name: (lock, level) for name, lock, level in [
     ('skills', 0, 1), ('xp skill', 1, 2), ('runes', 2, 12), ('titles', 3, 8), ('equipment', 4, 1), ('hallowed set', 5, 20),
     ('forging', 6, 4), ('gems', 7, 9), ('refining', 8, 11), ('skins', 9, 10), ('portraits', 10, 10), ('companions', 11, 3),
     ('mount', 12, 6), ('wings', 13, 14), ('weapon spirit', 14, 18), ('map', 15, 2), ('sweep', 16, 7), ('personal bosses', 17, 7),
-    ('field bosses', 18, 13), ('world boss', 19, 15), ('met bosses', 20, 11), ('mount dungeon', 21, 6), ('wing dungeon', 22, 14),
+    ('field bosses', 18, 13), ('world boss', 19, 15), ('met bosses', 20, 11), ('mount dungeon', 21, 9), ('wing dungeon', 22, 14),
     ('spirit dungeon', 23, 18), ('gem dungeon', 24, 9), ('refining dungeon', 25, 11), ('hallowed dungeon', 26, 20),
     ('trials', 27, 12), ('errands', 28, 9), ('expedition', 29, 16), ('arena', 30, 10), ('beacon war', 31, 16), ('day missions', 32, 8),
-    ('achievements', 33, 8), ('breaking up', 34, 4), ('hallowed wheel', 36, 20), ('companion wheel', 37, 5), ('shop', 38, 4),
+    ('achievements', 33, 8), ('breaking up', 34, 4), ('hallowed wheel', 36, 20), ('companion wheel', 37, 3), ('shop', 38, 4),
     ('vip', 39, 4), ('welfare', 40, 2), ('activities', 41, 5), ('companion activity', 42, 5), ('new server', 43, 4),
     ('first purchase', 44, 4), ('daily purchase', 45, 4), ('free gifts', 46, 5), ('ranks', 47, 10), ('auto-fight', 48, 1),
     ('mount tower', 49, 15), ('wing tower', 50, 18), ('spirit tower', 51, 20), ('underworld 1', 52, 13), ('underworld 2', 53, 22),
-    ('underworld 3', 54, 25), ('underworld 4', 55, 30), ('underworld 5', 56, 35), ('home', 57, 6), ('expedition team', 58, 16),
+    ('underworld 3', 54, 25), ('underworld 4', 55, 30), ('underworld 5', 56, 35), ('home', 57, 1), ('expedition team', 58, 16),
     ('ghost chests', 59, 2)]}
 locks = {lock: (name, level) for name, (lock, level) in OPENS.items()}
 LOCKS = '\n'.join('opens: {} | 0;{}'.format(*locks.get(lock, ('-', 0))) for lock in range(60))
@@ -52,7 +52,7 @@ seconds of the XP skill | 10
 {LOCKS}
 day missions: scores and their first reward | 30 60 100 150 2001 | droptable
 sweeps cost diamonds | 0;20;40;60
-sweeps are worth minutes | 120;120;90;60
+sweeps are worth minutes | 30;30;20;20
 wheels: seconds to a free turn | 86400 x 6
 pause between skills of hero, companion, enemy | 1 2 3
 sharing: reward, steps, their first reward | 2011 2 5 9 14 20 2012 | droptable
@@ -95,7 +95,7 @@ online: seconds | 60 600 1800 3600 7200
 online: first reward | 2271 | droptable
 luck tree: free, with the card, most a day | 3 5 20
 luck tree: price, shakes until it grows, by how much | 10 5 5
-luck tree: coins | 6000;9000;12000;18000;27000;36000
+luck tree: minutes of coins | 20;30;40;60;90;120
 luck tree: shakes a box, first box | 10 2281 | droptable
 more places with the Super Card | 50
 sweeps and idle hours: more with Month and Super Card | 0.2 0.3 0.2 0.3
@@ -110,8 +110,8 @@ dice: squares | {' '.join('1;20' if k % 5 == 4 else ('2;3000', '21211;10', '2120
 
 # What these settings give. Rewards that are shown are never drawn by chance.
 for first, rewards in {
-        2001: ['1:20 2:30m', '1:30 2:30m', '1:30 2:30m 21211:10', '1:40 2:30m 21301:1'],  # day missions
-        2011: ['1:10 3:5', '1:20', '21211:20', '1:30 21201:20', '21301:1', '1:50 21401:1'],  # sharing
+        2001: ['1:20 2:30m 8:1', '1:30 2:30m 11:5', '1:30 2:30m 21211:10 8:1', '1:40 2:30m 21301:1 11:5'],  # day missions
+        2011: ['1:10 21221:1', '1:20', '21211:20', '1:30 21201:20', '21301:1', '1:50 21401:1'],  # sharing
         2201: ['21404:1', '21401:1', '1:100', '19808:10'],  # days in a row
         2271: ['1:10', '1:10 21404:1', '1:10 21211:20', '1:10 21201:30 21301:1', '1:10 1202:1'],  # online
         2281: ['1:20 21211:10', '1:30 21301:1', '1:40 21405:1'],  # luck tree
@@ -125,11 +125,11 @@ for first, rewards in {
         8021: ['21222:2 1:20', '1:10 2:30m', '1:10 5:50', '1:10 21211:10'],
         8031: [f'1:{100 - 8 * rank} 21204:{20 - rank}' for rank in range(10)],  # hunt
         8041: ['2:30m', '21201:20', '1:20 21211:20', '1:40 21301:1'],
-        8051: ['6:10', '6:30 3:5', '6:100 3:20', '3:2', '2:60m', '1:20 2:60m'],  # guild
-        8060: ['6:50 21201:10'],
-        8061: ['6:50 1:10', '6:80 1:20', '6:120 1:30', '6:160 1:40', '6:200 1:50'],
-        8101: [f'6:{500 - 28 * rank} 1:{100 - 5 * rank}' for rank in range(16)],
-        8121: [f'6:{600 - 32 * rank} 1:{120 - 6 * rank}' for rank in range(16)],
+        8051: ['21201:1', '21201:3', '21201:10', '21221:1', '2:60m', '1:20 2:60m'],  # guild
+        8060: ['21201:15'],
+        8061: [f'21201:{10 * n} 1:{10 * n}' for n in range(1, 6)],
+        8101: [f'21201:{50 - 3 * rank} 1:{100 - 5 * rank}' for rank in range(16)],
+        8121: [f'21201:{60 - 3 * rank} 1:{120 - 6 * rank}' for rank in range(16)],
         80201: ['1:50 21211:20', '1:100 21301:1'],  # a friend's invitation
         80301: ['1:50', '1:80 21301:1', '1:120 21401:1', '1:160 21212:2', '1:240 19810:5'],
         8141: ['1:30 21211:10', '21201:30', '1:60 21301:1', '21212:2', '1:90 21301:2', '21404:2', '1:150 21402:1', '1:200 19810:5'],
