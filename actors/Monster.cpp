@@ -1,4 +1,5 @@
 #include "DissolveEffect.h"
+#include "GameTipManager.h"
 #include "HealthBar.h"
 #include "MonsterController.h"
 #include "Player.h"
@@ -161,7 +162,9 @@ void Monster::PayReward() {
     hero->AddExp(spawn.info->uExp);
     hero->AddCoin(spawn.info->uCoin);
     for (const auto& item : spawn.info->listItemData) hero->AddItem(item);
-    if (spawn.info->uCoin && _model) _gameManager->ShowDropCoin(GetPosition(), spawn.info->uCoin);
+    if (!spawn.info->uCoin || !_model) return;
+    GameTipManager::ShowGoldTip(GetPosition() + Up * 8, spawn.info->uCoin);
+    _gameManager->ShowDropCoin(GetPosition(), spawn.info->uCoin);
 }
 
 void Monster::ReportKill() {

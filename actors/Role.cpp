@@ -1,5 +1,5 @@
+#include "GameTipManager.h"
 #include "HealthBar.h"
-#include "IGameWindows.h"
 #include "Player.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
@@ -255,20 +255,18 @@ Point Role::GetTipPosition() {
 
 void Role::ShowPhysicalDamageEffect(int value, bool isDunt) {
     if (!_model) return;
-    IGameWindows& windows = IGameWindows::Instance();
-    if (IsLocalHero()) windows.ShowHeroDamageTip(GetTipPosition(), value);
-    else windows.ShowMonsterPhysicalDamageTip(GetTipPosition(), value, isDunt);
+    if (IsLocalHero()) GameTipManager::ShowHeroDamageTip(GetTipPosition(), value);
+    else GameTipManager::ShowMonsterPhysicalDamageTip(GetTipPosition(), value, isDunt);
 }
 
 void Role::ShowMagicalDamageEffect(int value, bool isDunt) {
     if (!_model) return;
-    IGameWindows& windows = IGameWindows::Instance();
-    if (IsLocalHero()) windows.ShowHeroDamageTip(GetTipPosition(), value);
-    else windows.ShowMonsterMagicalDamageTip(GetTipPosition(), value, isDunt);
+    if (IsLocalHero()) GameTipManager::ShowHeroDamageTip(GetTipPosition(), value);
+    else GameTipManager::ShowMonsterMagicalDamageTip(GetTipPosition(), value, isDunt);
 }
 
 void Role::ShowHPAddedTip(int value) {
-    if (_model) IGameWindows::Instance().ShowHPAddedText(GetTipPosition(), value);
+    if (_model) GameTipManager::ShowHPAddedText(GetTipPosition(), value);
 }
 
 }

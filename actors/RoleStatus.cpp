@@ -1,4 +1,4 @@
-#include "IGameWindows.h"
+#include "GameTipManager.h"
 #include "Role.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -19,7 +19,7 @@ bool RoleStatus::Refuses(const StatusData& row) {
 void RoleStatus::ShowTip(const StatusData& row) {
     const Ref<SceneObject> model = _owner.transform();
     if (!model || !StatusData::isNotSkillRuneBuff(row.uType)) return;
-    IGameWindows::Instance().ShowStatusTip(model->Position() + model->Up() * (_owner.GetRoleHeight() + 1), row.GetIcon(), row.gtName.GetText());
+    GameTipManager::ShowStatusTip(model->Position() + model->Up() * (_owner.GetRoleHeight() + 1), row.GetIcon(), row.gtName.GetText());
 }
 
 void RoleStatus::AddStatus(uint id, Ref<Role> source, float skillDamage, bool isBornStatus) {

@@ -1,4 +1,5 @@
-#include "actors/IGameWindows.h"
+#include "actors/GameTipManager.h"
+#include "actors/floatingTextTip.h"
 #include "engine/assets.h"
 #include "fighters.h"
 
@@ -158,25 +159,30 @@ TEST_F(DamageTest, TheBarShowsShieldOrLife) {
 }
 
 TEST_F(DamageTest, TextsStandBesideWhomTheyConcern) {
-    struct Texts : IGameWindows {
-        std::vector<std::pair<Point, int>> hero, other;
-        void ShowHeroDamageTip(Point p, int value) override { hero.emplace_back(p, value); }
-        void ShowMonsterPhysicalDamageTip(Point p, int value, bool) override { other.emplace_back(p, value); }
+    Resources::Put("prefabs/TextTip", R"(<object><floatingTextTip flat="tip" text="tip/text"/> <object name="tip" size="9 9"> <Label name="text"/> </object></object>)");
+    const Ref<SceneObject> group = SceneObject::Create("Texts")->Add<GameTipManager>()->Object()->Child(0);
+    auto said = [&, next = 0]() mutable {
+        const Ref<SceneObject> tip = group->Child(next++);
+        return std::pair(tip->Position(), tip->GetBelow<Label>().at(0)->Text());
     };
-    static Texts texts;
-    IGameWindows::Use(texts);
+    const auto at = [](Point place, const char* text) { return std::pair(place, std::string(text)); };
     TestActor& from = Monster(10, 100);
     Monster(1000, 0, 0, {1, 0, 0}).OnPhysicDamage(&from, false);
+    EXPECT_EQ(said(), at({1, 8, 0}, "102"));
     world->duel = Activ_Trial;
     Monster(1000, 0, 0, {1, 0, 0}).OnPhysicDamage(&from, false);
-    EXPECT_EQ(texts.other, (std::vector<std::pair<Point, int>>{{{1, 8, 0}, -102}, {{-2, 8, 0}, -102}}));
+    EXPECT_EQ(said(), at({-2, 8, 0}, "102"));
     struct Hero : Player {
         Hero() { _model = SceneObject::Create("hero"), SetMaxHP(1000); }
     };
     world->hero.reset(new Hero);
     world->hero->SetGameManager(world);
     world->hero->OnPhysicDamage(&from, false);
-    EXPECT_EQ(texts.hero, (std::vector<std::pair<Point, int>>{{{3, 8, 0}, -102}}));
+    EXPECT_EQ(said(), at({3, 8, 0}, "102"));
+    for (int i = 0; i < 180; ++i) Engine::Step(1 / 60.f);
+    GameTipManager::ShowHPAddedText({}, 30);
+    EXPECT_EQ(group->ChildCount(), 3) << "those that have faded are used again";
+    GameTipManager::ReleaseInstance();
 }
 
 TEST_F(DamageTest, WhoeverIsGoneIsNoTarget) {
