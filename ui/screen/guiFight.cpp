@@ -14,7 +14,6 @@ Ref<IGameManager> uiScreenPart::World() {
 }
 
 void guiFight::OnLoad() {
-    guiManager::onTV.Connect([this](const std::string& message) { ShowMiniMessage(guiManager::GetGameText(348) + message); });
     _btnChat->OnClick([this] { OnClickSendChat(); });
 }
 
