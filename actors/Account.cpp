@@ -2,7 +2,8 @@
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
-#include "data/MissionData.h"
+#include "data/RouletteConfig.h"
+#include "net/GameKernel.h"
 
 namespace game {
 
@@ -36,30 +37,50 @@ void Account::Pack() const {
 
 // Answers
 
-static std::map<uint, Account::Rule>& AllRules() {
-    static std::map<uint, Account::Rule> rules;
-    return rules;
+struct AllRules {
+    std::map<uint, Account::Rule> account;
+    std::map<uint, void (*)(_stPlayerData&, const MSG_INFO_ACTION&)> record;
+    static AllRules& Get() {
+        static AllRules all;
+        return all;
+    }
+};
+Account::Rules::Rules(std::initializer_list<std::pair<uint, Rule>> rules) { AllRules::Get().account.insert(rules.begin(), rules.end()); }
+Account::RecordRules::RecordRules(std::initializer_list<std::pair<uint, void (*)(_stPlayerData&, const MSG_INFO_ACTION&)>> rules) {
+    AllRules::Get().record.insert(rules.begin(), rules.end());
 }
-Account::Rules::Rules(std::initializer_list<std::pair<uint, Rule>> rules) { AllRules().insert(rules.begin(), rules.end()); }
 
 bool Account::Apply(MSG_INFO_ACTION& message) {
-    const bool isReward = MSG_INFO_ACTION::IsReward(message.usAction);
+    const bool isReward = MSG_INFO_ACTION::IsReward(message.usAction) && message.usAction != actionIdelReward;  // which has sums of its own
     if (isReward) TakeReward(message);
-    const auto rule = AllRules().find(message.usAction);
-    if (rule != AllRules().end()) rule->second(*this, message);
-    return isReward || rule != AllRules().end();
+    const AllRules& all = AllRules::Get();
+    const auto rule = all.account.find(message.usAction);
+    const auto record = all.record.find(message.usAction);
+    if (rule != all.account.end()) rule->second(*this, message);
+    if (record != all.record.end()) record->second(*_data, message);
+    return isReward || rule != all.account.end() || record != all.record.end();
+}
+
+// What pays for a reward leaves the bag first, so that there is room.
+static void TakePrice(Account& account, const MSG_INFO_ACTION& m) {
+    if (m.usAction == actionAdvancedEquipCompose) account.AdvancedOnCompose(m.uData2, m.uData3);
+    if (m.usAction != actionRouletteReward || m.uData3 != 2) return;
+    const DataManager& tables = *DataManager::Instance();
+    if (m.idRole == eRouletteTypeCardUP) return account.TakeItem(tables.GetRouletteConfig().idUPSpinTicket, m.uData2);
+    const Row<const RouletteData> wheel = tables.GetRouletteData(m.idRole, account.GetLevel(), 7);
+    if (wheel) account.TakeItem(wheel->idTicket, m.uData2);
 }
 
 void Account::TakeReward(const MSG_INFO_ACTION& message) {
     AddCoin(message.uCoin);
-    _data->uDiamonds = message.uDiamond;
+    SetDiamond(message.uDiamond);
     _data->uExpeditionCoin = message.uExpeditionCoin;
     _data->uPvpCoin = message.uPvpCoin;
     _data->uScore = message.uScore;
     _data->usDice = Limit<uint16_t>(message.uDice);
-    _data->ucVipLevel = Limit<uint8_t>(message.uVipLevel);
-    _data->uVipPoints = message.uVipPoints;
+    SetVipLevelAndPoints(message.uVipLevel, message.uVipPoints);
     _data->uPasscardScore = message.uPasscardScore;
+    TakePrice(*this, message);
     for (const auto& item : message.arrItemList) AddItem(item);
 }
 
@@ -70,24 +91,11 @@ const RoleAttr& Account::GetAttr() const {
     return none;
 }
 
-void Account::AddItem(const Shared<_stEquipItem>& item) {
-    const Row<const ItemData> row = DataManager::Instance()->GetItemData(item->idData);
-    if (!row) return;
-    if (row->isEquipment()) _equipBackpack.AddItem(Item::New(item));
-    else _itemBackpack.AddItem(item->idData, Limit(item->GetOverlayNum()), item->uExpireTime, false);
-}
-
-void Account::AddCoin(uint coin) { _data->uCoin = Limit<uint>(uint64_t(_data->uCoin) + coin); }
-void Account::AddExp(uint exp) { _data->uExp = Limit<uint>(uint64_t(_data->uExp) + exp); }
-
 Account::Lack Account::GetLack(eLockType type) const {
     const auto& [level, mapLevel] = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);
     return {_data->uLevel < level ? level : 0, _data->uMapLevel < mapLevel ? mapLevel : 0};
 }
 
-void Account::OnRedEquipmentChange(uint uTotalStep) {
-    uint& most = _data->arrAchievementData[eATRedEquipmentTotalStep];
-    most = std::max(most, uTotalStep);
-}
+uint Account::Now() const { return GameKernel::Instance().GetServerTime(); }
 
 }

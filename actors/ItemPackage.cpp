@@ -63,7 +63,7 @@ void ItemPackage::AddItem(Shared<Item> item) {
     Insert(behind - _listItem.begin(), std::move(item));
 }
 
-void ItemPackage::AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID) {
+void ItemPackage::AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID, uint idItem, bool bNeedsRoom) {
     const auto row = RowOf(idData);
     if (!row) return;
     if (nAmount < 0) return Remove(idData, -int64_t(nAmount), row->uOverlayCnt > 1);
@@ -77,10 +77,10 @@ void ItemPackage::AddItem(uint idData, int nAmount, uint uExpireTime, bool bAuto
             if (!(nAmount -= added)) return;
         }
     }
-    for (; nAmount > 0 && GetEmptySlotAmount(); nAmount -= std::min(stack, nAmount)) {  // the server drops what has no room too
+    for (; nAmount > 0 && (!bNeedsRoom || GetEmptySlotAmount()); nAmount -= std::min(stack, nAmount)) {  // the server drops what has no room too
         const auto item = Item::New(idData, uExpireTime);
         item->SetOverlayNum(std::min(stack, nAmount));
-        if (bAutoSpawnItemID) item->GetInfo()->idItem = ++_idServerLastSpawnItem;
+        item->GetInfo()->idItem = bAutoSpawnItemID ? ++_idServerLastSpawnItem : std::exchange(idItem, 0);
         AddItem(item);
     }
 }
@@ -130,7 +130,11 @@ void ItemPackage::PutOn(Shared<Item>& place, Shared<Item> item) {
 void ItemPackage::EquipmentMount(int met, uint typeSlot, uint idItem) {
     Shared<Item>& place = _arrEquipment[met][typeSlot];
     if (const int at = IndexOf(idItem); at >= 0) PutOn(place, TakeOut(at));
-    if (met != eMETRed || !_owner) return;
+    if (met == eMETRed) CheckRedEquipment();
+}
+
+void ItemPackage::CheckRedEquipment() const {
+    if (!_owner) return;
     uint total = 0;
     for (const auto& item : _arrEquipment[eMETRed])
         if (item && item->GetItemQualityLev() > eIQOrange) total += item->GetItemData()->GetEquipmentLevel();
@@ -223,7 +227,7 @@ void ItemPackage::OnItemCompose(uint idDataOrAll, uint amount, uint idLastSpawn)
     const uint64_t cost = uint64_t(amount) * (target->isGem() ? GemsPerGem : 2);
     if (QueryItemAmount(idDataOrAll) < cost) return;
     AddItem(idDataOrAll, -Limit(cost), 0, false);
-    AddItem(target->id, Limit(amount), 0, true);
+    AddComposed(target->id, Limit(amount));
 }
 
 void ItemPackage::ComposeGems() {  // what is left and made is composed again, so that a stack ends as its digits to the base 3
@@ -244,8 +248,8 @@ void ItemPackage::ComposeGems() {  // what is left and made is composed again, s
             count -= cost;
             made.push_back(id + steps);
         }
-        AddItem(id, count, 0, true);
-        for (const uint one : made) AddItem(one, 1, 0, true);
+        AddComposed(id, count);
+        for (const uint one : made) AddComposed(one, 1);
         i = 0;
     }
 }
@@ -263,7 +267,7 @@ void ItemPackage::ComposeAdvanced() {
         if (!RowOf(idNext)) return;
         TakeOut(i);
         TakeOut(size_t(std::find_if(_listItem.rbegin(), _listItem.rend(), fits).base() - _listItem.begin() - 1));
-        AddItem(idNext, 1, 0, true);
+        AddComposed(idNext, 1);
         i = 0;
     }
 }

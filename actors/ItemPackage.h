@@ -23,6 +23,7 @@ public:
     Shared<Item> GetAdvancedEquipment(int type, uint index) const;
     void SetAdvancedEquipItem(int type, uint index, Shared<Item> item);
     void EquipmentMount(int met, uint typeSlot, uint idItem);
+    void CheckRedEquipment() const;  // tells the owner how far the red set has come
     void AdvancedEquipMount(int type, uint idItem);
     void AdvancedEquipUnMount(int type, uint idItem);
 
@@ -39,7 +40,9 @@ public:
     void UnpackItems(const _stPlayerData& account);
 
     void AddItem(Shared<Item> item);    // behind all of its row
-    void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID);  // below 0: takes away; what has no room is lost
+    void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID, uint idItem = 0) {  // below 0: takes away; what has no room is lost
+        AddItem(idData, nAmount, uExpireTime, bAutoSpawnItemID, idItem, true);
+    }
     void DeleteItem(uint idItem);
     void CheckExpire(uint type, uint uCurrentTime);
     void OnItemCompose(uint idDataOrAll, uint amount, uint idLastSpawn);
@@ -58,6 +61,8 @@ private:
     static constexpr uint ItemPlaces = 600;
 
     Pieces* PiecesLike(const Item& item);  // none: it can't be worn
+    void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID, uint idItem, bool bNeedsRoom);
+    void AddComposed(uint idData, int nAmount) { AddItem(idData, nAmount, 0, true, 0, false); }  // it takes the place of what it was made of
     int IndexOf(uint idItem) const;        // below 0: not among the loose ones
     void Insert(size_t at, Shared<Item> item);
     Shared<Item> TakeOut(size_t at);

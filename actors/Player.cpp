@@ -1,6 +1,4 @@
 #include "Player.h"
-#include "data/DataManager.h"
-#include "data/MissionData.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 
@@ -14,17 +12,11 @@ bool Player::Create(Shared<_stRoleInfo> info) {
     return true;
 }
 
-void Player::AddExp(uint exp) {
-    Account::AddExp(exp);
-    const auto row = DataManager::Instance()->GetExpData(GetLevel()), next = DataManager::Instance()->GetExpData(GetLevel() + 1);
-    if (!row || !next || _data->uExp < std::max(row->uExp, next->uExp)) return;
-    Log::Info("通知服务器可以升级了");
-    GameKernel::Instance().FinishCurrentRoundForLevelUp();
-}
-
 void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint idRole) {
     Network::Instance()->Request_Action(action, uData1, uData2, uData3, idRole);
 }
+
+void Player::OnLevelDue() { GameKernel::Instance().FinishCurrentRoundForLevelUp(); }
 
 void Player::OnItemExpired(uint type, uint idItem) { Request(actionItemExpireNow, type, idItem, 0, 0); }
 

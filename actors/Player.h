@@ -2,6 +2,7 @@
 // The local hero: a body on the road, and the account behind it.
 #include "Account.h"
 #include "IPlayer.h"
+#include "app/Event.h"
 
 namespace game {
 
@@ -17,7 +18,8 @@ public:
     RoleAttr& GetAttr() override { return _roleAttr; }
     ItemPackage& GetEquipBackpack() override { return _equipBackpack; }
 
-    void AddExp(uint exp) override;                    // and asks for the next level when it is due
+    static inline Event<News, uint, uint> onNews;      // what came of an answer, and its two values
+
     virtual float ReadyToNextLevel() { return 0; }     // begins to leave; for how many seconds
 
     void OnItemExpired(uint type, uint idItem) override;
@@ -25,6 +27,8 @@ public:
     bool IsGemComposeUpgrade(uint idGem) const { return _itemBackpack.IsGemComposeUpgrade(idGem); }
 
 private:
+    void OnNews(News what, uint a, uint b) override { onNews(what, a, b); }
+    void OnLevelDue() override;
     void Request(uint action, uint uData1, uint uData2, uint uData3, uint idRole) override;
     static inline Ref<Player> s_self;
 };

@@ -23,6 +23,9 @@ template <std::integral T = int32_t> T Whole(double value) {
     return T(value);
 }
 
+// What counts up in a record stops at the end of its field.
+template <std::integral T> void Raise(T& field, std::integral auto by) { field = Limit<T>(int64_t(field) + int64_t(by)); }
+
 inline double HalfToEven(double value) { return std::nearbyint(value); }
 
 // Without a share of 0.6, 100 is 40, though the float is a little more than 0.6: counted in whole millionths.
