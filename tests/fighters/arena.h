@@ -1,0 +1,94 @@
+#pragma once
+// A fight between actors of the game's own tables and templates: a ground, a hero who takes blows, and what monsters ask of their world.
+#include "actors/MonsterController.h"
+#include "actors/Player.h"
+#include "data/DataManager.h"
+#include "data/GameTables.h"
+#include "engine/assets.h"
+#include "engine/engine.h"
+#include "net/GameKernel.h"
+#include <gtest/gtest.h>
+#include <iostream>
+#include <set>
+
+namespace game {
+
+class Arena : public IGameManager {
+public:
+    struct Hero : Player {
+        Hero() {
+            Open(std::make_shared<_stPlayerData>());
+            _model = SceneObject::Create("Hero");
+            _roleAttr.arrVal[eRAPhysicAttack] = _roleAttr.arrVal[eRAMagicAttack] = 100;
+            SetMaxHP(1'000'000'000);
+        }
+        ~Hero() override { _model->Destroy(); }
+    };
+    Owned<Player> hero{new Hero};
+    std::vector<Owned<Monster>> monsters;
+    uint idBoss = 0;
+    bool isCopy = false, isBossDead = false;
+
+    Ref<Player> GetPlayer() override { return hero.get(); }
+    uint CurBossID() override { return idBoss; }
+    void OnBossDead() override { isBossDead = true; }
+    bool IsInGameCopy() override { return isCopy; }
+    Ref<Role> GetLiveBoss() override { return GetNearestTarget({}); }
+    Ref<Role> GetNearestTarget(Ref<Role>) override {
+        for (const auto& one : monsters)
+            if (one->IsNotDead()) return one.get();
+        return {};
+    }
+    void SetMonsterAttackState(int waypoint) override {
+        for (size_t i = 0; i < monsters.size(); ++i)
+            if (monsters[i]->GetBornWaypointIdx() == waypoint) monsters[i]->SetAttackTarget(GetPlayer());
+    }
+    Targets GetFixCountTargetsInCircle(bool isMonster, int, Point center, float radius, bool) override {
+        return !isMonster && (hero->GetPosition() - center).Length() <= radius ? Targets{GetPlayer()} : Targets{};
+    }
+    Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float) override { return GetFixCountTargetsInCircle(isMonster, 0, from->Position(), radius, false); }
+    Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float) override { return GetTargetsInFan(isMonster, from, length, 0); }
+    Ref<Role> AddMonster(int waypoint, uint id, Point position, bool isClone, float damage) override {
+        const Ref<Monster> monster = Add(id, position);
+        monster->spawn.bornWaypointIdx = waypoint, monster->spawn.isClone = isClone, monster->spawn.damagePercent = damage;
+        return monster;
+    }
+    Ref<Monster> Add(uint id, Point position) {
+        monsters.emplace_back(new Monster);
+        monsters.back()->SetGameManager(this);
+        if (monsters.back()->Create(id)) monsters.back()->CreateModel(Object(), position);
+        return monsters.back().get();
+    }
+    void Run(float seconds, float step = 1 / 60.f) {
+        for (float time = 0; time < seconds; time += step) {
+            for (size_t i = 0; i < monsters.size(); ++i) monsters[i]->Update(step);
+            Engine::Step(step);
+            MSG_INFO_FEEL heartbeat;  // fights go by the server's clock
+            heartbeat.uTime = uint(_time += step);
+            GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+        }
+    }
+
+private:
+    static inline double _time = 1'800'000'000;
+};
+
+struct ArenaTest : testing::Test {
+    static inline int complaints = 0;
+    static void SetUpTestSuite() {
+        Resources::SetFolder(SOURCE "/package/resources");
+        Resources::AddFolder(ART);
+        DataManager::programFolder = BUILD "/game";
+        if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
+        DataManager::Instance()->StartLoading();
+        for (int i = 0; i < 2000 && DataManager::Instance()->IsLoading(); ++i) Engine::Step(.01f);
+        Resources::Put("ground", "<object><BoxCollider name='floor' walkable='true' position='0 -1 0' size='120 2 120'/></object>");
+        Resources::Load<Template>("ground")->Instantiate();
+        Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind >= Log::Kind::Warning) ++complaints, std::cout << text << "\n"; });
+    }
+    Ref<Arena> arena = SceneObject::Create("Arena")->Add<Arena>();
+    GameTables& tables = DataManager::Instance()->Tables();
+    ~ArenaTest() override { arena->Object()->Destroy(); }
+};
+
+}
