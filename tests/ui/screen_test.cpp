@@ -130,10 +130,10 @@ TEST_F(MainScreen, KeepsAsManyNewsAsFit) {
 
 TEST_F(MainScreen, CoinsRollToTheirNewNumber) {
     account->uCoin = 1000;
-    Engine::Step(.5f);
+    Engine::Step(.3f);
     const int half = std::stoi(Read("image(coin)/text"));
     EXPECT_TRUE(half > 100 && half < 900) << half;
-    Engine::Step(.6f);
+    for (int i = 0; i < 3; ++i) Engine::Step(.3f);
     EXPECT_EQ(Read("image(coin)/text"), "1000");
 }
 

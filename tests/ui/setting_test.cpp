@@ -59,7 +59,7 @@ TEST_F(Setting, TheFirstNewNameIsFree) {
     Requests requests;
     _stPlayerData& account = *Hero()->GetPlayerData();
     account.uDiamonds = 0;
-    for (const std::string bad : {"", "GM"}) {
+    for (const std::string bad : {"", "admin"}) {
         Rename(bad);
         EXPECT_EQ(requests.Take(), "") << bad;
     }
