@@ -55,13 +55,16 @@ TEST_F(MainScreen, StoryButtonsFollowTheChapters) {
 }
 
 TEST_F(MainScreen, TheTownIsLockedForNewcomers) {
-    account->uMapLevel = 1;
-    account->uLevel = 1;
+    auto& lock = const_cast<GameConfig&>(Tables().GetGameConfig()).arrLock_Condition[eLTHome];
+    const auto before = lock;
+    lock = {0, 9};
+    account->uMapLevel = 8;
     Refresh();
     EXPECT_TRUE(Tap("Button (Home)"));
     EXPECT_FALSE(wnd->isHomeStatus());
     account->uMapLevel = 9;
     Refresh();
+    lock = before;
     EXPECT_TRUE(Tap("Button (Home)"));
     EXPECT_TRUE(wnd->isHomeStatus());
     EXPECT_FALSE(Sees("Button (1)/Image (lock)"));
