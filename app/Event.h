@@ -6,13 +6,25 @@ namespace game {
 
 template <class... A> class Event {
 public:
-    void Connect(std::function<void(A...)> call) { _calls.push_back(std::move(call)); }
+    using Call = std::function<void(A...)>;
+    void Connect(Call call) { _calls.push_back({{}, true, std::move(call)}); }
+    void Connect(engine::Ref<engine::Component> whose, Call call) {  // ends with the component
+        std::erase_if(_calls, [](const Entry& entry) { return !entry.IsHeard(); });
+        _calls.push_back({whose, false, std::move(call)});
+    }
     void operator()(A... values) const {  // in the order in which they were connected, each in its own boundary
-        for (auto& call : std::vector(_calls)) engine::Engine::Guard("Event", [&] { call(values...); });
+        for (const Entry& entry : std::vector(_calls))
+            if (entry.IsHeard()) engine::Engine::Guard("Event", [&] { entry.call(values...); });
     }
 
 private:
-    std::vector<std::function<void(A...)>> _calls;
+    struct Entry {
+        engine::Ref<engine::Component> whose;
+        bool isForGood;
+        Call call;
+        bool IsHeard() const { return isForGood || whose; }
+    };
+    std::vector<Entry> _calls;
 };
 
 }

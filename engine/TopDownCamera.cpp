@@ -48,7 +48,7 @@ bool TopDownCamera::isShaking() const { return controller->Get<ScreenShake>()->i
 void TopDownCamera::SetRotation(float fYRot) { GetControler()->SetAngles({0, fYRot, 0}); }
 Ref<SceneObject> TopDownCamera::GetControler() const { return controller->Object(); }
 
-Point CameraParent::Wanted() const { return target->Position() + Up * cam->yTargetOffset; }
+Point CameraParent::Wanted() const { return target->Position() + Up * cam->yTargetOffset + Get<ScreenShake>()->Offset(); }
 
 void CameraParent::OnStart() {
     if (target) Object()->SetPosition(Wanted());
@@ -61,16 +61,12 @@ void CameraParent::OnLateFrame() {
         Object()->SetPosition(SmoothFollow(Object()->Position(), Wanted(), velocity, SmoothFrames * Clock::Delta(), Clock::Delta()));
 }
 
-void ScreenShake::Shake() {
-    originPosition = Object()->Position();
-    shakeIntensity = cam->intensity;
-}
+void ScreenShake::Shake() { shakeIntensity = cam->intensity; }
 
 void ScreenShake::OnFrame() {
     if (screenShake) Shake();
     screenShake = false;
-    if (!isShaking()) return;
-    Object()->SetPosition(originPosition + Random::Looks().InSphere() * shakeIntensity);
+    offset = isShaking() ? Random::Looks().InSphere() * shakeIntensity : Point{};
     shakeIntensity -= .1f;
 }
 

@@ -52,10 +52,11 @@ public:
     bool screenShake = false;  // shakes from the next frame on
     bool isShaking() const { return shakeIntensity > 0; }
     void Shake();
+    Point Offset() const { return offset; }  // of the rig from the place where it would be
 
 private:
     void OnFrame() override;
-    Point originPosition;
+    Point offset;
     float shakeIntensity = 0;
 };
 

@@ -71,10 +71,10 @@ int SplinePath::GetWaypointIndexFromPerc(float perc, bool isMovingForward) const
     if (_wpLengths.empty() || perc <= 0) return 0;
     const int last = int(_wpLengths.size()) - 1;
     if (perc >= 1) return last;
-    const float target = _pathLen * perc + _deviation;
+    const float target = _pathLen * perc + _deviation, rounding = _pathLen * 1e-5f;
     float length = _wpLengths[0];
     for (int i = 0; i < last; length += _wpLengths[++i])
-        if (length >= target) return isMovingForward && length > target ? i - 1 : i;
+        if (length >= target) return isMovingForward && length > target + rounding ? i - 1 : i;
     return last - isMovingForward;
 }
 

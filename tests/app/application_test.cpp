@@ -65,6 +65,18 @@ TEST(GlobalFunctions, SetsShadowsOfAWholeTree) {
     horse->Destroy();
 }
 
+TEST(Events, EndWithWhoHearsThem) {
+    const Ref<SceneObject> object = SceneObject::Create("one"), other = SceneObject::Create("other");
+    std::string heard;
+    Event<int> event;
+    event.Connect([&](int value) { if (value == 2) object->Destroy(); });
+    event.Connect(object->Add<Light>(), [&](int value) { heard += std::to_string(value); });
+    event.Connect(other->Add<Light>(), [&](int value) { heard += std::to_string(10 * value); });
+    for (const int value : {1, 2, 3}) event(value);
+    EXPECT_EQ(heard, "1102030");
+    other->Destroy();
+}
+
 class Root : public testing::Test {
 protected:
     Root() {

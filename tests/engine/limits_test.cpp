@@ -92,8 +92,13 @@ TEST(Limits, SequencesTakeRunningTweensOver) {  // while the tweens are run
     owner->Object()->Destroy();
 }
 
-TEST(Limits, GroundWithoutExtentIsNone) {
-    const auto object = BuildFrom("<object><BoxCollider name='ground' size='10 1 10' walkable='true' scale='0'/></object>");
+TEST(Limits, GroundWithoutExtentIsNoneAndIsMissed) {
+    const auto object = BuildFrom("<object><BoxCollider name='ground' size='10 1 10' walkable='true' scale='0'/> <NavAgent name='a'/> <NavAgent name='b'/></object>");
     EXPECT_FALSE(NavMesh::Nearest({}, 1));
+    TakeLog();
+    for (int i = 0; i < 3; ++i)
+        for (const Ref<NavAgent>& agent : object->GetBelow<NavAgent>()) agent->SetDestination({1, 0, 0});
+    const std::string log = TakeLog();
+    EXPECT_EQ(log.substr(log.find('/')), "/a: nothing walkable is there to walk on\n");  // once
     object->Destroy();
 }

@@ -51,6 +51,22 @@ TEST_F(Rig, BumpsUpTwiceAndComesBack) {
     EXPECT_EQ(camera->yTargetOffset, 0);
 }
 
+TEST_F(Rig, ShakesAroundWhatItFollows) {
+    camera->ShakeScreen(5);
+    float most = 0;
+    for (int i = 0; i < 51; ++i) {
+        hero->SetPosition({float(i), 0, 5});
+        Frame();
+        const float away = (RigPlace() - hero->Position()).Length();
+        EXPECT_LT(away, 5.5f - float(i) / 10);
+        most = std::max(most, away);
+    }
+    EXPECT_GT(most, 2);
+    Frame();
+    EXPECT_FALSE(camera->isShaking());
+    EXPECT_LT((RigPlace() - hero->Position()).Length(), .05f);
+}
+
 TEST(SmallAnimators, FollowTheClock) {
     auto root = BuildFrom(R"(<object size="100 100"> <uiAutoRotation name="turning"/> <object name="text"> <Label/> <EffectTextColor color1="#ff0000" color2="#0000ff"/> </object>
         <InactiveAfterTime name="short"/> <TranslateMoveEx name="drifting" m_power="1" m_reduceTime="2" m_upMove="true"/> </object>)");

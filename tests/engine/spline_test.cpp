@@ -82,6 +82,21 @@ TEST_F(SplineMoveTest, WalksAnOpenWayThereAndBack) {
     EXPECT_EQ(passed, (std::vector<int>{1}));  // counted along the new direction
 }
 
+TEST_F(SplineMoveTest, BeginsAtEachWaypointWithoutLookingBack) {
+    Random random(7);
+    for (int way = 0; way < 200; ++way) {
+        std::vector<Point> waypoints;
+        for (int i = 0; i < 10; ++i) waypoints.push_back({random.Float(-150, 150), 0, random.Float(-150, 150)});
+        move = {};
+        Start(false, waypoints);
+        for (int i = 0; i < 9; ++i) {
+            move.StartMoveFromIndex(i);
+            move.UpdateMove();
+            ASSERT_TRUE(passed.empty()) << way << ": " << passed[0] << " after " << i;
+        }
+    }
+}
+
 TEST_F(SplineMoveTest, LeavesAClosedWayStraightToItsFirstWaypoint) {
     Start(true, {{0, 0, 0}, {10, 0, 0}, {10, 0, 10}, {0, 0, 10}});
     move.StartMoveFromIndex(2);

@@ -33,6 +33,13 @@ TEST_F(Widgets, LabelsAreLocalisedByTheirOwnText) {
     DataManager::Instance()->SwitchLanguage(2);
 }
 
+TEST_F(Widgets, AnIncludedLayoutMayBeAStyle) {
+    Resources::Put("included", "<button text='Take'/>");
+    Build("<include template='included' name='take' at='0 5'/>");
+    EXPECT_TRUE(page->Find<Button>("take"));
+    EXPECT_EQ(TextOf(page->Find("take/text")), "Take");
+}
+
 TEST_F(Widgets, NamesStayOnTheirLine) {
     const std::string words = "as long as somebody on the server likes ";
     Build("<name name='short' size='400 48'/><name name='long' size='400 48'/><body name='text' size='400 48'/>");
