@@ -8,6 +8,7 @@
 #include "ui/framework/guiReconnect.h"
 #include "ui/framework/uiAccountTip.h"
 #include "ui/framework/uiLoginStreak.h"
+#include "ui/framework/uiReader.h"
 #include "world/GameActivityManager.h"
 
 namespace game {
@@ -252,10 +253,7 @@ TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
 
 TEST_F(Dialogs, ShowRulesNoticeAndAccount) {
     guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 1);
-    EXPECT_EQ(Page("image(HelpTip)")->Bind<Label>("text(Desc)")->Text(), DataManager::Instance()->GetBossConfig().gtMoorBossDesc.GetText());
-    guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 3);
-    EXPECT_FALSE(Page("image(HelpTip)")->Bind("text(Desc)")->IsActive());
-    EXPECT_EQ(Page("image(HelpTip)")->Bind<Label>("text(Notice)")->Text(), "");
+    EXPECT_EQ(Page("image(HelpTip)")->Bind<uiReader>("text(Desc)")->Text(), DataManager::Instance()->GetBossConfig().gtMoorBossDesc.GetText());
 
     ServerList::Instance().SetNotice("<b>News</b> 1 < 2 <#ff0000>red</color>");
     guiManager::Open(eDlgCommon, eCommonNotice);

@@ -88,6 +88,7 @@ static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
 void guiManager::Init() {
     static GameWindows windows;
     IGameWindows::Use(windows);
+    Scenes::OnLoaded(this, [](auto) { UpdateFullWndRender(); });  // behind a window
     Bind("LOGO")->SetActive(true);
     Every(0, 0, &guiManager::InitWnd);  // while the logo is shown
 }
