@@ -9,12 +9,13 @@ using namespace engine;
 class DissolveEffect : public Component {
 public:
     static void Describe(Class& c);
-    void ShowEffect() {}
-    void Restore() {}
-    void Destory() {}
+    void ShowEffect();  // for two seconds, then the model is hidden
+    void Restore();     // whole again
 
 private:
+    struct Body { Ref<Renderer> model; std::vector<Ref<Material>> own, dissolving; };
     Ref<Material> dissolveMat;
+    std::vector<Body> _bodies;  // made at the first death, used again at the next
 };
 
 }

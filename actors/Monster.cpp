@@ -3,6 +3,7 @@
 #include "HealthBar.h"
 #include "MonsterController.h"
 #include "Player.h"
+#include "SfxManager.h"
 #include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
@@ -95,11 +96,6 @@ void Monster::AddBornStatus() {
     for (const int id : _data->skilldata->arrBornStatus) _roleStatus.AddStatus(uint(id), this, GetMagicDamage(true), true);
 }
 
-void Monster::Destory() {
-    if (_deadEffect) _deadEffect->Destory();
-    Role::Destory();
-}
-
 void Monster::Revive() {
     Role::Revive();
     if (_deadEffect) _deadEffect->Restore();
@@ -172,7 +168,9 @@ void Monster::ReportKill() {
 }
 
 void Monster::StartDeadEffect() {
-    if (!_isReady2Destroy && _deadEffect) _deadEffect->ShowEffect();
+    if (_isReady2Destroy || !_deadEffect) return;
+    _deadEffect->ShowEffect();
+    SfxManager::Play("ash", this);
 }
 
 void Monster::AfterDead() {

@@ -34,7 +34,6 @@ public:
     void SetLifeTime(float seconds) override { spawn.lifeTime = seconds; }
 
     void CreateModel(Ref<SceneObject> parent, Point position) override;
-    void Destory() override;
     void Revive() override;            // as new, where its model stands
     void StartPatrol();                // some time within the next three seconds
     void Update(float dt) override;

@@ -1,6 +1,7 @@
 #include "GameTipManager.h"
 #include "HealthBar.h"
 #include "Player.h"
+#include "SfxManager.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -50,6 +51,7 @@ int Role::AddHp(int hp) {
 void Role::OnDead(bool) {
     _nHp = 0;
     _isDead = true;
+    _roleStatus.ShowEffects();
     SetAttackTarget({});
 }
 
@@ -203,6 +205,7 @@ int Role::OnMagicDamage(int damage) {
 }
 
 void Role::CountHit(int change) {
+    if (change < 0 && IsLocalHero()) SfxManager::Play("hurt", this);
     if (change) _roleStatus.BreakStatus(eStatusRemoveByHP, std::abs(float(change)));
     ++_uBeAttackCount;
     _roleStatus.BreakStatus(eStatusRemoveByHitNum, 1);

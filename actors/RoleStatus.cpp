@@ -1,5 +1,6 @@
 #include "GameTipManager.h"
 #include "Role.h"
+#include "SfxManager.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
@@ -41,6 +42,7 @@ void RoleStatus::AddStatus(uint id, Ref<Role> source, float skillDamage, bool is
         added->SetSource(source);
         _listStatus.push_back(std::move(added));
         _kinds |= Bit(row->uType);
+        ShowEffects();
     }
     status->SetSkillDamage(skillDamage);
     if (row->idAttr) _owner.SetAttrNeedCalculate();
@@ -83,6 +85,22 @@ void RoleStatus::Update(float dt) {
 void RoleStatus::CountKinds() {
     _kinds = 0;
     for (const auto& status : _listStatus) _kinds |= Bit(status->GetData().uType);
+    ShowEffects();
+}
+
+void RoleStatus::ShowEffects() {
+    if (!_owner.transform()) return;
+    std::erase_if(_effects, [this](auto& effect) {
+        const bool isOver = _owner.IsDead() || std::ranges::none_of(_listStatus, [&](auto& status) { return status->GetData().szPrefab == effect.first; });
+        if (isOver) effect.second->Destroy();
+        return isOver;
+    });
+    for (const auto& status : _listStatus) {
+        const TableText prefab = status->GetData().szPrefab;
+        if (prefab.empty() || _owner.IsDead()) continue;
+        Ref<SceneObject>& effect = _effects[prefab];
+        if (!effect) effect = Resources::Load<Template>(prefab)->Instantiate(_owner.transform());
+    }
 }
 
 // What they take of a hit
@@ -105,6 +123,7 @@ int RoleStatus::OnDecHp(int hp, bool fromPhysical) {
     if (HasStatus(eStatusShield)) {
         const int rest = AbsorbByLayers(eStatusShield, hp);
         if (rest < hp) fromPhysical ? _owner.ShowPhysicalDamageEffect(rest - hp, false) : _owner.ShowMagicalDamageEffect(rest - hp, false);
+        if (hp > 0 && !rest) SfxManager::Play("block", &_owner);
         hp = rest;
     }
     if (HasStatus(eStatusRageShield)) hp = AbsorbByLayers(eStatusRageShield, hp);
@@ -149,7 +168,7 @@ void RoleStatus::ClearAllStatus() {
         _listStatus[i]->Destroy();
     }
     _listStatus.clear();
-    _kinds = 0;
+    CountKinds();
     _dicStatusGainNum.clear();
     _dicStatusLostNum.clear();
 }

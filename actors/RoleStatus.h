@@ -17,6 +17,7 @@ public:
     void ClearAllGoodStatus();  // not what it was born with
     void ClearAllRaceStatus();
     void ClearAllStatus();      // at once
+    void ShowEffects();         // around whom they lie upon; none around the dead
 
     // The first one that fits; those that are over count until the next update.
     Ref<Status> GetStatusByType(eStatusType type) const;
@@ -43,6 +44,7 @@ private:
     Role& _owner;
     std::vector<Owned<Status>> _listStatus;  // in the order in which they came; grows and shrinks while it is walked
     uint64_t _kinds = 0;                     // of all in the list
+    std::map<std::string_view, Ref<SceneObject>> _effects;  // one of each, however many statuses look like that
     std::map<uint, uint> _dicStatusLostNum, _dicStatusGainNum;
 };
 

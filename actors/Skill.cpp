@@ -1,5 +1,6 @@
 #include "Skill.h"
 #include "Player.h"
+#include "SfxManager.h"
 #include "app/AudioManager.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -118,10 +119,16 @@ bool Skill::StartCast(bool needCheck) {
     if (const Ref<Player> hero = _owner.GetGameManager()->GetPlayer()) _posOfPlayerWhenCast = hero->GetPosition();
     StartCastSkillByType();
     AudioManager::PlayEffect(_data->skillAfx);
+    ShowEffect(" cast", {_owner.GetAttackTarget()});
     const bool isMonster = _owner.roleType() == RT_MONSTER, isCheckedPet = _owner.roleType() == RT_PET && needCheck;
     const bool hasCharges = maxCastCount >= 0 && curCastCount < maxCastCount;
     if (isMonster || isCheckedPet || !hasCharges) StartCoolDown();
     return true;
+}
+
+void Skill::ShowEffect(std::string_view moment, const IGameManager::Targets& targets) {
+    const RoleType kind = _owner.roleType();
+    if (SfxManager::IsCreate() && (kind == RT_MONSTER || kind == RT_PET)) SfxManager::Play(std::string(_data->szIcon).append(moment), &_owner, targets);  // heroes bring their own
 }
 
 void Skill::StartCastSkillByType() {
@@ -207,6 +214,7 @@ IGameManager::Targets Skill::GetTargets() {
 void Skill::CastSKillResult() {
     if (_result) {
         const auto targets = GetTargets();
+        ShowEffect("", targets);
         int64_t change = 0;
         for (const Ref<Role>& target : targets)
             if (target && target->IsNotDead()) change += CastOnSingleTarget(*target, int(targets.size()));

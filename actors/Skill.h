@@ -56,6 +56,7 @@ private:
     float GetHPPercent() const;
 
     // Results
+    void ShowEffect(std::string_view moment, const IGameManager::Targets& targets);
     void StartCastSkillByType();
     int CastOnSingleTarget(Role& target, int totalCount);
     int GetHPHurtValue(Role& target, int totalTargets);

@@ -39,10 +39,15 @@ def reward(id, text):
     return id
 
 
+# What is seen around whom a status lies upon, by its kind
+LOOKS = {0: 'shield', 16: 'shield', 1: 'strong', 15: 'strong', 17: 'strong', 20: 'stun', 21: 'stun', 22: 'poison', 23: 'bleed', 35: 'bleed', 24: 'slow'}
+
+
 def status_row(icon, kind, seconds=0, **cells):
     """What lasts for a while and is no rune can be taken off: harm by cleansing, favours by dispelling."""
     goes = int(seconds > 0 and kind < 26)
-    add('status', **{**dict(icon='skin/spell_' + icon, kind=kind, seconds=seconds, layers=1, layers_first=1, ends=[0, 0, 0, 0, goes],
+    look = 'fx/status_' + LOOKS[kind] if seconds and kind in LOOKS else ''
+    add('status', **{**dict(icon='skin/spell_' + icon, effect=look, kind=kind, seconds=seconds, layers=1, layers_first=1, ends=[0, 0, 0, 0, goes],
                             ends_all=[0, 0, 0, 0, goes]), **cells})
 
 

@@ -8,6 +8,7 @@ namespace {
 
 // All statuses and skills of the data package, on actors that fight: none may throw or leave the bounds.
 TEST(TablesTest, EveryStatusAndSkillCanBeFought) {
+    Resources::SetFolder(SOURCE "/package/resources");
     Resources::AddFolder(ART);
     DataManager::programFolder = BUILD "/game";
     const Ref<DataManager> data = SceneObject::Create("Tables")->Add<DataManager>();

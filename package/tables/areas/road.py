@@ -106,7 +106,7 @@ id    | name                  | icon   | kind | value | seconds | every | attr  
 14003 | 月咒 / Moon Curse       | slow   | 24   | -0.3  | 4       | 0     | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
 14004 | 狂怒 / Wrath            | wrath  | 1    | 0     | 0       | 0     | 17021 | 攻击与魔法提升30%。 / Attack and magic + 30%.
 '''):
-    status_row(**status)
+    status_row(**status, **({'effect': 'fx/status_wrath'} if status['id'] == 14004 else {}))
 
 # Skill sets: condition, casts (0: any number), skill
 SETS = [[(2, 1, 51001)], [(3, 0, 51002)], [(4, 2, 51003)], [(5, 0, 51004)], [(6, 0, 51005)], [(7, 0, 51006)], [(3, 0, 51007)],
