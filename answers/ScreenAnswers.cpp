@@ -1,11 +1,30 @@
 // What the main screen hears of.
 #include "Answers.h"
+#include "actors/Player.h"
+#include "data/DataManager.h"
+#include "data/RouletteConfig.h"
+#include "engine/device.h"
 #include "net/GameKernel.h"
 #include "ui/screen/guiFight.h"
+#include "ui/screen/guiHelp.h"
 
 namespace game {
 
+// Who holds tickets for ten summons at once is shown so, one time on this device.
+static void OnReward(MSG_INFO_ACTION& message) {
+    if (message.usAction != actionRouletteReward) return;
+    const auto guide = guiManager::GetWnd<guiHelp>();
+    guide->OnHelpNetworkCallbackNow(message.usAction);
+    const std::string learnt = "VELK_ZELPH_SUMMON_TEN_LEARN";
+    const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(DataManager::Instance()->GetRouletteConfig().idPetSpinTicket);
+    if (tickets <= 9 || Preferences::Has(learnt)) return;
+    Preferences::SetInt(learnt, 1);
+    Preferences::Save();
+    guide->ShowHelp(eHelpTypePetSummonTen);
+}
+
 static const Answers screen{[] {
+    GameKernel::onRewardDone.Connect(OnReward);
     guiManager::onTV.Connect([](const std::string& message) { guiManager::GetWnd<guiFight>()->ShowMiniMessage(guiManager::GetGameText(348) + message); });
     MailCache::onMail.Connect([](uint action) {
         if (action == actionMailNew && GameKernel::Instance().HasHero()) guiManager::GetWnd<guiFight>()->ShowNewMail();

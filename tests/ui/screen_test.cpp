@@ -4,6 +4,7 @@
 #include "requests.h"
 #include "ui/framework/Managers.h"
 #include "ui/screen/guiFight.h"
+#include "ui/screen/guiHelp.h"
 
 namespace game {
 
@@ -138,6 +139,62 @@ TEST_F(MainScreen, CoinsRollToTheirNewNumber) {
     EXPECT_TRUE(half > 100 && half < 900) << half;
     for (int i = 0; i < 3; ++i) Engine::Step(.3f);
     EXPECT_EQ(Read("image(coin)/text"), "1000");
+}
+
+TEST_F(MainScreen, EachHandOfAGuideHasAControl) {
+    for (int type = eHelpTypePetSystem; type <= eHelpTypeStoreyMission; ++type)
+        for (const GuideStep& step : guiHelp::StepsOf(eHelpType(type))) {
+            const auto window = guiManager::GetWnd(step.window);
+            const bool isThere = window->Object()->ChildCount();  // some come later
+            EXPECT_TRUE(!isThere || window->Bind(step.control)) << type << " " << step.control;
+        }
+}
+
+TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
+    const auto guide = guiManager::GetWnd<guiHelp>();
+    const auto run = [](float seconds) { for (float t = 0; t < seconds; t += .2f) Engine::Step(.2f); };
+    const auto hand = [&] { return guide->Bind("Button(Hand)")->IsActiveInTree(); };
+    guiManager::ShowWnd(eDlgMail);
+    guide->ShowHelp(eHelpTypePetMission);
+    run(3);
+    EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));
+    guiManager::HideWnd(eDlgMail);
+    run(2);
+    EXPECT_TRUE(hand());
+    const Ref<SceneObject> home = wnd->Bind("Button (Home)");
+    EXPECT_LT((guide->Bind("Button(Hand)")->Position() - home->Position()).Length(), 1);
+    EXPECT_TRUE(Input::Tap("Window(Help)/Button(Hand)"));
+    EXPECT_TRUE(wnd->isHomeStatus());
+    EXPECT_FALSE(Input::Tap("Window(Help)/Button(Hand)"));  // it rests a moment
+    run(.8f);
+    EXPECT_TRUE(hand());
+    guiManager::ShowWnd(eDlgMail);
+    run(.4f);
+    EXPECT_FALSE(hand());
+    TakeLog();
+    guide->ShowHelp(eHelpTypeSweep);
+    guiManager::HideWnd(eDlgMail);
+    wnd->OnClickGoFighting();
+    run(2);
+    EXPECT_TRUE(Input::Tap("Window(Help)/Button(Hand)"));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) || !guiManager::IsOpen(eDlgHelp));
+    EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));  // that was all
+}
+
+TEST_F(MainScreen, AFeatureThatOpensBringsItsGuide) {
+    const auto guide = guiManager::GetWnd<guiHelp>();
+    const auto run = [] { for (int i = 0; i < 15; ++i) Engine::Step(.2f); };
+    account->uMapLevel = 4;
+    run();
+    EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));
+    account->uMapLevel = 5;
+    run();
+    EXPECT_TRUE(guiManager::IsOpen(eDlgHelp));
+    EXPECT_TRUE(Input::Tap("Window(Help)/Button(Hand)"));
+    EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));
+    account->uMapLevel = 6;
+    run();
+    guide->SetActive(false);
 }
 
 }

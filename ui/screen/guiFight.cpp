@@ -1,5 +1,8 @@
 #include "guiFight.h"
+#include "app/GameApplication.h"
 #include "data/GameConfig.h"
+#include "guiHelp.h"
+#include "ui/framework/uiFPS.h"
 #include "uiNews.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -25,6 +28,30 @@ void guiFight::OnClickSendChat() {
 void guiFight::Show() {
     ShowHome(_bHomeStatus);
     uiGameWnd::Show();
+    guiManager::GetFPS()->StartFPSTest();
+    Cancel(&guiFight::TestFPS);
+    Every(1, 1, &guiFight::TestFPS);
+    const uint idRole = Hero() ? Hero()->GetRoleId() : 0;
+    if (idRole && std::exchange(_idShown, idRole) != idRole) FirstShow();
+}
+
+void guiFight::FirstShow() {  // for this hero
+    constexpr uint companionWheel = 3;
+    Server().Request_World_Action(actionC2WRouletteBlog, companionWheel);
+    const uint mapLevel = Hero()->GetPlayerData()->uMapLevel;
+    if (mapLevel == 1) After(1, &guiFight::LearnKillBoss);
+    const auto hasRoom = [](const ItemPackage& bag) { return bag.GetEmptySlotAmount() >= 5; };
+    if (mapLevel >= 21 && hasRoom(Hero()->GetBackpack()) && hasRoom(Hero()->GetEquipBackpack())) Server().Request_Action(actionIdelReward);
+}
+
+void guiFight::LearnKillBoss() { guiManager::GetWnd<guiHelp>()->ShowHelp(eHelpTypeChallengeBoss); }
+
+void guiFight::TestFPS() {  // newcomers on slow devices see a simpler picture instead of leaving
+    constexpr uint lastLevel = 9;
+    if (!Hero() || Hero()->GetPlayerData()->uMapLevel > lastLevel) return Cancel(&guiFight::TestFPS);
+    if (guiManager::GetFPS()->GetLowFPSRate() <= .8f) return;
+    GameApplication::SetGraphicMoreLow();
+    guiManager::GetFPS()->StartFPSTest();
 }
 
 void guiFight::ShowPage(int page, uint, uint) {

@@ -42,8 +42,12 @@ private:
     void OnUpdateUI() override;
     void ShowHome(bool show);
     void OnClickSendChat();
+    void FirstShow();
+    void LearnKillBoss();
+    void TestFPS();
     void HideLevelName() { _tfLevelName->SetActive(false); }
 
+    uint _idShown = 0;          // the hero for whom it was opened last
     bool _bHomeStatus = false;  // chosen last; a battle hides both pages
     Ref<SceneObject> _tfIdle = Bind("PVE(IDLE)"), _tfHome = Bind("Image(Home)"), _tfActivity = Bind("Activity");
     Ref<Button> _btnChat = Bind("Button(Chat)");

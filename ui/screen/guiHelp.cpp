@@ -1,0 +1,139 @@
+#include "guiHelp.h"
+#include "guiFight.h"
+#include "ui/framework/Managers.h"
+#include "world/GameMapManager.h"
+
+namespace game {
+
+static Registered<guiHelp> registered;
+
+// What a hand does
+
+static void GoHome() {
+    guiManager::HideAllSystemWnd();
+    guiManager::GetWnd<guiFight>()->OnClickShowHome();
+}
+template <eUIGameWndType window, int page = 0> static void Open() {
+    guiManager::HideAllSystemWnd();
+    guiManager::Open(window, page);
+}
+template <eUIGameWndType window, int page = 0> static void OpenAbove() { guiManager::Open(window, page); }
+
+static void Summon(uint count, uint kind) { Server().Request_Action(actionRoulette, 3, count, kind, Hero()->GetDiamond()); }
+static void SummonOne() {
+    Summon(1, 1);
+    guiManager::HideWnd(eDlgRoulette);
+    guiManager::GetWnd<guiFight>()->OnClickGoFighting();
+}
+static void SummonTen() { Summon(10, 2); }
+
+static Shared<_stPet> FirstPet() {
+    for (auto& pet : Hero()->GetPlayerData()->arrPet)
+        if (pet->id) return pet;
+    return {};
+}
+static void JoinBattle() {
+    if (const auto pet = FirstPet()) Server().Request_Action(actionPetForBattle, 1, 0, 0, pet->id);
+    guiManager::HideWnd(eDlgPetBattle);
+}
+static void RideAlong() { Server().Request_Action(actionAdvancedSetView, 0, 1); }
+
+const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
+    static constexpr int anyPetForErrand = 300;
+    static const std::map<eHelpType, std::vector<GuideStep>> guides = {
+        {eHelpTypePetSystem, {{eUIFight, "Button (Home)", GoHome},
+                              {eUIFight, "Button (8)", Open<eDlgRoulette>},
+                              {eDlgRoulette, "Button(One)", SummonOne},
+                              {eUIFight, "Grid Menu(Role)/Button 3", Open<eDlgPet>},
+                              {eDlgPet, "Button(Battle)", OpenAbove<eDlgPetBattle>},
+                              {eDlgPetBattle, "Button(Battle)", JoinBattle}}},
+        {eHelpTypeMountSystem, {{eUIFight, "Grid Menu(Role)/Button 4", Open<eDlgAdvanced>}, {eDlgAdvanced, "Button(View)", RideAlong}}},
+        {eHelpTypeSweep, {{eUIFight, "Button(Sweep)", Open<eDlgCommon, eCommonSweepFight>}}},
+        {eHelpTypePetSummonTen, {{eUIFight, "Button (Home)", GoHome}, {eUIFight, "Button (8)", Open<eDlgRoulette>}, {eDlgRoulette, "Button(Ten)", SummonTen}}},
+        {eHelpTypePetMission, {{eUIFight, "Button (Home)", GoHome},
+                               {eUIFight, "Button (3)", Open<eDlgDungeon>},
+                               {eDlgDungeon, "Button(PetMission)", Open<eDlgPetMission>},
+                               {eDlgPetMission, "Button(Select)", OpenAbove<eDlgPetSelect, anyPetForErrand>}}},
+        {eHelpTypeChallengeBoss, {{eUIFight, "Button(Boss)", Open<eDlgLevelBoss, eLevelBossOfMap>}}},
+        {eHelpTypeStoreyMission, {{eUIFight, "Button (StoryMission)", Open<eDlgStoryMisson>}}},
+    };
+    return guides.at(type);
+}
+
+// When one begins
+
+static constexpr struct { int lock; uint mapLevel; eHelpType guide; } s_starts[] = {  // the feature opens, or the map level is reached
+    {eLTPet, 0, eHelpTypePetSystem}, {eLTMount, 0, eHelpTypeMountSystem}, {eLTSweepFight, 0, eHelpTypeSweep},
+    {eLTPetMission, 0, eHelpTypePetMission}, {-1, 5, eHelpTypeStoreyMission}};
+
+void guiHelp::OnLoad() {
+    _btnHand->OnClick([this] { OnClickHand(); });
+    Every(1, 1, &guiHelp::Watch);  // while it is hidden, too
+}
+
+void guiHelp::Watch() {
+    const auto hero = Hero();
+    if (!hero) return SetActive(false);
+    std::vector<bool> isOpen;
+    for (auto& start : s_starts) isOpen.push_back(start.lock < 0 ? hero->GetPlayerData()->uMapLevel >= start.mapLevel : hero->IsOpen(eLockType(start.lock)));
+    if (std::exchange(_hero, hero) == hero)
+        for (size_t i = 0; i < isOpen.size(); ++i)
+            if (isOpen[i] && !_wasOpen[i]) ShowHelp(s_starts[i].guide);
+    _wasOpen = isOpen;
+    Begin();
+}
+
+void guiHelp::ShowHelp(eHelpType type) {
+    SetActive(false);
+    _steps = type == eHelpTypePetSystem && Hero() && FirstPet() ? nullptr : &StepsOf(type);
+}
+
+void guiHelp::Begin() {
+    const bool isRoadFree = guiManager::IsOpen(eUIFight) && guiManager::isOnlyFightingShow() && !GameMapManager::Instance()->_bInCopymap;
+    if (!_steps || IsActive() || !isRoadFree) return;
+    _uHelpWaitingNetCallback = 0;
+    Show();
+    StartStep(0);
+}
+
+void guiHelp::StartStep(size_t step) {
+    _btnHand->SetActive(false);
+    _uHelpStep = step;
+    _fHandTime = Clock::Time() + .5f;
+    const bool isOver = step == _steps->size();
+    _control = isOver ? nullptr : Ref<SceneObject>(guiManager::GetWnd((*_steps)[step].window)->Bind((*_steps)[step].control));
+    if (_control) return;
+    _steps = nullptr;
+    Hide();
+}
+
+// The hand
+
+void guiHelp::OnClickHand() {
+    const auto act = _steps->at(_uHelpStep).act;
+    if (act == SummonOne) _uHelpWaitingNetCallback = Kernel().GetServerTime();
+    StartStep(_uHelpStep + 1);
+    act();
+}
+
+void guiHelp::OnHelpNetworkCallbackNow(uint action) {
+    if (action == actionRouletteReward) _uHelpWaitingNetCallback = 0;
+}
+
+// Whoever goes elsewhere meanwhile finds it where he left it.
+bool guiHelp::IsPointing() const {
+    constexpr uint patience = 5;
+    if (!_control->IsActiveInTree() || Clock::Time() < _fHandTime) return false;
+    if (_uHelpWaitingNetCallback && Kernel().GetServerTime() < _uHelpWaitingNetCallback + patience) return false;
+    for (int above = _steps->at(_uHelpStep).window + 1; above <= eUICloud; ++above)
+        if (guiManager::IsOpen(eUIGameWndType(above))) return false;
+    return true;
+}
+
+void guiHelp::OnLateFrame() {
+    _btnHand->SetActive(IsPointing());
+    _btnHand->Object()->SetPosition(_control->Position());
+    _btnHand->Object()->SetSize(std::max(_control->Width(), 96.f), std::max(_control->Height(), 96.f));
+}
+
+}
