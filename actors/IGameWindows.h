@@ -15,6 +15,8 @@ public:
     virtual void ShowWnd(uint window, bool show);  // by its eUIGameWndType
     virtual void ShowPage(uint window, int page);  // of a window, which is neither shown nor hidden by it
 
+    virtual Ref<SceneObject> GetBossNameControls() { return {}; }  // of the main screen, for a boss's entrance
+
 private:
     static IGameWindows* s_instance;
 };

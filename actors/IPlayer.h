@@ -16,6 +16,9 @@ public:
     uint GetLevel() const override { return _info->uLevel; }
     virtual ItemPackage& GetEquipBackpack() { return _worn; }  // what he wears; the local hero: his bag too
     virtual int GetCurWaypointIdx() const { return -1; }
+    virtual void EquipItems(bool /*forUI*/) {}
+    virtual void Ready2Attack(int /*waypoint*/) {}
+    uint GetLasttimeCalculateFightValue() const { return 0; }
 
 protected:
     Shared<_stRoleInfo> _info;

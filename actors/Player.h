@@ -20,6 +20,12 @@ public:
 
     static inline Event<News, uint, uint> onNews;      // what came of an answer, and its two values
 
+    virtual void StartGame(Ref<LevelEditor> /*level*/) {}
+    virtual void StopGame() {}
+    virtual void StopAttackAndStartMove() {}
+    virtual void DeactiveWeaponTrail() {}
+    virtual void EnterMapLevel(uint uLevel) { _data->uMapLevel = uLevel; }
+    virtual void CheckSystemHelp(bool /*bNewMapLevel*/, bool /*bNewLevel*/) {}
     virtual float ReadyToNextLevel() { return 0; }     // begins to leave; for how many seconds
 
     void OnItemExpired(uint type, uint idItem) override;

@@ -1,5 +1,10 @@
 #include "GameMapManager.h"
+#include "BossAppearenceEfx.h"
+#include "GameActivityManager.h"
+#include "actors/FallTrigger.h"
+#include "actors/LevelEditor.h"
 #include "app/GameApplication.h"
+#include "engine/scene.h"
 
 namespace game {
 
@@ -26,6 +31,18 @@ void GameMapManager::Init() {
     _parentOfDropCoins = SceneObject::Create("Coins Group", _rootOfGame);
     _parentOfMonsters = SceneObject::Create("Monsters Group", _rootOfGame);
     _parentOfEffect = SceneObject::Create("Effects Group", _rootOfGame);
+
+    WayPointAttr::onBorn.Connect(this, [this](int index) { Ready2SpawnAtPoint(index); });
+    WayPointAttr::onAttack.Connect(this, [this](int index, int siblingIndex) { Ready2Attack(index, siblingIndex); });
+    GameApplication::onQuality.Connect(this, [this](bool isFogNew) {
+        UpdateLevelGameObjects();
+        if (isFogNew) ConfigFogOpenClose();
+    });
+    Scenes::OnLoaded(this, [this](std::string_view name) {
+        if (name == "activity") return;
+        _allFallTriggerInScene.clear();
+        if (const Ref<SceneObject> props = Scenes::Named(name)->Find("DynamicObjects")) _allFallTriggerInScene = props->GetBelow<FallTrigger>(Inactive::Skip);
+    });
 }
 
 // The local hero
@@ -37,6 +54,7 @@ void GameMapManager::CreateSelfPlayer(Shared<_stPlayerData> data) {
     Player::SetSelf(_selfPlayer.get());
     _selfPlayer->Create(data);
     _selfPlayer->CreateModel(_rootOfGame, {});
+    _selfPlayer->EquipItems(false);
 }
 
 void GameMapManager::DestoryPlayer() {
@@ -45,18 +63,67 @@ void GameMapManager::DestoryPlayer() {
     _selfPlayer.reset();
 }
 
-// Scenes and levels
+// On the level
 
-std::string GameMapManager::GenerateSceneName(uint idScene, uint idArea) {
-    if (idScene < 1 || idScene > 4 || idArea < 1 || idArea > 4) return {};
-    return {char('a' + idScene - 1), char('0' + idArea)};
+bool GameMapManager::EnterGame() {
+    if (!_curLevelInfo || !_selfPlayer) return false;
+    for (const auto& trigger : _allFallTriggerInScene) trigger->ResetFallObjects();
+    _selfPlayer->StartGame(_curLevelInfo);
+    _isPauseUpdate = false;
+    _selfPlayer->CheckSystemHelp(true, false);
+    return true;
 }
 
-void GameMapManager::StartLoadLevel() {}
-bool GameMapManager::EnterGame() { return false; }
-void GameMapManager::EnterNextLevel() {}
-void GameMapManager::CleanGameData(bool) {}
-void GameMapManager::StartCopymap() { _bInCopymap = true; }
+void GameMapManager::OnFrame() {
+    if (!_bLevelLoading) RunLevelStep();
+    if (_isPauseUpdate || (_entrance && _entrance->IsPlaying())) return;
+    const float dt = Clock::Delta();
+    if (_selfPlayer) _selfPlayer->Update(dt);
+    const auto recycle = [this](Owned<Monster> monster) { _asleepMonsters.RecycleMonster(std::move(monster)); };
+    for (auto at = _monsters.begin(); at != _monsters.end(); ++at) {
+        UpdateAll(at->second, dt, recycle);
+        if (!at->second.empty()) continue;
+        _monsters.erase(at);
+        break;  // the others go on in the next frame
+    }
+    UpdateAll(_listBoss, dt, recycle);
+    UpdateAll(_listCloneHero, dt, [](Owned<PlayerClone> clone) { clone->Destory(); });
+}
+
+void GameMapManager::EnterNextLevel() {
+    KillAllMonster();
+    if (_selfPlayer) _selfPlayer->StopGame();
+    _isPauseUpdate = true;
+}
+
+void GameMapManager::CleanGameData(bool bAllClean) {
+    _asleepMonsters.Clear();
+    for (auto& [waypoint, monsters] : _monsters) DestroyAll(monsters);
+    _monsters.clear();
+    DestroyAll(_listBoss);
+    DestroyAll(_listCloneHero);
+    _dicNPCSpawnPoints.clear();
+    if (_selfPlayer) _selfPlayer->StopGame();
+    _curBossId = 0;
+    _isBossDead = true;
+    _ready4Boss = false;
+    if (!bAllClean) return;
+    for (auto& group : _envObjs)
+        for (const auto& object : std::exchange(group, {})) object->Destroy();
+    std::exchange(_curLevelGo, {})->Destroy();
+    _curEnvSetIdx = 0;
+    _parentOfDropCoins->DestroyChildren();
+}
+
 void GameMapManager::ShowDropCoin(Point, uint) {}
+
+// An instanced fight
+
+void GameMapManager::StartCopymap() {
+    _bInCopymap = true;
+    StartLoadScene("activity");
+}
+
+ActivityType GameMapManager::GetCurrentGameCopyType() { return GameActivityManager::Instance()->CurActivType(); }
 
 }

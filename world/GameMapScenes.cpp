@@ -1,40 +1,47 @@
 // Loading and changing the scenes of the main map; the loading window looks how far they are.
+#include "GameActivityManager.h"
 #include "GameMapManager.h"
 #include "actors/IGameWindows.h"
+#include "data/Pages.h"
+#include "data/eUIGameWndType.h"
 
 namespace game {
 
-// Windows and their pages, as they are numbered above this floor.
-enum { LoadingWindow = 50, CloudWindow = 51 };
-enum { LoadingLoginScene = 2, LoadingGameScene = 3, LoadingLevel = 4 };
+std::string GameMapManager::GenerateSceneName(uint idScene, uint idArea) {
+    if (idScene < 1 || idScene > 4 || idArea < 1 || idArea > 4) return {};
+    return {char('a' + idScene - 1), char('0' + idArea)};
+}
 
 void GameMapManager::StartLoadScene(const std::string& name) {
     IGameWindows& windows = IGameWindows::Instance();
     if (name.empty()) return windows.ShowTip("Scene do not exist!", Red);
-    if (name == "login") windows.ShowPage(LoadingWindow, LoadingLoginScene);
-    else if (name == _szLastSceneName) {
-        windows.ShowWnd(CloudWindow, true);  // behind it the level is built anew
-        return windows.ShowPage(CloudWindow, 0);
+    const bool isThere = name == _szLastSceneName && !_bSceneLoading;
+    if (name == "login") windows.ShowPage(eUILoadingType, eLoadTypeLoginScene);
+    else if (isThere) {
+        windows.ShowWnd(eUICloud, true);  // behind it the level is built anew
+        return windows.ShowPage(eUICloud, 0);
     } else {
-        windows.ShowWnd(LoadingWindow, true);
-        windows.ShowPage(LoadingWindow, LoadingGameScene);
+        windows.ShowWnd(eUILoadingType, true);
+        windows.ShowPage(eUILoadingType, eLoadTypeGameScene);
     }
-    if (name == _szLastSceneName) return;
-    _bSceneLoading = true;
+    _szNextSceneName = name;
+    if (isThere || std::exchange(_bSceneLoading, true)) return;
     _asyncLoadingScene = {};
-    Cancel("LookAtScene");
-    Restart("ChangeScene", 0, [this, name] { ChangeScene(name); });
+    After(0, &GameMapManager::ChangeScene);
 }
 
-void GameMapManager::ChangeScene(const std::string& name) {
+void GameMapManager::ChangeScene() {
     if (!_szLastSceneName.empty()) Scenes::Unload(_szLastSceneName);
-    _szLastSceneName = name;
-    _asyncLoadingScene = Scenes::Load(name);  // after the old one is gone
-    Every("LookAtScene", 0, 0, [this] {
-        if (!_asyncLoadingScene.IsDone()) return;
-        _bSceneLoading = false;
-        Cancel("LookAtScene");
-    });
+    _szLastSceneName = _szNextSceneName;
+    _asyncLoadingScene = Scenes::Load(_szLastSceneName);  // after the old one is gone
+    _asyncLoadingScene.Then(this, [this] { OnSceneThere(); });
+}
+
+void GameMapManager::OnSceneThere() {
+    const bool isWanted = _szLastSceneName == _szNextSceneName;     // or another one was asked for meanwhile
+    if (_asyncLoadingScene.Failed()) _szLastSceneName.clear();      // so that who asks again has it tried again
+    if (isWanted) _bSceneLoading = false;
+    else ChangeScene();
 }
 
 float GameMapManager::GetLoadingPercent() const {
@@ -44,10 +51,13 @@ float GameMapManager::GetLoadingPercent() const {
 
 void GameMapManager::OnSceneLoadingFinish() {
     Log::Info("OnSceneLoadingFinish");
-    IGameWindows::Instance().ShowPage(LoadingWindow, LoadingLevel);
-    if (_bInCopymap) return;  // the battle goes on by itself
-    _rootOfGame->SetActive(true);
-    StartLoadLevel();
+    IGameWindows::Instance().ShowPage(eUILoadingType, eLoadTypeLevel);
+    _rootOfGame->SetActive(!_bInCopymap);
+    if (!_bInCopymap) return StartLoadLevel();
+    CleanGameData(true);
+    _isPauseUpdate = true;
+    GameActivityManager::Instance()->OnSceneLoadingFinish();
+    _bLevelLoading = true;
 }
 
 }

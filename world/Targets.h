@@ -1,11 +1,44 @@
 #pragma once
-// Questions that worlds ask of their lists of actors. Only the living count; of equally far ones the later does.
+// What worlds do with their lists of actors. Of questions only the living are an answer; of equally far ones the later is.
 #include "actors/Role.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 
 template <class Kind> using Actors = std::vector<Owned<Kind>>;
+
+template <class Kind> Ref<Kind> Add(Actors<Kind>& actors, Owned<Kind> actor) {  // none: there is no such actor
+    return actor ? actors.emplace_back(std::move(actor)).get() : nullptr;
+}
+
+template <class Kind> void KillAll(const Actors<Kind>& actors) {  // at once, without reward
+    for (size_t i = 0; i < actors.size(); i++)
+        if (actors[i]->IsNotDead()) actors[i]->OnDead(true);
+}
+
+template <class Kind> void DestroyAll(Actors<Kind>& actors) {
+    for (const auto& actor : std::exchange(actors, {})) actor->Destory();
+}
+
+// A frame of each, in which skills may add others. Who is done with dying goes.
+template <class Kind, class Gone> void UpdateAll(Actors<Kind>& actors, float dt, Gone gone) {
+    for (size_t i = 0; i < actors.size(); i++) actors[i]->Update(dt);
+    for (size_t i = 0; i < actors.size();) {
+        if (!actors[i]->Read2Destroy()) {
+            i++;
+            continue;
+        }
+        Owned<Kind> dead = std::move(actors[i]);
+        actors.erase(actors.begin() + long(i));
+        gone(std::move(dead));
+    }
+}
+
+inline void Face(Ref<SceneObject> actor, Point point) {  // upright
+    point.y = actor->Position().y;
+    actor->LookAt(point);
+}
 
 template <class Kind> Ref<Kind> FirstLiving(const Actors<Kind>& actors) {
     const auto found = std::ranges::find_if(actors, [](auto& actor) { return actor->IsNotDead(); });

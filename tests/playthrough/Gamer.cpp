@@ -81,9 +81,12 @@ Session& Gamer::EnterAsNewcomer() {
     Tap("Window(Login)/Button(Start)");
     Write("Page(Create)/Input(RoleName)", "Ada");
     Tap("Page(Create)/Button(New)");
-    Until("the hero", [] { return bool(Player::Self()); });
-    guiManager::HideWnd(eUILoadingType);
+    StandOnTheRoad();
     return *server.Sessions().at(0);
+}
+
+void Gamer::StandOnTheRoad() {
+    Until("the road", [] { return guiManager::IsOpen(eUIFight) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
 }
 
 static int FreePort() {

@@ -21,6 +21,7 @@ public:
     bool Until(std::string_view what, const std::function<bool()>& isSo, double seconds = 60);
     void Wait(double seconds);
     void Picture(const std::string& name);  // build/pictures/NAME.png
+    void StandOnTheRoad();  // once the level is there and nothing lies over it
     Session& EnterAsNewcomer();  // from the first start into the game, with a hero called Ada
 
     PracticeServer& server;

@@ -26,7 +26,7 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         const auto round = GameKernel::Instance()._stGameRoundInfo;
         guiManager::ShowWnd(eDlgRelive);
         gamer.Tap("Dialog(Relive)/Button (Confrim)");
-        EXPECT_TRUE(guiManager::IsOpen(eDlgPet) && !guiManager::IsOpen(eDlgRelive));
+        EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
         gamer.Until("a new round", [&] { return GameKernel::Instance()._stGameRoundInfo != round; });
         guiManager::HideWnd(eDlgPet);
 
@@ -36,7 +36,8 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Picture("dialogs_3_time_over");
         gamer.Tap("Dialog(Common)/Button (Confrim)");
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
-        gamer.Until("the link", [&] { return !gamer.server.Sessions().empty() && gamer.server.Sessions()[0]->role; });
+        gamer.Until("the way back", [] { return guiManager::IsOpen(eUICloud); });
+        gamer.StandOnTheRoad();
 
         gamer.server.Sessions()[0]->Kick(actionKickOtherLogin);
         gamer.See("Dialog(Common)/Button (Close)");

@@ -9,4 +9,10 @@ void GameWindows::ShowPage(uint window, int page) {
     if (const auto wnd = guiManager::GetWnd(eUIGameWndType(window))) wnd->ShowPage(page, 0, 0);
 }
 
+Ref<SceneObject> GameWindows::GetBossNameControls() {
+    const auto screen = guiManager::GetWnd(eUIFight);
+    if (!screen) return {};
+    return screen->Object()->FindBelow("BossShowInfo");
+}
+
 }

@@ -9,6 +9,7 @@ public:
     void ShowTip(const std::string& text, Color color) override;
     void ShowWnd(uint window, bool show) override;
     void ShowPage(uint window, int page) override;
+    Ref<SceneObject> GetBossNameControls() override;
 };
 
 }

@@ -1,0 +1,117 @@
+// Bosses on the road: how they come, and what follows when they or the hero have fallen.
+#include "BossAppearenceEfx.h"
+#include "GameMapManager.h"
+#include "actors/IGameWindows.h"
+#include "actors/LevelEditor.h"
+#include "data/DataManager.h"
+#include "data/MapLevelData.h"
+#include "data/eUIGameWndType.h"
+#include "net/GameKernel.h"
+
+namespace game {
+
+enum { WeakHero = 10000, WeakHeroToo = 10001, StrongHero = 10002 };  // statuses of a level's boss
+constexpr float TooNear = 20;
+
+void GameMapManager::Ready2FightBoss(eRoundType bossType, uint idMonster) {
+    _isBossDead = false;
+    _ready4Boss = true;
+    KillAllMonster();
+    _bossType = bossType;
+    _curBossId = idMonster;
+    _selfPlayer->StopAttackAndStartMove();
+    _selfPlayer->GetRoleStatus().ClearAllStatus();
+    _selfPlayer->DeactiveWeaponTrail();
+}
+
+void GameMapManager::Ready2SpawnBoss() {
+    _bSpawnBossFailed = true;
+    if (FirstLiving(_listBoss)) DestroyAll(_listBoss);
+    if (!_selfPlayer) return;
+    if (_selfPlayer->IsDead()) _selfPlayer->Revive();
+    const Shared<_stAreaInfo> area = GameKernel::Instance().GetCurrentRoundAreaInfo();
+    if (!area) return GameKernel::Instance().RequestNewRound();
+    if (area->listSpawnInfo.empty()) return;
+
+    int waypoint = GetIndexOfNextSpawnPoint(_selfPlayer->GetCurWaypointIdx());
+    Ref<SceneObject> place = GetBossSpawnPosition(waypoint);
+    if (place && (place->Position() - _selfPlayer->GetPosition()).Length() < TooNear) place = GetBossSpawnPosition(waypoint = GetIndexOfNextSpawnPoint(waypoint));
+    if (!place) return Log::Info("no place for the boss at waypoint " + std::to_string(waypoint));
+    const Ref<Monster> boss = SpawnMonster(_listBoss, waypoint, 0, place);
+    if (!boss) return;
+    _bSpawnBossFailed = false;
+    ShowBossAppearenceEffect(boss);
+    if (_bossType == eRTBossLevel) GiveLevelBossStatuses(boss);
+}
+
+int GameMapManager::GetIndexOfNextSpawnPoint(int from) const {
+    const int count = _curLevelInfo ? int(_curLevelInfo->waypoints.size()) : 0;
+    for (int i = 1; i <= count; i++)
+        if (const int next = (from + i) % count; next != from && _dicNPCSpawnPoints.contains(next)) return next;
+    return from;
+}
+
+Ref<SceneObject> GameMapManager::GetBossSpawnPosition(int wpIndex) const {
+    const auto found = _dicNPCSpawnPoints.find(wpIndex);
+    if (found == _dicNPCSpawnPoints.end()) return {};
+    const auto boss = std::ranges::find_if(found->second, [](auto& point) { return point->template Get<NPCSpawner>()->spawnType == NPCSpawner::Boss; });
+    return boss == found->second.end() ? found->second.front() : *boss;
+}
+
+void GameMapManager::GiveLevelBossStatuses(Ref<Monster> boss) {
+    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
+    if (!level) return;
+    const uint power = _selfPlayer->GetLasttimeCalculateFightValue(), limit = level->GetLevelLimitPower(_selfPlayer->GetRace(), _selfPlayer->GetRaceComp());
+    const auto give = [&](uint id) { boss->GetRoleStatus().AddStatus(id, boss); };
+    if (power < limit) give(WeakHero), give(WeakHeroToo);
+    else if (float(power) >= 1.2f * float(limit)) give(StrongHero);
+}
+
+// His entrance: the world stands still
+
+void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
+    static const std::string name = "BossAppearenceEfx";
+    Ref<SceneObject> entrance = boss->transform()->Find(name);
+    if (!entrance) {
+        entrance = Resources::Load<Template>("prefabs/Effect/" + name)->Instantiate(boss->transform());
+        entrance->SetName(name);
+    }
+    entrance->SetActive(true);
+    _entrance = entrance->Get<BossAppearenceEfx>();
+    if (_entrance) _entrance->Show(boss, _bossType == eRTBossLevel);
+}
+
+// After the fight
+
+void GameMapManager::OnFinishCurLvRound() {
+    if (_ready4Boss && _isBossDead) {
+        if (_bossType == eRTBossLevel) {
+            _selfPlayer->StopGame();
+            return Restart(1.5f, &GameMapManager::FinishCurLvRoundDelay);
+        }
+        GameKernel::Instance().OnKillAreaMonster(0);
+    }
+    GameKernel::Instance().FinishCurrentRoundIDX(false);
+}
+
+void GameMapManager::FinishCurLvRoundDelay() {
+    if (_ready4Boss && _isBossDead) GameKernel::Instance().OnKillAreaMonster(0);
+    GameKernel::Instance().FinishCurrentRoundIDX(false);
+}
+
+bool GameMapManager::IsBossKilledAndToNextLevel() {
+    return _ready4Boss && _selfPlayer && GameKernel::Instance().IsBossKilled() && !GetNearestTarget(GetPlayer());
+}
+
+void GameMapManager::OnPlayerDead() { IGameWindows::Instance().ShowWnd(eDlgRelive, true); }
+void GameMapManager::RevivePlayer() { GameKernel::Instance().SendReviveAction(); }
+
+void GameMapManager::OnPlayerRevive() {
+    _ready4Boss = false;
+    _selfPlayer->Revive();
+    KillAllMonster();
+    EnterGame();
+    IGameWindows::Instance().ShowWnd(eUIFight, true);
+}
+
+}
