@@ -59,4 +59,23 @@ Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amo
     return {goods->GetPrice(bought), isLimited ? std::min(item->uOverlayCnt, limit - std::min(limit, bought)) : item->uOverlayCnt, goods->GetPrices(bought, amount)};
 }
 
+eMoneyType GetCurrency(uint idGoods) {
+    static constexpr eMoneyType currencies[] = {eMoneyDiamond, eMoneyExpedition, eMoneyPvp, eMoneyScore};  // by eShopType
+    const auto goods = Tables().GetShopData(idGoods);
+    return goods && Has(currencies, goods->eType) ? currencies[goods->eType] : eMoneyDiamond;
+}
+
+uint GetMoney(const _stPlayerData& account, eMoneyType type) {
+    switch (type) {
+        case eMoneyDiamond: return account.uDiamonds;
+        case eMoneyCoin: return account.uCoin;
+        case eMoneyExpedition: return account.uExpeditionCoin;
+        case eMoneyPvp: return account.uPvpCoin;
+        case eMoneyScore: return account.uScore;
+        case eMoneyGuild: return account.uGuildScore;
+        case eMoneyDice: return account.usDice;
+        default: return 0;
+    }
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 // What a sweep brings, what pieces become, what a thing costs: the same for windows and practice server.
 #include "data/ItemData.h"
+#include "net/Enumerations.h"
 #include "net/RoleRecords.h"
 
 namespace game {
@@ -14,5 +15,7 @@ Recipe GetRecipe(const ItemData& item);
 
 struct Price { uint unit = 0, most = 0; uint64_t total = 0; };  // most: how many may be bought now
 Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount);  // idGoods 0: for diamonds, at the thing's own price
+eMoneyType GetCurrency(uint idGoods);
+uint GetMoney(const _stPlayerData& account, eMoneyType type);
 
 }

@@ -94,7 +94,7 @@ TEST_F(Slots, ShowRewards) {
 
     slot->Click();
     EXPECT_TRUE(guiManager::IsOpen(eDlgItemDesc));
-    EXPECT_EQ(wnd->Bind<Label>("title")->Text(), "钻石");
+    EXPECT_EQ(wnd->Bind<Label>("text(Name)")->Text(), "钻石");
     guiManager::HideWnd(eDlgItemDesc);
 
     TakeLog();

@@ -1,5 +1,6 @@
 #include "uiMoney.h"
 #include "actors/Player.h"
+#include "actors/Trades.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "guiIcons.h"
@@ -19,17 +20,7 @@ void uiMoney::SetType(eMoneyType type) {
 
 int64_t uiMoney::GetMoney() const {
     const auto hero = Player::Self();
-    if (!hero) return 0;
-    const _stPlayerData& data = *hero->GetPlayerData();
-    switch (_bDiamonds ? eMoneyDiamond : _eType) {
-        case eMoneyDiamond: return data.uDiamonds;
-        case eMoneyExpedition: return data.uExpeditionCoin;
-        case eMoneyPvp: return data.uPvpCoin;
-        case eMoneyScore: return data.uScore;
-        case eMoneyGuild: return data.uGuildScore;
-        case eMoneyDice: return data.usDice;
-        default: return data.uCoin;
-    }
+    return hero ? game::GetMoney(*hero->GetPlayerData(), _bDiamonds ? eMoneyDiamond : _eType) : 0;
 }
 
 void uiMoney::OnEnable() {

@@ -1,0 +1,105 @@
+// Sells one thing, for diamonds or as goods of a shop. Of what has no price it tells where it can be found.
+#include "Managers.h"
+#include "actors/Trades.h"
+#include "app/ChannelInterface.h"
+#include "data/ShopData.h"
+#include "engine/describe.h"
+#include "guiManager.h"
+#include "uiMoney.h"
+
+namespace game {
+
+static constexpr Way s_sources[] = {  // by the numbers in the item table
+    {}, {-1, eDlgRole}, {eLTMCMount, eDlgMaterialCopy}, {eLTMarket, eDlgShop, eShopPageDiamond}, {eLTSummonPet, eDlgRoulette, eRoulettePet},
+    {eLTPersonBoss, eDlgBoss, eBossPersonal}, {eLTMoorBoss, eDlgBoss, eBossField}, {eLTWorldBoss, eDlgBoss, eBossWorld},
+    {eLTAchievement, eDlgMissionArch, eMissionDaily}, {eLTAchievement, eDlgMissionArch, eMissionAchievement},
+    {eLTPVP, eDlgPVP, ePvpArena}, {eLTWPVP, eDlgPVP, ePvpWorld}, {eLTPetMission, eDlgPetMission}, {eLTTrailBoss, eDlgTrial},
+    {eLTExpedition, eDlgExpedition}, {-1, eDlgShop, eShopPageVip}, {-1, eUIFight}, {eLTWelfare, eDlgWelfareInfo}};
+
+class guiDiamondBuy : public uiGameWnd {
+    void OnLoad() override {
+        static constexpr std::pair<const char*, int> steps[] = {{"Button (Dec10)", -10}, {"Button (Dec1)", -1}, {"Button (Add1)", 1}, {"Button (Add10)", 10}};
+        for (const auto& [name, step] : steps) Bind<Button>(name)->OnClick([this, step] { OnClickAdd(step); });
+        Bind<Button>("Button (Buy)")->OnClick([this] { OnClickBuy(); });
+    }
+
+    void ShowPage(int, uint idItem, uint idGoods) override {  // idGoods 0: for diamonds, at its own price
+        _idItem = idItem;
+        _idGoods = idGoods;
+        _amount = 1;
+        OnUpdateUI();
+    }
+
+    void OnUpdateUI() override {
+        const auto item = Tables().GetItemData(_idItem);
+        if (!item || !Hero()) return;
+        const Price price = GetOffer();
+        const bool isSold = price.unit && !(IsCNCP() && !_idGoods);
+        const eMoneyType money = GetCurrency(_idGoods);
+        const auto shown = Item::New(_idItem);
+        UpdateItemSlot(_btnItem, shown);
+        SetClick(_btnItem, [id = _idItem] { guiManager::ShowItem(id); });
+        _txtItemName->SetText(item->gtName.GetText());
+        _txtItemName->SetColor(Item::GetItemQualityLevColor(shown->GetItemQualityLev()));
+        _tfBuy->SetActive(isSold);
+        _txtItemAmount->SetText(std::to_string(_amount));
+        _txtItemOnePrice->SetText(std::to_string(price.unit));
+        _txtItemTotalPrice->SetText(std::to_string(price.total));
+        _txtItemTotalPrice->SetColor(price.total <= GetMoney(*Hero()->GetPlayerData(), money) ? White : guiManager::GetOverlayColor(false));
+        for (auto& icon : _arrMoneyIcon) icon->SetSprite(guiManager::GetMoneyIconByType(money));
+        _money->SetType(money);
+        const size_t most = isSold ? _idGoods ? 0 : 1 : _arrFrom.size();  // a thing with a price names its first source alone
+        for (size_t i = 0; i < _arrFrom.size(); ++i) {
+            const bool isKnown = i < std::min(most, item->listFromType.size()) && item->listFromType[i];
+            _arrFrom[i]->SetActive(isKnown);
+            if (!isKnown) continue;
+            _arrFrom[i]->Find<Label>("text")->SetText(guiManager::GetGameText(849 + item->listFromType[i]));
+            SetClick(_arrFrom[i], [type = item->listFromType[i]] { FromType(type); });
+        }
+        _tfFrom->SetActive(_arrFrom[0]->IsActive());
+    }
+
+    static bool IsCNCP() { return ChannelInterface::IsDownloadChannel("CNCP"); }
+    Price GetOffer() const { return GetPrice(_idItem, _idGoods, *Hero()->GetPlayerData(), uint(_amount)); }
+
+    void OnClickAdd(int step) {
+        const int most = int(std::min(GetOffer().most, IsCNCP() ? 100u : 9999u));
+        _amount = std::max(std::min(_amount + step, most), 1);
+        OnUpdateUI();
+    }
+
+    void OnClickBuy() {
+        const Price price = GetOffer();
+        const eMoneyType money = GetCurrency(_idGoods);
+        if (uint(_amount) > price.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
+        if (price.total > GetMoney(*Hero()->GetPlayerData(), money))
+            return guiManager::ShowTip(Red, guiManager::GetGameText(money == eMoneyExpedition ? 213 : money == eMoneyPvp ? 214 : money == eMoneyScore ? 215 : 101));
+        const uint amount = uint(_amount);
+        if (const auto goods = Tables().GetShopData(_idGoods)) Server().Request_Action(actionShopBuy, goods->eType, _idGoods, amount);
+        else if (_idItem == eMoneyPasscardScore) Server().Request_Action(actionPasscardBuySocre, amount);
+        else Server().Request_Action(actionDiamondBuyItem, _idItem, amount, Hero()->GetDiamond());
+        OnClickClose();
+    }
+
+    static void FromType(uint type) {
+        if (!Has(s_sources, type)) return;
+        const Way& way = s_sources[type];
+        if (way.lock >= 0 && !guiManager::CheckSystemOpen(eLockType(way.lock), true)) return;
+        guiManager::HideAllSystemWnd();
+        guiManager::Open(way.window, way.page);
+    }
+
+    uint _idItem = 0, _idGoods = 0;
+    int _amount = 1;
+    Ref<Button> _btnItem = Bind("Button(Item)");
+    Ref<SceneObject> _tfBuy = Bind("image(Context)"), _tfFrom = Bind("text(From)");
+    Ref<Label> _txtItemName = Bind("text(ItemName)"), _txtItemAmount = Bind("text(Amount)"), _txtItemOnePrice = Bind("text(OnePrice)"),
+               _txtItemTotalPrice = Bind("text(TotalPrice)");
+    std::array<Ref<Image>, 2> _arrMoneyIcon = {Bind("image (moneyicon1)"), Bind("image (moneyicon2)")};
+    Ref<uiMoney> _money = Bind("held");
+    std::array<Ref<Button>, 3> _arrFrom = {Bind("Button(From0)"), Bind("Button(From1)"), Bind("Button(From2)")};
+};
+
+static Registered<guiDiamondBuy> registered;
+
+}
