@@ -1,0 +1,82 @@
+// Every fighter in each of its states, and every effect. Whoever adds one finds it on the pictures in BUILD/pictures/fighters.
+#include "engine/animator.h"
+#include "engine/navigation.h"
+#include "engine/scene.h"
+#include "looks.h"
+
+namespace game {
+
+struct Page {  // cells on a flat ground, seen as in a fight
+    std::string name;
+    int columns, rows;
+    int cells = 0, number = 0;
+    Ref<SceneObject> ground = Resources::Load<Template>("fighters")->Instantiate();
+
+    Page(std::string name, int columns, int rows) : name(std::move(name)), columns(columns), rows(rows) { Fog::isOn = false; }
+    ~Page() { ground->Destroy(); }
+    Ref<SceneObject> NextCell(const std::string& text) {
+        const Ref<SceneObject> cell = Resources::Load<Template>("cell")->Instantiate(ground->Find("cells"));
+        cell->SetLocalPosition({(float(cells % columns) - float(columns - 1) / 2) * 54 / float(columns), 0, (float(rows - 1) / 2 - float(cells / columns)) * 108 / float(rows)});
+        cell->GetBelow<Label>().at(0)->SetText(text);
+        ++cells;
+        return cell;
+    }
+    void Save(float seconds = 0) {
+        for (float time = 0; time < seconds; time += .02f) Engine::Step(.02f);
+        for (int i = 0; i < 2; ++i) Looks::display->Frame(0);  // with their pictures
+        Looks::Draw(Format("fighters/{0}_{1}", {name, ++number}), 0);
+    }
+    void Empty() {
+        ground->Find("cells")->DestroyChildren();
+        cells = 0;
+    }
+};
+
+static std::vector<std::string> NamesIn(const std::string& folder) {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
+}
+
+TEST_F(Looks, Fighters) {
+    std::filesystem::create_directories(BUILD "/pictures/fighters");
+    for (const std::string kind : {"Monsters", "Pets", "Body", "Mount"}) {
+        Page page(kind, 6, 9);
+        for (const std::string& name : NamesIn(ART "/prefabs/" + kind)) {
+            if (kind != "Body" && name.size() > 2 && name.ends_with("_1") | name.ends_with("_2")) continue;  // the same, tinted
+            const auto model = Resources::Load<Template>("prefabs/" + kind + "/" + name);
+            const Ref<SceneObject> sample = model->Instantiate();
+            const auto states = sample->GetBelow<Animator>().at(0)->States();
+            sample->Destroy();
+            if (page.cells + int(states.size()) > page.rows * page.columns) page.Save(), page.Empty();
+            for (const std::string& state : states) {
+                const Ref<SceneObject> fighter = model->Instantiate(page.NextCell(name + "\n" + state));
+                fighter->SetLocalAngles({0, 150, 0});
+                if (const Ref<NavAgent> agent = fighter->Get<NavAgent>()) fighter->SetLocalScale(std::min(1.f, 6 / agent->Height()));
+                const Ref<Animator> animator = fighter->GetBelow<Animator>().at(0);
+                animator->Hold(state, 0);
+                const Ref<Clip> clip = animator->CurrentClip();
+                animator->Hold(state, std::max({clip->EventTime("OnAttack"), clip->EventTime("OnSkillAttack"), clip->Length() * .6f * !clip->HasEvent("OnAttack")}));
+            }
+        }
+        page.Save();
+    }
+}
+
+TEST_F(Looks, Effects) {
+    std::filesystem::create_directories(BUILD "/pictures/fighters");
+    Page page("effects", 4, 7);
+    const auto names = NamesIn(SOURCE "/package/resources/fx");
+    for (const std::string& name : names) {
+        const Ref<SceneObject> cell = page.NextCell(name);
+        Resources::Load<Template>("prefabs/Monsters/daemon")->Instantiate(cell)->SetLocalAngles({0, 150, 0});
+        Resources::Load<Template>("fx/" + name)->Instantiate(cell);
+        if (page.cells < page.rows * page.columns && name != names.back()) continue;
+        page.Save(.06f);
+        page.Save(.3f);
+        page.Empty();
+    }
+}
+
+}
