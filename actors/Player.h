@@ -24,8 +24,6 @@ public:
     virtual void StopGame() {}
     virtual void StopAttackAndStartMove() {}
     virtual void DeactiveWeaponTrail() {}
-    virtual void EnterMapLevel(uint uLevel) { _data->uMapLevel = uLevel; }
-    virtual void CheckSystemHelp(bool /*bNewMapLevel*/, bool /*bNewLevel*/) {}
     virtual float ReadyToNextLevel() { return 0; }     // begins to leave; for how many seconds
 
     void OnItemExpired(uint type, uint idItem) override;

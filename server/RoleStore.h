@@ -14,6 +14,7 @@ struct StoredRole {
     Records<_stMailInfo> mails = {};
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
+    Records<_stEquipItem> bossMoney = {};  // what he owes besides
 };
 
 class RoleStore {

@@ -22,6 +22,12 @@ void Session::Answer(MSG_INFO_ACTION message) {
     Send(MSG_ACTION, message);
 }
 
+void Session::Answer(uint action, uint idRole, uint uData1, uint uData2, uint uData3) {
+    MSG_INFO_ACTION message;
+    static_cast<ActionHeader&>(message) = {uint16_t(action), idRole, uData1, uData2, uData3};
+    Answer(std::move(message));
+}
+
 // Currencies are numbers of the account, no things in a bag.
 static bool Pay(MSG_INFO_ACTION& message, const _stEquipItem& item) {
     const auto add = [&](uint& total) { return total = Limit<uint>(uint64_t(total) + item.GetOverlayNum()), true; };

@@ -27,6 +27,7 @@ public:
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     void SendTip(std::string_view chinese, std::string_view english);  // a red line on his screen
     void Answer(MSG_INFO_ACTION message);  // applies it to his account, then sends it
+    void Answer(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {});  // with all that he then has
     void Kick(uint action);  // eActionFlag 0 to 8
 };

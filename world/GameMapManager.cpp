@@ -70,7 +70,7 @@ bool GameMapManager::EnterGame() {
     for (const auto& trigger : _allFallTriggerInScene) trigger->ResetFallObjects();
     _selfPlayer->StartGame(_curLevelInfo);
     _isPauseUpdate = false;
-    _selfPlayer->CheckSystemHelp(true, false);
+    _selfPlayer->CheckSystemHelp(true);
     return true;
 }
 

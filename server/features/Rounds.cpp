@@ -5,6 +5,7 @@
 #include "data/MissionData.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
+#include "server/Rounds.h"
 
 namespace game {
 
@@ -47,7 +48,20 @@ static Shared<_stSpawnInfo> Spawn(const MonsterData& monster) {
     return spawn;
 }
 
-static void SendRound(Session& session, eRoundType type) {
+// What he drops goes into the bag as it is, where money would be worth nothing: coins are paid by his death, the rest follows it.
+static Shared<_stAreaInfo> BossArea(StoredRole& role, const MonsterData& boss) {
+    const auto area = std::make_shared<_stAreaInfo>();
+    _stSpawnInfo& spawn = *area->listSpawnInfo.emplace_back(Spawn(boss));
+    role.bossMoney.clear();
+    for (const auto& item : Draw(*role.data, boss.idDropTable)) {
+        const bool isMoney = item->idData <= eMoneyPasscardScore;
+        if (item->idData == eMoneyCoin) spawn.uCoin += item->GetOverlayNum();
+        else (isMoney ? role.bossMoney : spawn.listItemData).push_back(item);
+    }
+    return area;
+}
+
+void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     _stPlayerData& player = session.Player();
     const MapLevelData level = LevelOf(player.uMapLevel);
     MSG_INFO_ROUND message;
@@ -59,15 +73,10 @@ static void SendRound(Session& session, eRoundType type) {
     message.idScene = level.idScene;
     message.idArea = level.idArea;
 
-    const uint waves = type == eRTBossLevel ? 1 : Between(2, 3);
-    for (uint wave = 0; wave < waves; wave++) {
+    const bool isBoss = boss || type == eRTBossLevel;
+    if (isBoss) round.listAreaInfo.push_back(BossArea(role, boss ? *DataManager::Instance()->GetMonsterData(boss->idMonsterData) : level.arrMonster[MapLevelData::eMLIBoss]));
+    for (uint waves = isBoss ? 0 : Between(2, 3); waves; waves--) {
         _stAreaInfo& area = *round.listAreaInfo.emplace_back(std::make_shared<_stAreaInfo>());
-        if (type == eRTBossLevel) {
-            const MonsterData& boss = level.arrMonster[MapLevelData::eMLIBoss];
-            area.listSpawnInfo.push_back(Spawn(boss));
-            area.listSpawnInfo[0]->listItemData = Draw(player, boss.idDropTable);
-            continue;
-        }
         for (uint monsters = Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
             area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
         Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
@@ -99,12 +108,18 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
             player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
             for (const auto& item : monster.listItemData) session.role->account->AddItem(item);
             if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
+            if (round.uType == eRTNormal) continue;
+            if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
+            if (round.uType != eRTBossLevel) OnBossDead(session, eRoundType(round.uType), monster.idMonster);
         }
     }
-    const Row<const ExpData> level = DataManager::Instance()->GetExpData(player.uLevel);
-    if (!level || !level->uExp || player.uExp < level->uExp || !DataManager::Instance()->GetExpData(player.uLevel + 1)) return;
-    player.uExp -= level->uExp;
-    session.SendAction(actionLevelUpgrade, player.idRole, ++player.uLevel, player.uExp);
+    uint level = player.uLevel, exp = player.uExp;
+    for (; DataManager::Instance()->GetExpData(level + 1); level++) {
+        const uint need = DataManager::Instance()->GetExpData(level)->uExp;
+        if (!need || exp < need) break;
+        exp -= need;
+    }
+    if (level > player.uLevel) session.Answer(actionLevelUpgrade, player.idRole, level, exp);
 }
 
 static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whether the round is over
@@ -114,7 +129,7 @@ static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whet
     return idx + 1 == round->listAreaInfo.size() && round->listAreaInfo[idx]->uKillIDXMask == FullMask(*round->listAreaInfo[idx]);
 }
 
-static bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {  // the same, of the round whose time the last word says
+bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
     const StoredRole& role = *session.role;
     if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
     if (role.lastRound && role.lastRound->uSpawnTime == request.uData3 && Has(role.lastRound->listAreaInfo, request.uData1))
@@ -129,8 +144,9 @@ static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SettleNamed(session, request);
     const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
-    if (!isFirst && KillsLeft(session.Player())) return session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
-    SendRound(session, eRTBossLevel);
+    if (isFirst || !KillsLeft(session.Player())) return SendRound(session, eRTBossLevel);
+    session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
+    SendRound(session, eRTNormal);  // his client waits for a boss
 }
 
 static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
@@ -140,10 +156,10 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     const MapLevelData level = LevelOf(player.uMapLevel);
     const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
     if (hasBoss ? !isBossDead : KillsLeft(player) != 0) return;
-    if (DataManager::Instance()->GetMapLevelData(player.uMapLevel + 1)) {
-        player.uMapLevel++;
-        // What a monster drops goes into the bag as it is, where diamonds would be worth nothing.
-        if (level.idBossFixLevelReward) SendMail(session.server, *session.role, eMailTypeSystem, level.idBossFixLevelReward, FIRST_VICTORY);
+    if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) {
+        const bool isFirstTime = next > player.arrAchievementData[eATMapMaxLevel];  // he may have gone back
+        session.role->account->EnterMapLevel(next);
+        if (level.idBossFixLevelReward && isFirstTime) SendMail(session.server, *session.role, eMailTypeSystem, level.idBossFixLevelReward, FIRST_VICTORY);
     }
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);

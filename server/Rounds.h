@@ -1,0 +1,12 @@
+#pragma once
+// The rounds of the road, for features that send one or end one.
+#include "Session.h"
+#include "data/BossConfig.h"
+
+namespace game {
+
+void SendRound(Session& session, eRoundType type, Row<const BossData> boss = {});  // the boss of a met or a personal one
+bool SettleNamed(Session& session, const MSG_INFO_ACTION& request);  // pays what its three words tell: area, kills, round; whether that is over
+void OnBossDead(Session& session, eRoundType type, uint idMonster);  // of a met or a personal round
+
+}

@@ -1,0 +1,104 @@
+// Bosses who are fought on the road: met ones, who wait for some minutes, and personal ones; the way back to easier levels.
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MapLevelData.h"
+#include "data/MissionData.h"
+#include "data/StoryMissionConfig.h"
+#include "server/Feature.h"
+#include "server/Loot.h"
+#include "server/PracticeServer.h"
+#include "server/Rounds.h"
+
+namespace game {
+
+constexpr uint WENT_BACK = 22;  // bit of uMyFlag, set by the answer
+
+static const BossConfig& Bosses() { return DataManager::Instance()->GetBossConfig(); }
+
+// Refused: his client waits for a boss, so it needs monsters again.
+static void Refuse(Session& session) {
+    session.SendTip("他已经走了", "Nobody is waiting there");
+    SendRound(session, eRTNormal);
+}
+
+static void OnMetBoss(Session& session, const MSG_INFO_ACTION& request) {
+    SettleNamed(session, request);
+    _stPlayerData& player = session.Player();
+    const Row<const BossData> boss = Bosses().GetBossData(std::exchange(player.idBossMeetBoss, 0));
+    if (!boss || session.server.Now() > std::exchange(player.uBossMeetPassTime, 0)) return Refuse(session);
+    SendRound(session, eRTBossMeet, boss);
+}
+
+static bool MayFight(Session& session, Row<const BossData> boss) {
+    const _stPlayerData& player = session.Player();
+    return boss && boss->uType == eBTBossPersonal && session.role->account->IsOpen(eLTPersonBoss) && player.uLevel >= boss->uOpenLimitLevelOrMapLevel &&
+           player.ucVipLevel >= boss->uSpecailVipLimit && session.role->account->GetPersonalBossTodayTime(boss->uPersonalBossIdx) < Bosses().uBossPersonalPerdayLimitTimes;
+}
+
+static void OnPersonalBoss(Session& session, const MSG_INFO_ACTION& request) {
+    SettleNamed(session, request);
+    const Row<const BossData> boss = Bosses().GetBossData(request.idRole);
+    if (!MayFight(session, boss)) return Refuse(session);
+    SendRound(session, eRTBossPersonal, boss);
+}
+
+static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
+    const Row<const BossData> boss = Bosses().GetBossData(request.uData1);
+    if (!MayFight(session, boss) || !session.role->account->IsPersonalBossPass(boss->uPersonalBossIdx) || session.Player().ucVipLevel < boss->uSweepFightNeedVipLev) return;
+    const uint idDropTable = DataManager::Instance()->GetMonsterData(boss->idMonsterData)->idDropTable;
+    session.SendReward(actionC2SBossPersonaSweep, Draw(session.Player(), idDropTable), 0, {.idRole = boss->id});
+    session.Answer(actionDayMissionUpdate, 0, eMTPersonalBoss, 1);
+}
+
+void OnBossDead(Session& session, eRoundType type, uint idMonster) {
+    const Table<BossData>& bosses = Bosses().arrBossData[type == eRTBossMeet ? eBTBossMeet : eBTBossPersonal];
+    const auto boss = std::ranges::find(bosses, idMonster, &BossData::idMonsterData);
+    if (boss == bosses.end()) return;
+    const uint level = DataManager::Instance()->GetMonsterData(idMonster)->uLevel;
+    if (type == eRTBossMeet) return session.Answer(actionAchievementUpdate, 0, eATMeetBossMaxLevel, level);
+    session.Answer(actionC2SBossPersonalVS, boss->id);
+    session.Answer(actionDayMissionUpdate, 0, eMTPersonalBoss, 1);
+    session.role->account->StoryMissionChangeData(eSMTypePersonalBoss, level);
+    MSG_INFO_ACTION goals;
+    goals.usAction = actionStoryMissionUpdate;
+    goals.listUInt.assign(session.Player().arrChapterSubMissionData.begin(), session.Player().arrChapterSubMissionData.end());
+    goals.uData1 = uint(goals.listUInt.size());
+    session.Answer(std::move(goals));
+}
+
+// Once, who stands ten levels or more beyond his power is paid for going back.
+static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
+    _stPlayerData& player = session.Player();
+    uint levels = 1;
+    for (uint lower = player.uMapLevel - 1; lower; lower--, levels++) {
+        const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(lower);
+        if (!level || level->uLevelLimitPower < player.uPower) break;
+    }
+    uint target = player.uMapLevel > levels ? player.uMapLevel - levels : 1;
+    for (int more = 0; more < 5 && target >= 2; more++) target--, levels++;
+    if (levels <= 9 || player.uMyFlag >> WENT_BACK & 1) return;
+    const uint gain = std::min(10 * levels, 10000u);
+    session.Answer(actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain));
+    player.uMapLevel = target;
+    player.uCMLKillMonster = 0;
+    SendRound(session, eRTNormal);
+}
+
+static void Tick(Session& session) {  // somebody comes his way every half hour to hour
+    _stPlayerData& player = session.Player();
+    const uint now = session.server.Now();
+    const bool isDue = now >= player.uBossMeetNextTime && player.ucBossMeetTodayTimes < Bosses().uBossMeetPerdayLimitTimes;
+    const Table<BossData>& bosses = Bosses().arrBossData[eBTBossMeet];
+    if (!isDue || !bosses.size() || !session.role->account->IsOpen(eLTMeetBoss)) return;
+    const bool isFirst = !std::exchange(player.uBossMeetNextTime, now + Between(1800, 3600));
+    if (isFirst) return;
+    player.ucBossMeetTodayTimes++;
+    session.Answer(actionC2SBossMeetVS, bosses.ByIndex(Between(0, uint(bosses.size()) - 1))->id, now + 600);
+}
+
+static const Feature bosses{{
+    .actions = {{actionC2SBossMeetVS, OnMetBoss}, {actionC2SBossPersonalVS, OnPersonalBoss}, {actionC2SBossPersonaSweep, OnSweep}, {actionGotoLevelForReward, OnGoBack}},
+    .tick = Tick,
+}};
+
+}
