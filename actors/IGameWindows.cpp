@@ -7,6 +7,7 @@ IGameWindows* IGameWindows::s_instance = &s_nothing;
 
 void IGameWindows::ShowTip(const std::string&, Color) {}
 void IGameWindows::ShowWnd(uint, bool) {}
+void IGameWindows::Open(uint, int, uint, uint) {}
 void IGameWindows::ShowPage(uint, int) {}
 
 }

@@ -13,6 +13,7 @@ public:
 
     virtual void ShowTip(const std::string& text, Color color);
     virtual void ShowWnd(uint window, bool show);  // by its eUIGameWndType
+    virtual void Open(uint window, int page, uint a, uint b);  // shown, with its page
     virtual void ShowPage(uint window, int page);  // of a window, which is neither shown nor hidden by it
 
     virtual Ref<SceneObject> GetBossNameControls() { return {}; }  // of the main screen, for a boss's entrance

@@ -19,7 +19,13 @@ enum eWelfarePage {                                     // eDlgWelfareInfo
 enum eActivityPage { eActivityNewServer, eActivityAdvanceDay, eActivityPetDay };  // eDlgActivity; a = tab
 enum eBossPage { eBossPersonal, eBossField, eBossWorld };      // eDlgBoss
 enum eLevelBossPage { eLevelBossOfMap, eLevelBossMet };        // eDlgLevelBoss; met: a = its id
-enum eResultPage { eResultMountPreview = 100 };            // eDlgCommonShow
+enum eResultPage {                                      // eDlgCommonShow
+    eResultWon,                                         // GameKernel::listWon; a = game text of the title
+    eResultPower,                                       // a = before, b = now
+    eResultMaster,                                      // a = SuitMasterData
+    eResultLevelUp,
+    eResultMountPreview = 100
+};
 enum eSnsPage { eSnsExpeditionTeam };                   // eDlgSnsActivity
 enum eGiftBoxPage { eGiftBoxFirstPurchase, eGiftBoxDaily, eGiftBoxFree };  // eDlgGiftBox
 enum eRoulettePage { eRoulettePet, eRouletteGodWeapon };       // eDlgRoulette
@@ -38,6 +44,13 @@ enum eRedPoint : uint32_t {  // which of its red points a window is asked for; a
     eRedSnsExpeditionTeam = 0x7FFFFFFE,                                   // eDlgSnsActivity
     eRedActivityAdvanceDay = 0xFFFFFFFD, eRedActivityPetDay,              // eDlgActivity
     eRedGiftBoxFree = 0xFFFFFFFC, eRedGiftBoxFirstPurchase = 0xFFFFFFFD  // eDlgGiftBox
+};
+
+enum GameType { Game_NormalBoss, Game_MeetBoss, Game_PersonalBoss, Game_Activity, Game_Max };  // the first three on the main map
+enum eFightResultPage {                                 // eDlgCommonShow, too
+    eResultSpoils = 50,                                 // GameKernel::listWon in a chest; a = game text of the title, b = GameType
+    eResultLost,                                        // b = GameType
+    eResultExpedition, eResultExpeditionLast            // a = points for kills, b = for time
 };
 
 struct Way {  // to a page of a window, for menus and whatever else leads somewhere

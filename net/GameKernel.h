@@ -57,6 +57,8 @@ public:
     void ClearRoleList() { _listRoleInfo.clear(); }
     void AddRoleListInfo(Shared<_stRoleSynch> role);
 
+    Records<_stEquipItem> listWon;  // what came last, for the window that shows it
+
     uint GetPlayerDays() const;  // since the role was made; 0 without a hero
     uint GetServerActivityLeaveTime() const;
     uint GetTopAveragePower() const { return _uTopAveragePower; }
