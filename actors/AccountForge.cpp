@@ -104,16 +104,16 @@ uint Account::GetEquipStrengthenCntFilterByLevel(uint lev) const {
 
 std::vector<SuitMasterEntry> Account::GetMasterEntries(uint type) const {
     std::vector<SuitMasterEntry> entries;
-    const auto add = [&](const Shared<Item>& item) {
-        if (item) entries.push_back({item->GetItemData()->GetEquipmentLevel(), item->GetItemQualityLev()});
+    const auto add = [&](const Shared<Item>& item, uint ItemData::*level) {
+        if (item) entries.push_back({(*item->GetItemData()).*level, item->GetItemQualityLev()});
     };
     const auto addLevels = [&](const auto& levels) {
         for (const uint level : levels) entries.push_back({level, 0});
     };
     if (type == eSMTPlayerEquipment)
-        for (uint place = 0; place < eEquipTypeMax; ++place) add(_equipBackpack.GetEquipItem(eMETNormal, place));
+        for (uint place = 0; place < eEquipTypeMax; ++place) add(_equipBackpack.GetEquipItem(eMETNormal, place), &ItemData::uLimitPlayerLevel);
     if (type >= eSMTMount && type <= eSMTGodWeapon)
-        for (uint place = 0; place < 4; ++place) add(_equipBackpack.GetAdvancedEquipment(int(type - eSMTMount), place));
+        for (uint place = 0; place < 4; ++place) add(_equipBackpack.GetAdvancedEquipment(int(type - eSMTMount), place), &ItemData::uEffectData0);
     if (type == eSMStrengthen) addLevels(_data->arrEquipStrength);
     if (type == eSMRefine) addLevels(_data->arrEquipRefine);
     if (type == eSMGem)

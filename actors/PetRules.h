@@ -13,8 +13,15 @@ std::vector<Row<const PetData>> SortPets(const Account& account);  // all there 
 bool IsEmptyFightSlot(const Account& account);                     // a place is open, and somebody rests
 bool CanReset(const _stPet& pet);
 
+// What waits for the player: everything of one companion, and its pages
+bool IsPetDue(const Account& account, const _stPet& pet);
+bool IsFeedDue(const Account& account, const _stPet& pet);
+bool IsPetSkillDue(const Account& account, const _stPet& pet);
+bool IsStarDue(const Account& account, const _stPet& pet);  // at the last star: blood or variation
+
 struct Pieces { uint idItem = 0, amount = 0; };
-std::vector<Pieces> GetStarPieces(const Account& account, const _stPet& pet, uint quality);  // what may be spent; quality is the place, 1 to 3
+std::array<uint, 4> GetStarNeed(const _stPet& pet);               // its own pieces, then those of its kin by quality; all 0: this is the last star
+std::vector<Pieces> GetStarPieces(const Account& account, const _stPet& pet, uint quality);  // what may be spent of one quality
 std::vector<Pieces> Choose(const std::vector<Pieces>& pieces, const std::vector<uint>& order, uint need);  // by numbers of items, the first ones first
 bool CanRaiseStar(const Account& account, const _stPet& pet);
 
@@ -29,7 +36,7 @@ SkillPlan PlanPetBreaks(const _stPet& pet, uint held);  // levels: those that ar
 
 enum class Errand { Closed, Idle, Away, Ready, Done };
 Errand GetErrand(const Account& account, uint line, uint now);
-std::array<bool, 3> GetMetDemands(const Account& account, const PetMissionData& errand, std::span<const uint> pets);
+std::array<bool, 3> GetMetDemands(const Account& account, const PetMissionData& errand, std::span<const uint> pets);  // true where nothing is asked, too
 std::vector<uint> ChoosePets(const Account& account, const PetMissionData& errand);  // empty: too few are free
 
 uint GetFreeSpinTime(const Account& account, uint type);  // eRouletteType; from when on

@@ -32,7 +32,7 @@ Step LineSkillStep(const Account& account, uint line, uint skill);
 // A companion's
 Step SummonStep(const PetData& pet);
 Step LevelStep(const Account& account, const _stPet& pet);
-Step AffectionStep(const _stPet& pet);                  // any food pays
+Step AffectionStep(const Account& account, const _stPet& pet);  // any food pays: one that he has
 Step PetSkillStep(const _stPet& pet, uint skill);
 Step SoulStep(const _stPet& pet);
 Step BloodStep(const _stPet& pet);

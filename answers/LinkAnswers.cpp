@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "RewardAnswers.h"
 #include "account/guiSOCRole.h"
 #include "app/ChannelInterface.h"
 #include "data/DataManager.h"
@@ -17,7 +18,7 @@ class HeroState : public IHeroState {
 public:
     bool HasHero() override { return bool(GameMapManager::Instance()->GetPlayer()); }
     uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetFightValue(); }
-    bool Apply(MSG_INFO_ACTION& message) override { return GameMapManager::Instance()->GetPlayer()->Apply(message); }
+    bool Apply(MSG_INFO_ACTION& message) override { return ApplyAnswer(message); }
 };
 
 static void ShowDialog(int kind, const std::string& text) {

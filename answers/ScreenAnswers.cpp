@@ -12,9 +12,8 @@ namespace game {
 
 // Who holds tickets for ten summons at once is shown so, one time on this device.
 static void OnReward(MSG_INFO_ACTION& message) {
-    if (message.usAction != actionRouletteReward) return;
     const auto guide = guiManager::GetWnd<guiHelp>();
-    guide->OnHelpNetworkCallbackNow(message.usAction);
+    if (message.usAction == actionRouletteReward) guide->OnHelpNetworkCallbackNow(message.usAction);
     const std::string learnt = "VELK_ZELPH_SUMMON_TEN_LEARN";
     const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(DataManager::Instance()->GetRouletteConfig().idPetSpinTicket);
     if (tickets <= 9 || Preferences::Has(learnt)) return;

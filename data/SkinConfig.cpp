@@ -28,7 +28,6 @@ void SkinConfig::ReadSettings(const CsvReader& table) {
     table.Down(names, uOpenSuitAmount, listSuitName);
 }
 
-static uint OfLevel(const std::vector<uint>& list, uint level) { return Has(list, level - 1) ? list[level - 1] : 0; }
 uint SkinConfig::GetUpgradeNeedPieceAmount(uint idxSuit, uint lev) const { return OfLevel(At(listSkinUpgradeNeedPieceAmount, idxSuit), lev); }
 uint SkinConfig::GetCompAttrId(uint idxSuit, uint levComp) const { return OfLevel(At(listCompAttr, idxSuit), levComp); }
 

@@ -28,6 +28,9 @@ struct TableText : std::string_view {  // a name in a table, whose text stays; a
 struct RangeData { uint uMin = 0, uMax = 0; };  // both ends belong to it
 struct DataPair { uint uKey1 = 0, uKey2 = 0; };
 
+// Lists with an entry for each level from 1; 0 where there is none.
+inline uint OfLevel(const std::vector<uint>& list, uint level) { return level && level <= list.size() ? list[level - 1] : 0; }
+
 // The first row that fits, as a shared, read-only row.
 template <class List, class Fits> auto First(const List& rows, Fits fits) {
     const auto found = std::ranges::find_if(rows, fits);

@@ -101,6 +101,15 @@ static void SendAccount(Session& session) {
     send(actionRoleEnterMapIII, player->vecBackpackItem.size(), 0);
 }
 
+class HeldAccount : public Account {  // by the server, whose clock it goes by
+public:
+    explicit HeldAccount(const PracticeServer& server) : _server(server) {}
+    uint Now() const override { return _server.Now(); }
+
+private:
+    const PracticeServer& _server;
+};
+
 static void OnRole(Session& session, std::string_view payload) {
     MSG_INFO_ROLE request;
     request.ReadRequest(payload);
@@ -111,7 +120,7 @@ static void OnRole(Session& session, std::string_view payload) {
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
     if (!session.role) return session.SendTip("没有这个角色", "There is no such hero");
     if (!session.role->account) {
-        session.role->account = std::make_shared<Account>();
+        session.role->account = std::make_shared<HeldAccount>(session.server);
         session.role->account->Open(session.role->data);
     }
     session.role->account->Pack();

@@ -1,0 +1,63 @@
+// Things, forge, skills, mount, wings and weapon, looks and titles: what is heard and seen when they have changed.
+#include "Answers.h"
+#include "app/AudioManager.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static void OnRefined(MSG_INFO_ACTION& m) { AudioManager::Play(AudioUI, m.idRole ? "ui_upgradestepsuccess" : "ui_upgradestepfailed"); }
+
+static void OnGemRaised(MSG_INFO_ACTION& m) {
+    if (m.uData3) AudioManager::Play(AudioUI, "ui_gemcompose");
+    else guiManager::ShowTip(Red, guiManager::GetGameText(293));
+}
+
+static void OnSold(MSG_INFO_ACTION& m) { guiManager::AddMoneyTypeScreenPopTxt(eMoneyCoin, m.uData3, 0); }
+
+static void OnBought(MSG_INFO_ACTION& m) {
+    if (m.uData1 == NONE) return;  // something else was paid
+    const auto record = std::make_shared<_stEquipItem>();
+    record->idData = m.uData1;
+    record->arrRandomAttr[0] = m.uData2;
+    Kernel().listWon = {record};
+    guiManager::Open(eDlgCommonShow, eResultWon, 274);
+}
+
+static void OnCredit(MSG_INFO_ACTION& m) { guiManager::ShowTip(Green, guiManager::GetGameText(294, m.uData1)); }
+
+static const Answers growth{
+    {actionEquipMount, "uiequiparmor", {eDlgRole, eDlgGodEquipment}},
+    {actionEquipComposeUpgrade, nullptr, {eDlgGodEquipment, eDlgRole}},
+    {actionEquipApplySuitMaster, "levelupgrade", {eDlgRole, eDlgForge, eDlgAdvanced}},
+    {actionItemExpireNow, nullptr, {eDlgRole}},
+    {actionEquipStrengthen, "feed", {eDlgForge}},
+    {actionEquipRefine, nullptr, {eDlgForge}, OnRefined},
+    {actionEquipRefineBreak, "ui_upgradestarsuccess", {eDlgForge}},
+    {actionEquipDecomposeV2, "uiequipnoarmor", {eDlgRole, eDlgGodEquipment}},
+    {actionEquipEmbedGem, "ui_unembedgem", {eDlgForge}},
+    {actionEquipUnEmbedGem, "ui_unembedgem", {eDlgForge}},
+    {actionEquipUpgradeGem, nullptr, {eDlgForge}, OnGemRaised},
+    {actionItemCompose, "ui_gemcompose", {eDlgRole, eDlgCompose, eDlgForge, eDlgAdvanced}},
+    {actionItemSell, "ui_sell", {eDlgRole}, OnSold},
+    {actionExtendPkg, "uiequiparmor", {eDlgRole}},
+    {actionRoleUpgradeTitle, "ui_event_tip", {eDlgMissionArch, eDlgGodEquipment}},
+    {actionRoleGetCredit, "ui_event_tip", {eDlgMissionArch}, OnCredit},
+    {actionSkillUnlockUpgrade, nullptr, {eDlgRole}},
+    {actionSkillMount, "choose", {eDlgRole, eUIFight}},
+    {actionSkillRuneUnlockUpgrade, "feed", {eDlgRole}},
+    {actionAdvancedFeed, "feed", {eDlgAdvanced}},
+    {actionAdvancedFeedMedicine, "feed", {eDlgAdvanced}},
+    {actionAdvancedUpgradePassiveSkill, "ui_upgradestarsuccess", {eDlgAdvanced}},
+    {actionAdvancedEquipMount, nullptr, {eDlgAdvanced, eDlgRole, eDlgCompose}},
+    {actionAdvancedEquipCompose, nullptr, {eDlgAdvanced, eDlgRole, eDlgCompose}},
+    {actionAdvancedEquipUpgrade, nullptr, {eDlgAdvanced, eDlgRole}},
+    {actionAdvancedSetView, nullptr, {eDlgAdvanced}},
+    {actionDiamondBuyItem, nullptr, {eDlgAdvanced, eDlgPet, eDlgPetUpgradeStarFriendly, eDlgPetBloodVariation, eDlgRole, eDlgSkin, eDlgForge, eDlgGodEquipment, eDlgFace, eDlgRoulette}, OnBought},
+    {actionSkinActiveUpgrade, "feed", {eDlgSkin}},
+    {actionSkinUsing, nullptr, {eDlgSkin}},
+    {actionActiveFace, nullptr, {eDlgFace, eDlgRole}},
+    {actionGetGodEquipmentReward, nullptr, {eDlgGodEquipmentSkin}},
+};
+
+}

@@ -1,0 +1,43 @@
+// What the hero's account tells while it takes an answer in: new levels, looks, skills, guides.
+#include "Answers.h"
+#include "app/AudioManager.h"
+#include "app/ChannelInterface.h"
+#include "data/AISkillData.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/guiScreenTip.h"
+
+namespace game {
+
+static void OnNews(News what, uint a, uint b) {
+    switch (what) {
+    case News::Power: return guiManager::Open(eDlgCommonShow, eResultPower, a, b);
+    case News::Master: return guiManager::Open(eDlgCommonShow, eResultMaster, a);
+    case News::NewLook:
+        if (guiManager::IsOpen(eDlgAdvanced)) guiManager::Open(eDlgAdvanced, eAdvancedNewLook, a);
+        return;
+    case News::Fed: return guiManager::ShowU3DEffect(a, b);
+    case News::NewSkill:
+        if (const auto row = Tables().GetAISkillDataById(a)) guiManager::GetWnd<guiScreenTip>()->ShowNewSkillTip(row);
+        return;
+    case News::VipLevel: return guiManager::Open(eDlgVipUpgradeTip, 0, b - 1, b);
+    case News::Card:
+        if (guiManager::CheckSystemOpen(eLTWelfare, false)) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard);
+        return Redraw({eDlgCampaignSupply});
+    default: return;  // numbers that windows show roll by themselves
+    }
+}
+
+static void OnLevelUp(MSG_INFO_ACTION&) {
+    AudioManager::Play(AudioUI, "levelupgrade");
+    if (!Hero()) return;  // he is made with it
+    guiManager::Open(eDlgCommonShow, eResultLevelUp);
+    ChannelInterface::Instance()->ChinaChannelSendUserInfo(false);
+}
+
+static const Answers news{[] {
+    Player::onNews.Connect(OnNews);
+    GameKernel::actions.Set(actionLevelUpgrade, OnLevelUp, true);
+}};
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+// What all rewards show: what came in jumps up over the screen, then lies in a list that can be looked at.
+
+namespace game {
+
+struct MSG_INFO_ACTION;
+
+bool ApplyAnswer(MSG_INFO_ACTION& message);  // to the hero's account; tells what it has brought. False: no rule of it is known
+
+}

@@ -1,0 +1,127 @@
+// What things cost and what may be planned: the rules that windows, red points and the practice server share.
+#include "actors/Gear.h"
+#include "actors/PetRules.h"
+#include "actors/Steps.h"
+#include "actors/Trades.h"
+#include "tables.h"
+
+using namespace game;
+
+namespace {
+
+constexpr uint Stone = 100, Own = 201, Other = 202, Universal = 19911, Token = 300;
+
+class RulesTest : public WithTables {
+protected:
+    Account account;
+    _stPlayerData& data;
+
+    RulesTest() : data(*MakeAccount()) {
+        for (const uint id : {Stone, Own, Other, Universal, Token}) Thing(id);
+        PetConfig& pets = tables.pets;
+        pets.uMaxLevel = 60, pets.uPassiveSkillMaxLevel = 10, pets.idPassiveSkillBreakMaterial = Token, pets.idLevelBreakMaterial = Token;
+        pets.vecPassiveSkillMaxLevelEveryStars = {3, 6, 10};
+        pets.listPassiveSkillNeedCoin = {10, 20, 30, 40, 50, 60, 70, 80, 90};
+        pets.listPassiveSkillNeedBreakMaterialCnt = {0, 0, 0, 0, 2};
+        pets.arrPassiveOpenStarsLevel = {0, 0, 0, 0, 3};
+        pets.arrStarsPiecesNeed[1][1] = {5, 4, 0, 0};
+        for (uint id = 1; id <= 4; ++id) {
+            PetData row;
+            row.id = id, row.uRace = id < 4 ? 1 : 2, row.uQuality = 1, row.idPieces = id < 3 ? 200 + id : 0;
+            pets.listPetData.push_back(std::move(row));
+            Pet(id) = {.id = uint8_t(id), .ucStarLev = uint8_t(id), .usLevel = 5};
+            Pet(id).arrPassiveSkillLev.fill(1);
+        }
+    }
+    Shared<_stPlayerData> MakeAccount() {
+        const auto record = std::make_shared<_stPlayerData>();
+        record->MakeRecords();
+        record->uLevel = 10;
+        account.Open(record);
+        return record;
+    }
+    void Thing(uint id) {
+        ItemData row;
+        row.id = id, row.eType = eItemTypeNormal, row.uOverlayCnt = 9999;
+        tables.items.push_back(std::move(row));
+    }
+    _stPet& Pet(uint id) { return *data.arrPet[id - 1]; }
+};
+
+TEST_F(RulesTest, ForgingGoesToTheWeakestPlaceAsLongAsThereIsMaterial) {
+    for (uint place = 0; place < 6; ++place)
+        for (uint level = 0; level <= 6; ++level) {
+            StrengthenData row;
+            row.uType = place, row.uLevel = level, row.idUpgradeConsumeItem = Stone, row.uUpgradeConsumeAmount = 10;
+            tables.strengthen.push_back(row);
+        }
+    data.arrEquipStrength = {2, 2, 5, 5, 5, 5};
+    account.GiveItem(Stone, 39);
+    EXPECT_EQ(PlanForging(account), (std::array<uint, 6>{2, 1, 0, 0, 0, 0}));
+    account.GiveItem(Stone, 5000);
+    EXPECT_EQ(PlanForging(account), (std::array<uint, 6>{4, 4, 1, 1, 1, 1}));  // and not beyond the last row
+    data.arrEquipStrength.fill(6);
+    EXPECT_FALSE(ForgeStep(account, 0).kind);
+}
+
+TEST_F(RulesTest, SkillsOfACompanionRiseByTheirPrice) {
+    SkillPlan plan = PlanPetSkills(Pet(1), 65);  // three stars open the fifth skill, one caps all at 3
+    EXPECT_EQ(plan.levels, (std::array<uint, 5>{3, 2, 2, 2, 0}));
+    EXPECT_EQ(plan.coins, 60u);
+    EXPECT_TRUE(plan.isShort);
+    plan = PlanPetSkills(Pet(1), 10000);
+    EXPECT_EQ(plan.levels, (std::array<uint, 5>{3, 3, 3, 3, 0}));
+    EXPECT_FALSE(plan.isShort);
+    plan = PlanPetSkills(Pet(3), 10000);
+    EXPECT_EQ(plan.levels, (std::array<uint, 5>{5, 5, 5, 5, 5}));  // there they have to be broken
+    Pet(3).arrPassiveSkillLev.fill(5);
+    EXPECT_EQ(PetSkillStep(Pet(3), 0).kind, Step::Break);
+    plan = PlanPetBreaks(Pet(3), 5);
+    EXPECT_EQ(plan.levels, (std::array<uint, 5>{5, 5, 0, 0, 0}));
+    EXPECT_TRUE(plan.isShort);
+    EXPECT_EQ(PetSkillStep(Pet(1), 4).needs, 3u);
+}
+
+TEST_F(RulesTest, AStarTakesPiecesOfItsKin) {
+    _stPet& pet = Pet(1);
+    account.GiveItem(Own, 7);
+    account.GiveItem(Other, 1);
+    EXPECT_FALSE(CanRaiseStar(account, pet));  // 5 of 7 are spent in the first place
+    account.GiveItem(Universal, 1);
+    EXPECT_TRUE(CanRaiseStar(account, pet));
+    EXPECT_TRUE(IsStarDue(account, pet));
+    const auto pieces = GetStarPieces(account, pet, 1);
+    const auto chosen = Choose(pieces, {Universal, Own, Other}, 2);
+    ASSERT_EQ(chosen.size(), 2u);
+    EXPECT_EQ(std::pair(chosen[1].idItem, chosen[1].amount), std::pair(Own, 1u));
+    pet.ucStarLev = PetConfig::Stars;
+    EXPECT_FALSE(CanRaiseStar(account, pet));
+}
+
+TEST_F(RulesTest, ErrandsGetWhoTheyAskFor) {
+    PetMissionData errand;
+    errand.uMissionPetCnt = 3;
+    errand.arrFixMissionRaceType = {1, 1, 0}, errand.arrFixMissionStars = {2, 1, 7};
+    EXPECT_EQ(ChoosePets(account, errand), (std::vector<uint>{2, 1, 3}));
+    const uint chosen[] = {4, 3, 2};
+    EXPECT_EQ(GetMetDemands(account, errand, chosen), (std::array<bool, 3>{true, true, true}));
+    const uint fewer[] = {3, 4};
+    EXPECT_EQ(GetMetDemands(account, errand, fewer), (std::array<bool, 3>{true, false, true}));
+    Pet(1).ucMission = Pet(2).ucMission = 1;
+    EXPECT_TRUE(ChoosePets(account, errand).empty());
+}
+
+TEST_F(RulesTest, LevelsOfACompanionEndAtTheHeros) {
+    _stPet& pet = Pet(1);
+    tables.pets.listLevelExpPerQuality[1].assign(60, 100);
+    tables.pets.listLevelBreakMaterialCnt = {0, 0, 0, 0, 0, 0, 0, 0, 0, 3};
+    const std::tuple<uint, uint, uint, Step::Kind, uint> cases[] = {  // level, experience, broken at: what is next, what is missing
+        {9, 100, 0, Step::Raise, 0}, {10, 99, 0, Step::Raise, 0}, {10, 100, 0, Step::Break, 0}, {10, 100, 10, Step::Raise, 11}, {11, 0, 10, Step::Raise, 12}, {60, 0, 10, Step::None, 0}};
+    for (const auto& [level, exp, broken, kind, needs] : cases) {
+        pet.usLevel = uint16_t(level), pet.uExp = exp, pet.usLevelBreak = uint16_t(broken);
+        EXPECT_EQ(LevelStep(account, pet).kind, kind) << level << " " << exp;
+        EXPECT_EQ(LevelStep(account, pet).needs, needs) << level << " " << exp;
+    }
+}
+
+}
