@@ -1,18 +1,21 @@
 #pragma once
 // On the body of a hero: what its clips call reaches his controller through it.
-#include "engine/scene.h"
+#include "PlayerController.h"
 
 namespace game {
-
-using namespace engine;
 
 class HeroAnimEventReceiver : public Component {
 public:
     static void Describe(Class& c);
+    void SetController(Ref<PlayerController> controller) { _heroController = controller; }
+    Ref<Template> GetYongHead() const { return headYong; }
 
 private:
-    Ref<Template> headOld;
-    Ref<Template> headYong;
+    template <auto Call, class... A> void Tell(A... values) {
+        if (_heroController) ((*_heroController).*Call)(values...);
+    }
+    Ref<Template> headOld, headYong;
+    Ref<PlayerController> _heroController;
 };
 
 }

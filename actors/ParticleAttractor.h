@@ -1,6 +1,6 @@
 #pragma once
-// Draws the coins that lie about to the hero.
-#include "engine/scene.h"
+// Draws the particles of a cloud to a point before the camera, within two seconds.
+#include "engine/particles.h"
 
 namespace game {
 
@@ -8,7 +8,14 @@ using namespace engine;
 
 class ParticleAttractor : public Component {
 public:
-    static void Describe(Class& c);
+    static void Describe(Class&) {}
+    void StartAttract(Ref<Particles> cloud);
+
+private:
+    void OnLateFrame() override;
+    Ref<Particles> _particleSys;
+    Ref<SceneObject> _goAbstract;  // where they go
+    double _lastUpdTime = 0;       // when it began
 };
 
 }

@@ -173,10 +173,10 @@ protected:
     std::map<uint, int> _usedSkillIds, _brakedSkillIds;
     eRace _currentRace = eRaceUnknow;
     eRaceCompType _currentRaceComp = eRaceCompUnknow;
+    bool IsLocalHero();          // of its own world
 
 private:
     void CountHit(int change);
-    bool IsLocalHero();
     Point GetTipPosition();
 };
 

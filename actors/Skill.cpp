@@ -216,9 +216,8 @@ void Skill::CastSKillResult() {
         const auto targets = GetTargets();
         ShowEffect("", targets);
         int64_t change = 0;
-        for (const Ref<Role>& target : targets)
-            if (target && target->IsNotDead()) change += CastOnSingleTarget(*target, int(targets.size()));
-        CheckRuneStatus(_owner, true);
+        for (const Ref<Role>& target : targets) change += CastOnSingleTarget(target, int(targets.size()));
+        CheckOwnerRuneStatus();
         if (_owner.roleType() == RT_MONSTER) {
             SummonMonster(_owner.GetRoleRadius());
             DivideMonster(_owner.GetRoleRadius());
@@ -233,7 +232,9 @@ void Skill::CastSKillResult() {
 
 void Skill::Apply(Role& target, uint idStatus) { target.GetRoleStatus().AddStatus(idStatus, &_owner, _owner.GetMagicDamage(true)); }
 
-int Skill::CastOnSingleTarget(Role& target, int totalCount) {
+int Skill::CastOnSingleTarget(Ref<Role> to, int totalCount) {
+    if (!_result || !to || to->IsDead()) return 0;  // it may have died between two strikes
+    Role& target = *to;
     int change = 0;
     if (_result->uHurtType <= eSkillHurtLife) {
         change = GetHPHurtValue(target, totalCount);
@@ -328,6 +329,7 @@ void Skill::SetRune(const ProfessionData& profession, Shared<_stSkill> info) {
     const uint levels = DataManager::Instance()->GetSkillConfig().uSkillMaxLevel;
     for (uint i = 0; i < profession.arrSkill.size(); ++i)
         if (info->idSkill > profession.arrSkill[i] && info->idSkill - profession.arrSkill[i] <= levels) _idxHeroSkill = i;
+    _fSkillLiveTime = _data->fCastTypeValue + GetRuneEffect(eStatusRollTime);
 }
 
 template <class Call> void Skill::ForEachRune(Call call) const {

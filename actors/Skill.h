@@ -41,6 +41,8 @@ public:
     void SuspendSkill();
     bool BreakSkill(eSkillBreakCondition type, float value);
     void CastSKillResult();
+    int CastOnSingleTarget(Ref<Role> target, int totalCount);  // answers the change of its life
+    void CheckOwnerRuneStatus() { CheckRuneStatus(_owner, true); }
     IGameManager::Targets GetTargets();
     int GetInvincibleHitCount() const;
     bool ShowPlayerSkillEffect(float& liveTime);
@@ -58,7 +60,6 @@ private:
     // Results
     void ShowEffect(std::string_view moment, const IGameManager::Targets& targets);
     void StartCastSkillByType();
-    int CastOnSingleTarget(Role& target, int totalCount);
     int GetHPHurtValue(Role& target, int totalTargets);
     void SummonMonster(float radius);
     void DivideMonster(float radius);

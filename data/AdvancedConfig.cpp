@@ -45,8 +45,13 @@ TableText AdvancedConfig::GetPrefabs(uint viewId) const { return Has(arrStepView
 RoleAttr AdvancedConfig::GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const {
     RoleAttr total;
     total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
+    AddTotalAttr(total, usLevel, uGrowupEat, arrSkillLev);
+    return total;
+}
+
+void AdvancedConfig::AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const {
     const Row<const AdvancedData> level = GetAdvancedData(usLevel);
-    if (!level) return total;
+    if (!level) return;
 
     const Ref<DataManager> data = DataManager::Instance();
     total.Equip(data->GetAttrData(level->idAttrBase));
@@ -57,7 +62,6 @@ RoleAttr AdvancedConfig::GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<c
     }
     for (size_t skill = 0; skill < arrSkillLev.size(); ++skill)
         if (const int reached = arrSkillLev[skill] - 1; Has(arrPassiveSkillAttrBase[skill], reached)) total.Equip(data->GetAttrData(arrPassiveSkillAttrBase[skill][reached]));
-    return total;
 }
 
 }

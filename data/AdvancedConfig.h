@@ -40,6 +40,7 @@ struct AdvancedConfig {
     TableText GetPrefabs(uint viewId) const;          // from 1; "": none
     // Of the growth itself; what is worn comes on top.
     RoleAttr GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;
+    void AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;  // as its flag wants it
 };
 
 }

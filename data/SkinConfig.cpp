@@ -1,5 +1,6 @@
 #include "SkinConfig.h"
 #include "CsvReader.h"
+#include "DataManager.h"
 #include "Replace.h"
 #include "engine/assets.h"
 #include "engine/engine.h"
@@ -49,5 +50,9 @@ Ref<Sprite> SkinData::GetGroupIcon() const {
     return Resources::Load<Sprite>(name);
 }
 Ref<Sprite> FaceData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
+Ref<Sprite> FaceData::GetIcon(uint idFace) {
+    const auto face = DataManager::Instance()->GetFaceData(idFace);
+    return (face ? face : DataManager::Instance()->GetFaceData(1))->GetIcon();
+}
 
 }

@@ -50,6 +50,7 @@ struct FaceData {
 
     void Read(Cells& row);
     Ref<Sprite> GetIcon() const;
+    static Ref<Sprite> GetIcon(uint idFace);  // else that of the first
 };
 
 }

@@ -41,10 +41,7 @@ Ref<Sprite> guiIcons::GetPetStarMiniImg(uint uStars) { return Numbered("icon/Img
 Ref<Sprite> guiIcons::GetPetStarImg(uint uStars) { return Numbered("icon/Img_Star_{0}", StarTier(uStars), 5); }
 Ref<Sprite> guiIcons::GetPetRaceImg(uint eRace) { return Numbered("icon/Img_Race_{0}", eRace, 4); }
 
-Ref<Sprite> guiIcons::GetPlayerFaceIcon(uint idFace) {
-    const auto face = DataManager::Instance()->GetFaceData(idFace);
-    return (face ? face : DataManager::Instance()->GetFaceData(1))->GetIcon();
-}
+Ref<Sprite> guiIcons::GetPlayerFaceIcon(uint idFace) { return FaceData::GetIcon(idFace); }
 Ref<Sprite> guiIcons::GetRoleAttrTypeIcon(uint type) { return type < 31 ? LoadIcon(Format("ui2/Img_9999_{0:D3}", {type + 1})) : nullptr; }
 Ref<Sprite> guiIcons::GetMoneyIconByType(uint type) { return Numbered("icon/iconmoneytype{0}", type, 13); }
 Ref<Sprite> guiIcons::GetDiceIcon(uint step) { return Numbered("icon/Dice{0}", step, 7); }
