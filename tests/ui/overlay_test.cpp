@@ -132,13 +132,14 @@ TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
     const auto cloud = guiManager::GetWnd<guiCloud>();
     const Ref<Image> image = cloud->Bind("ImageBG");
     cloud->ShowEffectAndEnterNextLevel();
-    for (int i = 1; i <= 10; ++i) {
+    for (int i = 0; i < 100 && image->Color().a == 0; ++i) Engine::Step(.05f);  // the hero runs off first
+    for (int i = 2; i <= 10; ++i) {
         Engine::Step(.05f);
         EXPECT_NEAR(image->Color().a, i / 10.f, .001f);
     }
     cloud->ShowEffectAndEnterNextLevel();  // begins anew
     EXPECT_EQ(image->Color().a, 0);
-    for (int i = 0; i < 40 && cloud->IsActive(); ++i) Engine::Step(.05f);
+    for (int i = 0; i < 200 && cloud->IsActive(); ++i) Engine::Step(.05f);
     EXPECT_FALSE(cloud->IsActive());
     EXPECT_TRUE(guiManager::IsOpen(eUIFight));
     guiManager::HideWnd(eUIFight);
