@@ -11,8 +11,11 @@ struct FeatureCalls {
     std::map<uint, void (*)(Session&, const MSG_INFO_WACTION&)> worldActions = {};
     std::map<uint, void (*)(Session&, std::string_view payload)> messages = {};  // by eProtocalCommand; before the login too
     void (*newRole)(_stPlayerData&) = nullptr;  // what a new hero has of it
-    void (*enter)(Session&) = nullptr;          // a hero has entered the game
+    void (*arrive)(Session&) = nullptr;         // a hero is chosen; his account isn't sent yet
+    void (*enter)(Session&) = nullptr;          // he has entered the game
+    void (*newDay)(Session&, bool isWeek) = nullptr;  // his first moment of a day, here or at his next visit
     void (*tick)(Session&) = nullptr;           // each second, while he plays
+    void (*beat)(PracticeServer&) = nullptr;    // each second
 };
 
 class Feature {

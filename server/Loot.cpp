@@ -6,10 +6,19 @@
 #include "data/ItemData.h"
 #include "data/MapLevelData.h"
 #include "net/Enumerations.h"
+#include <numeric>
 
 namespace game {
 
 uint Between(uint low, uint high) { return high > low ? low + uint(GameApplication::GetRandom().Range(0, int(high - low + 1))) : low; }
+bool Chance(uint share, uint of) { return Between(1, of) <= share; }
+
+size_t Weighted(const std::vector<uint>& weights) {
+    uint left = Between(1, std::accumulate(weights.begin(), weights.end(), 0u));
+    size_t place = 0;
+    while (place + 1 < weights.size() && left > weights[place]) left -= weights[place++];
+    return place;
+}
 
 constexpr int MostAttributes = 100;  // as many as the row allows
 
@@ -48,7 +57,7 @@ Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
     for (size_t i = 0; i < table->arrMixID.size(); i++) {
         const uint idMix = table->arrMixID[i];
         uint left = table->arrCnt[i];
-        if (!idMix || Between(1, 10000) > table->arrDropRate[i]) continue;
+        if (!idMix || !Chance(table->arrDropRate[i], 10000)) continue;
         if (idMix == eMoneyCoin && table->uTimeCoinFlag) {  // minutes of income
             const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(player.uMapLevel);
             left *= level ? level->uCoinPerMin : 0;
@@ -62,6 +71,20 @@ Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
         }
     }
     return items;
+}
+
+void Add(Records<_stEquipItem>& items, Records<_stEquipItem> more) {
+    for (auto& item : more) {
+        const auto stack = std::ranges::find_if(items, [&](const auto& other) { return other->idData == item->idData && !IsEquipment(item->idData); });
+        if (stack == items.end()) items.push_back(std::move(item));
+        else (*stack)->arrRandomAttr[0] = Limit<uint>(uint64_t((*stack)->GetOverlayNum()) + item->GetOverlayNum());
+    }
+}
+
+Shared<Item> GetLoose(const ItemPackage& bag, uint idItem) {
+    for (uint i = 0; i < bag.GetItemAmount(); i++)
+        if (const auto item = bag.GetItemByIdx(i); item->GetID() == idItem) return item;
+    return {};
 }
 
 }

@@ -1,6 +1,9 @@
 #include "PracticeServer.h"
+#include "app/Settings.h"
 #include "engine/engine.h"
+#include <iterator>
 #include <random>
+#include <sstream>
 
 namespace game {
 
@@ -34,10 +37,31 @@ void PracticeServer::Process(int wait) {
     _roles.Save();
 }
 
+struct ServedAccount : Account {
+    explicit ServedAccount(const PracticeServer& server) : server(server) {}
+    uint Now() const override { return server.Now(); }
+    const PracticeServer& server;
+};
+
+Account& PracticeServer::Open(StoredRole& role) {
+    if (!role.account) {
+        role.account = std::make_shared<ServedAccount>(*this);
+        role.account->Open(role.data);
+    }
+    return *role.account;
+}
+
+bool PracticeServer::IsDeveloper(const std::string& account) const {
+    std::istringstream names(Settings::Text("account.developers"));
+    return std::find(std::istream_iterator<std::string>(names), {}, account) != std::istream_iterator<std::string>();
+}
+
 void PracticeServer::Tick() {
+    for (const FeatureCalls& feature : Feature::All())
+        if (feature.beat) Engine::Guard("beat", [&] { feature.beat(*this); });
     for (Session* session : Sessions())
         for (const FeatureCalls& feature : Feature::All())
-            if (session->role && feature.tick) Engine::Guard("tick", [&] { feature.tick(*session); });
+            if (session->isPlaying && feature.tick) Engine::Guard("tick", [&] { feature.tick(*session); });
 }
 
 std::vector<Session*> PracticeServer::Sessions() {
@@ -106,7 +130,13 @@ void PracticeServer::Handle(Session& session, const sSocketData& frame) {
     }
 
     const auto call = [&](const auto& handlers, uint code, const auto& message) {
-        if (const auto found = handlers.find(code); found != handlers.end()) found->second(session, message);
+        const auto found = handlers.find(code);
+        if (found == handlers.end()) return;
+        try {
+            found->second(session, message);
+        } catch (const Refusal& refusal) {
+            session.Refuse(refusal);
+        }
     };
     _isChanged = true;
     for (const FeatureCalls& feature : Feature::All()) {

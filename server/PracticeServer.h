@@ -3,12 +3,20 @@
 // It runs with the frames of the engine, so a test that steps them has nothing else to drive. It needs a DataManager;
 // without its tables there are still small rounds.
 #include "Feature.h"
+#include "WorldState.h"
 #include "app/Number.h"
 #include "app/SceneSingleton.h"
+#include "net/ServerClock.h"
 #include "web/Accounts.h"
 #include <deque>
 
 namespace game {
+
+struct Calendar : ServerClock {  // the server's days and weeks at a moment
+    static uint DayOf(uint time) { return (time + 28800) / 86400; }
+    static uint WeekOf(uint time) { return (time - 316800) / (7 * 86400); }  // since a Monday
+    Calendar(uint now, uint born) { _uLastServerFeelTime = now, _uServerBornTime = born; }
+};
 
 class PracticeServer : private LinkServer::Handler {
 public:
@@ -20,8 +28,13 @@ public:
     uint Now() const;  // server time
     void SetClock(uint time);  // goes on from there
     uint BornTime() const { return _born; }
+    Calendar Today() const { return {Now(), _born}; }
     uint TopPower() const { return _roles.TopPower(); }
+    WorldState world;
     RoleStore& Roles() { return _roles; }
+    Account& Open(StoredRole& role);             // his bags and their rules
+    bool IsDeveloper(const std::string& account) const;  // by the settings
+    void (*newcomers)(_stPlayerData&) = nullptr;  // for tests: what new heroes have besides
     Accounts& Players() { return _accounts; }
     std::vector<Session*> Sessions();
     Session* SessionOf(uint idRole);  // none: he isn't here

@@ -1,8 +1,19 @@
-#include "Session.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MissionData.h"
+#include "data/ShopData.h"
+#include "data/WelfareConfig.h"
+#include "PracticeServer.h"
 
 namespace game {
+
+void Session::RequireStep(const Step& step, Step::Kind kind) const {
+    Require(step.kind == kind);
+    Require(!step.needs, NO_LEVEL);
+    Require(Player().uCoin >= step.coins, NO_COINS);
+    Require(CanPay(Hero(), step), NO_MATERIAL);
+}
 
 void Session::SendAction(uint action, uint idRole, uint uData1, uint uData2, uint uData3) {
     MSG_INFO_ACTION message;
@@ -17,19 +28,34 @@ void Session::SendTip(std::string_view chinese, std::string_view english) {
     Send(MSG_ACTION, message);
 }
 
+void Session::Refuse(const Refusal& why) {
+    constexpr uint pause = 3;  // one press may send a whole row of requests
+    if (why.english.empty() || (_refused == why.english && server.Now() < _refusedAt + pause)) return;
+    _refused = why.english;
+    _refusedAt = server.Now();
+    SendTip(why.chinese, why.english);
+}
+
 void Session::Answer(MSG_INFO_ACTION message) {
-    role->account->Apply(message);
+    Hero().Apply(message);
     Send(MSG_ACTION, message);
 }
 
-void Session::Answer(uint action, uint idRole, uint uData1, uint uData2, uint uData3) {
+void Session::Answer(const ActionHeader& words) {
     MSG_INFO_ACTION message;
-    static_cast<ActionHeader&>(message) = {uint16_t(action), idRole, uData1, uData2, uData3};
+    static_cast<ActionHeader&>(message) = words;
     Answer(std::move(message));
 }
 
+void Session::SendLevel(uint experience, bool isAlways) {
+    const DataManager& tables = *DataManager::Instance();
+    uint level = Player().uLevel, left = Limit<uint>(uint64_t(Player().uExp) + experience);
+    for (Row<const ExpData> row; (row = tables.GetExpData(level)) && row->uExp && left >= row->uExp && tables.GetExpData(level + 1); level++) left -= row->uExp;
+    if (level > Player().uLevel || isAlways) Answer({actionLevelUpgrade, Player().idRole, level, left});
+}
+
 // Currencies are numbers of the account, no things in a bag.
-static bool Pay(MSG_INFO_ACTION& message, const _stEquipItem& item) {
+static bool Pay(MSG_INFO_ACTION& message, uint& experience, const _stEquipItem& item) {
     const auto add = [&](uint& total) { return total = Limit<uint>(uint64_t(total) + item.GetOverlayNum()), true; };
     switch (item.idData) {
     case eMoneyDiamond: return add(message.uDiamond);
@@ -38,30 +64,46 @@ static bool Pay(MSG_INFO_ACTION& message, const _stEquipItem& item) {
     case eMoneyPvp: return add(message.uPvpCoin);
     case eMoneyScore: return add(message.uScore);
     case eMoneyDice: return add(message.uDice);
+    case eMoneyExp: return add(experience);
     case eMoneyVipPoint: return add(message.uVipPoints);
     case eMoneyPasscardScore: return add(message.uPasscardScore);
     default: return false;
     }
 }
 
-void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words) {
+void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words, const Cost& cost) {
     const _stPlayerData& player = Player();
+    const DataManager& tables = *DataManager::Instance();
     MSG_INFO_ACTION message;
     message.uLev = player.uLevel;
     message.uExp = player.uExp;
-    message.uDiamond = player.uDiamonds;
+    message.uDiamond = player.uDiamonds - cost.diamonds;
     message.uCoin = uCoin;  // alone of all a gain
-    message.uExpeditionCoin = player.uExpeditionCoin;
-    message.uPvpCoin = player.uPvpCoin;
-    message.uScore = player.uScore;
-    message.uDice = player.usDice;
+    message.uExpeditionCoin = player.uExpeditionCoin - cost.expeditionCoins;
+    message.uPvpCoin = player.uPvpCoin - cost.pvpCoins;
+    message.uScore = player.uScore - cost.score;
+    message.uDice = player.usDice - cost.dice;
     message.uVipPoints = player.uVipPoints;
     message.uPasscardScore = player.uPasscardScore;
-    std::erase_if(items, [&](const auto& item) { return Pay(message, *item); });
-    message.uVipLevel = DataManager::Instance()->GetVipLevel(message.uVipPoints);
+    uint experience = 0;
+    std::erase_if(items, [&](const auto& item) { return Pay(message, experience, *item); });
+    for (const auto& item : items)
+        if (const auto row = tables.GetItemData(item->idData); row && row->uExpireSecond) item->uExpireTime = server.Now() + row->uExpireSecond;
+    message.uVipLevel = tables.GetVipLevel(message.uVipPoints);
     static_cast<ActionHeader&>(message) = {uint16_t(action), words.idRole, uint(items.size()), words.uData2, words.uData3};
     message.arrItemList = std::move(items);
+
+    const uint vipLevel = player.ucVipLevel;
     Answer(std::move(message));
+    if (experience) SendLevel(experience, true);
+    if (player.ucVipLevel > vipLevel) SendBagSize();
+}
+
+uint Session::GetBagSize() const {
+    const DataManager& tables = *DataManager::Instance();
+    const auto vip = tables.GetVipData(Player().ucVipLevel);
+    const uint card = Player().uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
+    return tables.GetGameConfig().uEquipPackageStartSize + card + (vip ? vip->uBackpackSlotSize : 0);
 }
 
 void Session::Kick(uint action) {

@@ -1,12 +1,21 @@
 #pragma once
 // A player on the game link, from his connection to its end: what the features answer through.
+// A feature checks what is asked, draws what is won and fills the words of the answer; Account::Apply changes the hero.
 #include "LinkServer.h"
 #include "RoleStore.h"
+#include "actors/Steps.h"
 #include "net/Messages.h"
 
 namespace game {
 
 class PracticeServer;
+
+struct Refusal { std::string_view chinese = {}, english = {}; };  // without words when the player knows why
+inline constexpr Refusal NOT_OPEN{"还没有开放", "This isn't open yet"}, NO_DIAMONDS{"钻石不足", "Not enough diamonds"}, NO_COINS{"金币不足", "Not enough coins"},
+    NO_MATERIAL{"材料不足", "Not enough material"}, NO_TIMES{"今天的次数用完了", "No more times today"}, NO_LEVEL{"等级不足", "Your level is too low"};
+inline void Require(bool isGood, const Refusal& otherwise = {}) { if (!isGood) throw otherwise; }  // else this request ends here
+
+struct Cost { uint diamonds = 0, dice = 0, expeditionCoins = 0, pvpCoins = 0, score = 0; };
 
 class Session {
 public:
@@ -19,17 +28,34 @@ public:
     uint idServer = 0;
     int faults = 0;                   // requests that could not be read or done
     StoredRole* role = nullptr;       // none: still choosing
+    bool isPlaying = false;           // his account has been sent
 
     _stPlayerData& Player() const { return *role->data; }  // throws before a role is selected
+    Account& Hero() const { return *role->account; }
     uint NewItemId() const { return ++Player().uItemSpawnID; }
+
+    void RequireOpen(eLockType feature) const { Require(Hero().IsOpen(feature), NOT_OPEN); }
+    void RequireDiamonds(uint amount) const { Require(Player().uDiamonds >= amount, NO_DIAMONDS); }
+    void RequireItems(uint idItem, uint amount) const { Require(amount && Hero().GetBackpack().QueryItemAmount(idItem) >= amount, NO_MATERIAL); }
+    void RequireStep(const Step& step, Step::Kind kind = Step::Raise) const;  // there is one, and he has what it takes
 
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     void SendTip(std::string_view chinese, std::string_view english);  // a red line on his screen
-    void Answer(MSG_INFO_ACTION message);  // applies it to his account, then sends it
-    void Answer(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
-    void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {});  // with all that he then has
+    void Refuse(const Refusal& why);
+
+    void Answer(MSG_INFO_ACTION message);    // applies it to his account, then sends it
+    void Answer(const ActionHeader& words);  // all answers but rewards, those here
+    void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {}, const Cost& cost = {});
+    void SendGift(Records<_stEquipItem> items) { SendReward(actionIdelEquipmentDrop, std::move(items)); }  // what has no answer of its own
+    void SendLevel(uint experience = 0, bool isAlways = false);  // all that his experience is enough for, at once
+    uint GetBagSize() const;                 // for gear, at his VIP level
+    void SendBagSize() { Answer({actionExtendPkg, 0, 1, GetBagSize()}); }
     void Kick(uint action);  // eActionFlag 0 to 8
+
+private:
+    std::string_view _refused;
+    uint _refusedAt = 0;
 };
 
 }

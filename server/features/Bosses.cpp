@@ -47,7 +47,7 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     if (!MayFight(session, boss) || !session.role->account->IsPersonalBossPass(boss->uPersonalBossIdx) || session.Player().ucVipLevel < boss->uSweepFightNeedVipLev) return;
     const uint idDropTable = DataManager::Instance()->GetMonsterData(boss->idMonsterData)->idDropTable;
     session.SendReward(actionC2SBossPersonaSweep, Draw(session.Player(), idDropTable), 0, {.idRole = boss->id});
-    session.Answer(actionDayMissionUpdate, 0, eMTPersonalBoss, 1);
+    session.Answer({actionDayMissionUpdate, 0, eMTPersonalBoss, 1});
 }
 
 void OnBossDead(Session& session, eRoundType type, uint idMonster) {
@@ -55,9 +55,9 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
     const auto boss = std::ranges::find(bosses, idMonster, &BossData::idMonsterData);
     if (boss == bosses.end()) return;
     const uint level = DataManager::Instance()->GetMonsterData(idMonster)->uLevel;
-    if (type == eRTBossMeet) return session.Answer(actionAchievementUpdate, 0, eATMeetBossMaxLevel, level);
-    session.Answer(actionC2SBossPersonalVS, boss->id);
-    session.Answer(actionDayMissionUpdate, 0, eMTPersonalBoss, 1);
+    if (type == eRTBossMeet) return session.Answer({actionAchievementUpdate, 0, eATMeetBossMaxLevel, level});
+    session.Answer({actionC2SBossPersonalVS, boss->id});
+    session.Answer({actionDayMissionUpdate, 0, eMTPersonalBoss, 1});
     session.role->account->StoryMissionChangeData(eSMTypePersonalBoss, level);
     MSG_INFO_ACTION goals;
     goals.usAction = actionStoryMissionUpdate;
@@ -78,7 +78,7 @@ static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     for (int more = 0; more < 5 && target >= 2; more++) target--, levels++;
     if (levels <= 9 || player.uMyFlag >> WENT_BACK & 1) return;
     const uint gain = std::min(10 * levels, 10000u);
-    session.Answer(actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain));
+    session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
     player.uMapLevel = target;
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
@@ -93,7 +93,7 @@ static void Tick(Session& session) {  // somebody comes his way every half hour 
     const bool isFirst = !std::exchange(player.uBossMeetNextTime, now + Between(1800, 3600));
     if (isFirst) return;
     player.ucBossMeetTodayTimes++;
-    session.Answer(actionC2SBossMeetVS, bosses.ByIndex(Between(0, uint(bosses.size()) - 1))->id, now + 600);
+    session.Answer({actionC2SBossMeetVS, bosses.ByIndex(Between(0, uint(bosses.size()) - 1))->id, now + 600});
 }
 
 static const Feature bosses{{

@@ -71,6 +71,7 @@ static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profes
     player->uRoleCreateTime = player->uLastOnlineTime = session.server.Now();
     for (const FeatureCalls& feature : Feature::All())
         if (feature.newRole) feature.newRole(*player);
+    if (session.server.newcomers) session.server.newcomers(*player);
     session.server.Roles().Add(session.account, session.idServer, player);
 }
 
@@ -101,15 +102,6 @@ static void SendAccount(Session& session) {
     send(actionRoleEnterMapIII, player->vecBackpackItem.size(), 0);
 }
 
-class HeldAccount : public Account {  // by the server, whose clock it goes by
-public:
-    explicit HeldAccount(const PracticeServer& server) : _server(server) {}
-    uint Now() const override { return _server.Now(); }
-
-private:
-    const PracticeServer& _server;
-};
-
 static void OnRole(Session& session, std::string_view payload) {
     MSG_INFO_ROLE request;
     request.ReadRequest(payload);
@@ -119,15 +111,14 @@ static void OnRole(Session& session, std::string_view payload) {
     for (StoredRole* role : session.server.RolesOf(session))
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
     if (!session.role) return session.SendTip("没有这个角色", "There is no such hero");
-    if (!session.role->account) {
-        session.role->account = std::make_shared<HeldAccount>(session.server);
-        session.role->account->Open(session.role->data);
-    }
-    session.role->account->Pack();
+    session.server.Open(*session.role);
+    for (const FeatureCalls& feature : Feature::All())
+        if (feature.arrive) feature.arrive(session);
+    session.Hero().Pack();
     SendAccount(session);
+    session.isPlaying = true;
     for (const FeatureCalls& feature : Feature::All())
         if (feature.enter) feature.enter(session);
-    session.Player().uLastOnlineTime = session.server.Now();
 }
 
 static void OnTick(Session& session) {

@@ -23,7 +23,7 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
     mail->idDropTable = idDropTable;
     mail->szContext = std::move(text);
     role.mails.push_back(mail);
-    if (Session* session = server.SessionOf(role.data->idRole)) Tell(*session, actionMailNew, {mail});
+    if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) Tell(*session, actionMailNew, {mail});
 }
 
 static void OnEnter(Session& session) {

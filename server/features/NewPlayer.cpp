@@ -1,12 +1,10 @@
 // What a new hero begins with.
-#include "data/BossConfig.h"
+#include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
-#include "data/GameConfig.h"
-#include "data/ItemData.h"
-#include "data/ProfessionData.h"
-#include "data/SkinConfig.h"
+#include "data/GameTables.h"
 #include "server/Feature.h"
 #include "server/Loot.h"
+#include "server/Offers.h"
 
 namespace game {
 
@@ -25,7 +23,11 @@ static void Dress(_stPlayerData& player) {
 }
 
 static void OnNewRole(_stPlayerData& player) {
-    player.uLevel = player.uMapLevel = 1;
+    // Counters of what he is from the start
+    player.uLevel = player.uMapLevel = player.uLoginDays = player.uContinueLoginDays = player.uUnderWorldTypeUnlock = 1;
+    player.arrChapterSubMissionData[eSMTypePlayerLevel] = player.arrChapterSubMissionData[eSMTypeMapLevel] = 1;
+    player.arrAchievementData[eATPlayerLevel] = player.arrAchievementData[eATMapMaxLevel] = 1;
+    for (uint kind = eMCMount; kind <= eMCGodEquipment; kind++) player.arrMaterialCopymapStars[kind] = 1;
     if (!player.ucFace) player.ucFace = 1;
     for (const auto& line : player.arrAdvanced) line->usLevel = 1;
     // What comes back with time begins full.
@@ -33,11 +35,17 @@ static void OnNewRole(_stPlayerData& player) {
     player.uShopLastReflashTime = player.uLastIdleRewardTime = player.uLastIdleEquipmentTime = now;
     player.uMoorBossLastTicketAddTime = player.uWPVPLastTicketAddTime = player.uPVPReflashTargetLastTime = now;
 
-    const DataManager& data = *DataManager::Instance();
+    DataManager& data = *DataManager::Instance();
     player.uCoin = data.GetGameConfig().uInitCoin;
     player.uDiamonds = data.GetGameConfig().uInitDiamonds;
     player.usEquipPkgExtendSize = uint16_t(data.GetGameConfig().uEquipPackageStartSize);
     player.uMoorBossChallengeTickets = data.GetBossConfig().uBossMoorPerdayLimitTimes;
+    player.usPVPTickets = uint16_t(data.GetPvpConfig().uPerdayFreeTickets);
+    player.usWPVPTickets = uint16_t(data.GetWPvpConfig().uPerdayFreeTickets);
+    std::ranges::copy(DrawMysteryGoods(player.uMapLevel), player.arrMysteryShopItems.begin());
+    for (const auto& line : player.arrPetMission) line->idMission = uint8_t(DrawErrand());
+    for (const FaceData& face : data.Tables().faces)
+        if (face.uAutoActive) player.arrFaceBits[face.eType] |= GlobalFunctions::GetBitsMask(face.uTypeIdx);
     if (const Row<const ProfessionData> profession = data.GetProfessionData(player.ucProfession)) {
         player.arrSkill[0]->idSkill = profession->arrSkill[0] + 1;
         player.arrSkill[0]->usLevel = 1;

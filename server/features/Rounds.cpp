@@ -14,8 +14,6 @@ constexpr uint FORGE_STONE = 21201;
 constexpr uint WORN_PIECES = 100011;  // groups of a grade each
 constexpr struct { uint heroLevel, mapLevel; } GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
-static bool Chance(uint percent) { return Between(1, 100) <= percent; }
-
 static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
     if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) return *level;
     MapLevelData level;
@@ -119,7 +117,7 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
         if (!need || exp < need) break;
         exp -= need;
     }
-    if (level > player.uLevel) session.Answer(actionLevelUpgrade, player.idRole, level, exp);
+    if (level > player.uLevel) session.Answer({actionLevelUpgrade, player.idRole, level, exp});
 }
 
 static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whether the round is over

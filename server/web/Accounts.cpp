@@ -34,6 +34,7 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
         const Json all = Json::parse(std::ifstream(_file));
         for (const Json& entry : all) {
             Account account{entry.at("name"), entry.at("salt"), entry.at("hash"), entry.at("identity"), entry.at("phone"), entry.at("birthday"), {}};
+            account.promised = entry.value("promised", account.promised);
             for (const Json& role : entry.at("roles")) account.roles.push_back({role.at(0), role.at(1), role.at(2)});
             _accounts[account.name] = std::move(account);
         }
@@ -50,7 +51,7 @@ void Accounts::Save() const {
         Json roles = Json::array();
         for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name}));
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hash}, {"identity", account.identity},
-                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}});
+                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}});
     }
     if (!WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace))) std::clog << _file << " can't be written\n";
 }
@@ -106,6 +107,20 @@ bool Accounts::HasPhone(const std::string& phone) {
 void Accounts::SetBirthday(const std::string& name, uint32_t birthday) {
     const std::lock_guard lock(_mutex);
     if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.birthday = birthday, Save();
+}
+void Accounts::Promise(const std::string& name, uint32_t idDropTable) {
+    const std::lock_guard lock(_mutex);
+    if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.promised.push_back(idDropTable), Save();
+}
+bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
+    const std::lock_guard lock(_mutex);
+    const auto account = _accounts.find(name);
+    if (account == _accounts.end()) return false;
+    const auto promise = std::ranges::find(account->second.promised, idDropTable);
+    if (promise == account->second.promised.end()) return false;
+    account->second.promised.erase(promise);
+    Save();
+    return true;
 }
 void Accounts::SetRoles(const std::string& name, std::vector<Role> roles) {
     const std::lock_guard lock(_mutex);

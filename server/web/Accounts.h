@@ -15,6 +15,7 @@ public:
         std::string name, salt, hash, identity, phone;
         uint32_t birthday = 0;  // yyyymmdd; 0: not registered by his legal name
         std::vector<Role> roles;
+        std::vector<uint32_t> promised = {};
     };
 
     explicit Accounts(std::string file = {});  // where they are kept; none: for this run only
@@ -30,6 +31,8 @@ public:
     Credentials SignInPhone(const std::string& phone);
     bool HasPhone(const std::string& phone);
     void SetBirthday(const std::string& name, uint32_t birthday);
+    void Promise(const std::string& name, uint32_t idDropTable);  // a gift that he may ask the game server for
+    bool Redeem(const std::string& name, uint32_t idDropTable);   // once
     void SetRoles(const std::string& name, std::vector<Role> roles);  // as the list of servers shows them
 
 private:

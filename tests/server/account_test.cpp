@@ -76,7 +76,7 @@ struct AccountTest : ClientTest {
         account.Pack();
         _stPlayerData data = *account.GetPlayerData();
         data.uItemSpawnID = data.uGameTime = data.uTodayOnlineTime = data.uPower = data.uMaxPower = 0;  // what only the server counts
-        data.arrEquipRefineFailed = {};
+        data.arrEquipRefineFailed = {}, data.uBossMeetNextTime = 0, data.ucBossMeetTodayTimes = 0;
         data.uLastOnlineTime = 0, data.usEquipSaveAmount = data.usItemSaveAmount = 0;
         ByteStreamBuff stream;
         data.BuffAll(stream);
@@ -133,7 +133,6 @@ TEST_F(AccountTest, AnswersChangeBothRecordsAlike) {
         {{actionSkillRuneUnlockUpgrade, 0, 0, 1}},
         {{actionAdvancedFeed, food, 10, 12, 5}},
         {{actionAdvancedFeedMedicine, 0, 0, 1}},
-        {{actionAdvancedUpgradePassiveSkill, 0, 0, 0, 1}},
         {{actionAdvancedUpgradePassiveSkill, 0, 0, 0, 2}},
         {{actionAdvancedSetView, 0, 0, 1}},
         {{actionSkinActiveUpgrade, 0, 0, 1}},

@@ -186,14 +186,14 @@ id    | part | quality | diamonds | sell | value  | sources | icon            | 
 21402 | 4    | 4       | 80       | 0    | 100072 | 4       | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的碎片。 / Holds pieces of one of the Hallkin.
 21403 | 4    | 4       | 80       | 0    | 100073 | 4       | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的碎片。 / Holds pieces of one of the Deepkin.
 21404 | 4    | 2       | 0        | 0    | 100012 | 17      | knapsack        | 行囊 / Pack          | 旅人行囊 / Traveller's Pack        | 装着一件猎雾装备。失主已经不需要了。 / Holds a piece of Misthunter gear. Its owner needs it no more.
-21405 | 4    | 3       | 0        | 0    | 100021 | 17      | present         | 行囊 / Pack          | 守夜人的礼物 / Nightwatch Gift      | 装着一颗宝石，还有一点蜡油。 / Holds a gem, and a little candle wax.
+21405 | 4    | 3       | 0        | 0    | 100021 | 17      | present         | 行囊 / Pack          | 守夜人的礼物 / Nightwatch Gift      | 装着一颗宝石，还有一点蜡油。七天后就凉了。 / Holds a gem and a little candle wax. Cold after seven days.
 21411 | 0    | 4       | 0        | 0    | 10     | 15      | star-medal      | 徽章 / Crest         | 贵族铜章 / Bronze Crest            | 增加10贵族点。 / Worth 10 VIP points.
 21412 | 0    | 4       | 0        | 0    | 50     | 15      | diploma         | 徽章 / Crest         | 贵族银章 / Silver Crest            | 增加50贵族点。 / Worth 50 VIP points.
 21413 | 0    | 4       | 0        | 0    | 200    | 15      | jewel-crown     | 徽章 / Crest         | 贵族金章 / Gold Crest              | 增加200贵族点。 / Worth 200 VIP points.
 20098 | 4    | 5       | 0        | 0    | 100074 |         | diploma         | 召令 / Summons       | 守誓者召令 / Oathbound Summons      | 一位守誓者必定回应。 / One of the oathbound is sure to answer.
 '''):
     item['sources'] = [int(source) for source in str(item['sources']).split()]
-    add('item', **{**item, 'icon': 'icons/' + item['icon']}, kind=2, stack=9999)
+    add('item', **{**item, 'icon': 'icons/' + item['icon']}, kind=2, stack=9999, seconds=7 * 86400 if item['id'] == 21405 else 0)
 
 for race, name in enumerate(['林裔信物 / Wildkin Token', '殿卫信物 / Hallkin Token', '渊生信物 / Deepkin Token'], 1):
     for quality in (1, 2, 3):

@@ -37,15 +37,18 @@ WEEKS = {6: (21201, 21211, 21301, 21401, 21202), 7: (21211, 21301, 21402, 21221,
 numbers, counter = {}, 0
 
 
-def sell(kind, item, most, prices, counter=0, currency=0, old=0, map_level=0):
+def sell(kind, item, most, prices, counter=0, currency=0, old=0, map_level=0, level=0):
     numbers[kind] = numbers.get(kind, 0) + 1
     add('shop', id=1000 + 100 * kind + numbers[kind], item=item, kind=kind, amount=most, counter=counter, map_most=999,
-        map_level=map_level, currency=currency, prices=prices, old_price=old)
+        map_level=map_level, level=level, currency=currency, prices=prices, old_price=old)
 
 
 for goods in GOODS:
     counter += 1
     sell(goods['kind'], goods['item'], goods['most'], [int(n) for n in str(goods['prices']).split()], counter)
+for item, price, needs in ((21203, 40, dict(map_level=11)), (21214, 80, dict(level=20))):  # for whom they are of use
+    counter += 1
+    sell(0, item, 5, price, counter, **needs)
 for item, most, price, currency in [(colour * 100 + level, 3, (400, 1200)[level - 1], 1) for level in (1, 2) for colour in (12, 13, 14, 15)] + [
         (gear(1, 2), 1, 600, 1), (gear(2, 2), 1, 600, 1), (gear(1, 3), 1, 2400, 1), (gear(2, 4), 1, 6000, 1), (21101, 10, 500, 1),
         (21211, 20, 300, 1), (21301, 1, 90, 0), (21302, 1, 100, 0), (21303, 1, 80, 0), (21304, 1, 60, 0)]:

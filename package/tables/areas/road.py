@@ -135,14 +135,17 @@ for m in range(1, LEVELS + 1):
     number = (m - 1) % 10 + 1
     place = PLACES[number - 1]
     crowd = 3 if m <= 3 else 4 if m <= 7 else 5
-    grade = 100010 + grade_on(m)
+    grade, kin = 100010 + grade_on(m), KIN[place['kin']]
+    finds = f'{grade}:1@50 21101:2@50 21221:1@30'
+    for group, opens in ((100021 + m // 8, 9), (100081, 9), (100082, 14), (100083, 18)):  # gems, parts of mount, wings and spirit
+        finds += f' {group}:1@20' if m >= opens else ''
     add('maplevel', id=m, scene=place['scene'], area=place['area'], light=place['light'], coins=coins_a_minute(m),
         experience=experience_a_minute(m), two_minutes=reward(1200 + m, '21201:1@50 21211:1@20'),
-        hour=reward(1300 + m, f'{grade}:1@50 21101:2@50 21221:1@30'), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35),
+        hour=reward(1300 + m, finds), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35),
         monster_level=hero_level(m), models=[int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
         monsters=[crowd, crowd], kill_experience=[monster_experience(m)] * 2, kill_coins=[monster_coins(m)] * 2,
-        race=KIN[place['kin']], boss_model=20 + number, boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=number,
+        race=kin, boss_model=20 + number, boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=number,
         boss_experience=[8 * monster_experience(m)] * 2, boss_coins=[20 * monster_coins(m)] * 2,
-        boss_drop=reward(1000 + m, f'21201:{2 + m // 2} {grade}:2'),
+        boss_drop=reward(1000 + m, f'21201:{2 + m // 2} {grade}:2' + (f' {100031 + 10 * kin}:2@25' if kin else '')),
         first_victory=reward(1100 + m, {1: '1:10 31013:1', 2: '1:10 19801:10'}.get(m, '1:10')), power=power_limit(m) * 6 // 10,
         boss_power=power_limit(m), limit=power_limit(m))

@@ -1,0 +1,115 @@
+#include "Claims.h"
+#include "app/GlobalFunctions.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MarketConfig.h"
+#include "data/MissionData.h"
+#include "data/RouletteConfig.h"
+#include "data/ShopData.h"
+#include "data/SpecialActivityConfig.h"
+#include "data/WelfareConfig.h"
+
+namespace game {
+
+static const DataManager& Tables() { return *DataManager::Instance(); }
+static const WelfareConfig& Welfare() { return Tables().GetWelfareConfig(); }
+
+Cycle GetCycle(std::span<const uint> steps, uint value, uint claimed) {
+    Cycle cycle;
+    if (steps.empty()) return cycle;
+    const uint length = steps.back(), count = uint(steps.size());
+    cycle.done = length ? value / length : 0;
+    cycle.value = length ? value % length : value;
+    cycle.reached = uint(std::ranges::count_if(steps, [&](uint step) { return cycle.value >= step; }));
+    cycle.claimed = claimed % count;
+    if (claimed < cycle.reached + count * cycle.done) cycle.due = int(cycle.claimed);
+
+    const float part = 1.f / float(count);
+    cycle.fill = claimed / count < cycle.done ? 1 : part * float(cycle.reached);
+    if (cycle.fill >= 1 || cycle.reached >= count) return cycle;
+    const uint from = cycle.reached ? steps[cycle.reached - 1] : 0;
+    cycle.fill += part * float(cycle.value - from) / float(steps[cycle.reached] - from);
+    return cycle;
+}
+Cycle GetLoginChests(const Account& account) {
+    return GetCycle(Welfare().arrContinueLoginLevelStep, account.GetPlayerData()->uContinueLoginDays, account.GetPlayerData()->uContinueLoginDayRewardStep);
+}
+Cycle GetGhostChests(const Account& account) {
+    return GetCycle(Tables().GetGameConfig().arrGhostChestStepRewardScores, account.GetPlayerData()->uGhostChestScores, account.GetPlayerData()->uGhostChestGetRewardStep);
+}
+Cycle GetShareChests(const Account& account) {
+    return GetCycle(Tables().GetGameConfig().arrSharedRewardStep, account.GetPlayerData()->uSharedTimes, account.GetPlayerData()->uSharedRewardStep);
+}
+
+bool HasMonthCard(const Account& account, uint now) { return account.GetPlayerData()->uMonthCardExpireTime >= now; }
+
+LuckTree GetLuckTree(const Account& account, uint now) {
+    const uint shakes = account.GetPlayerData()->usTodayLuckTreeTime;
+    const auto vip = Tables().GetVipData(account.GetPlayerData()->ucVipLevel);
+    LuckTree tree{HasMonthCard(account, now) ? Welfare().uLuckTreeFreeTimesPerdayMonthCard : Welfare().uLuckTreeFreeTimesPerdayNormal,
+                  Welfare().uLuckTreePerdayTimesLimit + (vip ? vip->uLuckTreeAddTimes : 0)};
+    tree.boxAt = Welfare().uLuckTreeGiftboxLoopTimes * (account.GetPlayerData()->ucLuckyTreeTodayRewardGetStep + 1u);
+    if (shakes < tree.free) return tree;
+    const uint paid = shakes - tree.free + 1;
+    tree.price = paid * Welfare().uLuckTreeCostDiamonds + (Welfare().uLuckTreeTimesStep ? paid / Welfare().uLuckTreeTimesStep * Welfare().uLuckTreeStepAddDiamonds : 0);
+    return tree;
+}
+
+uint GetLoginGift(const Account& account, uint day) {
+    constexpr uint bands = 11;  // of map levels
+    const uint step = Welfare().uLoginRewardLevelStep ? Welfare().uLoginRewardLevelStep : 100;
+    return Welfare().idLoginRewardBegin + account.GetPlayerData()->uMapLevel / step % bands * 100 + day % LOGIN_GIFTS;
+}
+
+const std::array<uint, 3>& GetDayGifts(uint days) { return days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward; }
+
+bool IsDayGiftOpen(const Account& account, uint row) {
+    const _stPlayerData& data = *account.GetPlayerData();
+    const bool isOpen[] = {true, data.uSuperCardTime != 0, data.uTodayIAPValue != 0};
+    return At(isOpen, row) && !(data.ucPerdayLoginGetRewardFlag >> row & 1);
+}
+
+Fund GetFund(const Account& account, uint giftBoxType) {
+    const _stPlayerData& data = *account.GetPlayerData();
+    Fund fund{.isOwned = (data.uGiftBoxBuyFlag & GlobalFunctions::GetBitsMask(giftBoxType)) != 0};
+    uint round = 0;
+    const auto set = [&](uint value, uint claimed, uint times, const auto& goals, const auto& rewards) {
+        fund.value = value, fund.claimed = claimed, round = times, fund.rewards = rewards;
+        fund.goals.assign(goals.begin(), goals.end());
+    };
+    switch (giftBoxType) {
+    case eGiftBoxFundLoginDay: set(data.uLoginDays, data.ucFundLoginDayRewardStep, data.ucLoginFundLoopIndex, Welfare().arrLoginFundGetLoginDay, Welfare().arrLoginFundDroptableID); break;
+    case eGiftBoxFund: set(data.uMapLevel, data.ucFundMapRewardStep, data.ucMapFundLoopIndex, Welfare().arrMapFundGetMapLev, Welfare().arrMapFundDroptableID); break;
+    case eGiftBoxFundPet:
+        set(data.arrRouletteTimes[eRouletteTypeCardUP] + data.arrRouletteTimes[eRouletteTypeCard], data.ucFundPetRewardStep, data.ucPetFundLoopIndex,
+            Tables().GetMarketConfig().vecPetFundStepTimesNeed, Tables().GetMarketConfig().vecPetFundStepReward);
+    }
+    const uint length = fund.goals.empty() ? 0 : fund.goals.back();
+    for (uint& goal : fund.goals) goal += round * length;
+    return fund;
+}
+
+uint GetDayScore(const Account& account) {
+    uint score = 0;
+    for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++)
+        if (const auto row = Tables().GetTodayMissionData(type)) score += std::min<uint>(account.GetPlayerData()->arrDayMissionData[type], row->uTagData) * row->uDayMissionScore;
+    return score;
+}
+
+bool IsAchievementDue(const Account& account, uint type) {
+    const auto row = Tables().GetAchievementData(type);
+    const uint step = account.GetPlayerData()->arrAchievementStep[type], value = account.GetPlayerData()->arrAchievementData[type];
+    if (!row || !Has(row->arrData1, step)) return false;
+    return type == eATPVPRankBest ? value && value <= row->arrData1[step] : value >= row->arrData1[step];  // the first rank is the best
+}
+
+uint GetActivityValue(const Account& account, uint type) {
+    const _stPlayerData& data = *account.GetPlayerData();
+    if (type == eSUATLevel) return data.uLevel;
+    if (type == eSUATMapLevel) return data.uMapLevel;
+    if (type < eSUATPetStar3Amount || type > eSUATPetStar7Amount) return data.arrSpecialActivity[type];
+    const uint stars = type - eSUATPetStar3Amount + 3;
+    return uint(std::ranges::count_if(data.arrPet, [stars](const auto& pet) { return pet->id && pet->ucStarLev >= stars; }));
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+// What waits to be claimed of daily gifts, chests and funds. Windows, red points and the practice server ask the same.
+#include "Account.h"
+#include <span>
+
+namespace game {
+
+struct Cycle {                   // chests over a bar that begins again behind its last step; they are claimed in turn
+    uint done = 0, value = 0;    // whole bars, and how far the next one is
+    uint reached = 0, claimed = 0;  // steps of this one
+    int due = -1;                // the chest that can be claimed
+    float fill = 0;              // of the bar
+};
+Cycle GetCycle(std::span<const uint> steps, uint value, uint claimed);
+Cycle GetLoginChests(const Account& account);
+Cycle GetGhostChests(const Account& account);
+Cycle GetShareChests(const Account& account);
+
+struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = 0; };  // shakes a day; diamonds of the next one; how many bring its next box
+LuckTree GetLuckTree(const Account& account, uint now);
+
+bool HasMonthCard(const Account& account, uint now);
+uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
+constexpr uint LOGIN_GIFTS = 31;
+bool IsDayGiftOpen(const Account& account, uint row);  // of the three a day
+const std::array<uint, 3>& GetDayGifts(uint days);     // drop tables of a week's first day, by the days of the server; six more follow each
+
+struct Fund {                    // eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet
+    bool isOwned = false;
+    uint value = 0, claimed = 0;
+    std::vector<uint> goals = {};  // of this round
+    std::span<const uint> rewards = {};
+    bool IsDue(uint step) const { return isOwned && step >= claimed && step < goals.size() && value >= goals[step]; }
+    bool IsDone() const { return isOwned && claimed >= goals.size(); }  // it begins again
+};
+Fund GetFund(const Account& account, uint giftBoxType);
+
+uint GetDayScore(const Account& account);                       // of the day missions
+bool IsAchievementDue(const Account& account, uint type);      // its next step is reached
+
+uint GetActivityValue(const Account& account, uint type);  // eSpecialActivityType; without the fight value, which only a body knows
+
+}

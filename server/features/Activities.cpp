@@ -1,0 +1,49 @@
+// Activities that run for days, and the supply of the week.
+#include "actors/Claims.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MarketConfig.h"
+#include "data/SpecialActivityConfig.h"
+#include "server/Loot.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+static Row<const SpecialActivityData> RunningNow(const Session& session, uint type) {
+    const Calendar today = session.server.Today();
+    const uint playerDays = today.GetServerTime() / 86400 - session.Player().uRoleCreateTime / 86400;
+    return DataManager::Instance()->GetSpecialActivityConfig().GetSpecialActivityData(type, today.GetServerDays(), playerDays, today.GetWeekDay(), false, today.GetOpenWeeks());
+}
+
+static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
+    const uint type = request.uData1, step = request.uData2;
+    const auto activity = RunningNow(session, type);
+    Require(activity && step < activity->uStep && !(session.Player().arrSpecialActivityRewardGetMask[type] >> step & 1));
+    const uint value = GetActivityValue(session.Hero(), type), goal = At(activity->arrStepConditionData, step);
+    Require(type == eSUATFightValue || (type == eSUATContinueIAP ? step < value : value >= goal));
+    session.SendReward(actionSpecialActivityGetReward, Draw(session.Player(), activity->arrStepReward[step]), 0, {.idRole = type, .uData2 = step});
+}
+
+static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
+    const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
+    const uint step = request.uData1;
+    Require(RunningNow(session, eSUATContinueIAP) && session.Player().uTodayIAPDiamond >= At(config.arrContinueIAPPerdayLimitCondition, step));
+    Require(!(session.Player().ucContinuePerdayIAPRewardGetMask >> step & 1));
+    session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0, {.idRole = step});
+}
+
+static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {
+    const GameConfig& config = DataManager::Instance()->GetGameConfig();
+    const uint step = request.uData1;
+    Require(step == session.Player().ucCampaignSupplyGotStep && Has(config.vecCampaignSupplyReward, step));
+    if (const uint idBox = At(config.vecCampaignSupplyRewardUnlockMarketFlag, step)) {
+        const auto box = DataManager::Instance()->GetGiftBox(idBox);
+        Require(box && (box->eType == eGiftBoxMonthCard ? HasMonthCard(session.Hero(), session.server.Now()) : box->eType == eGiftBoxSuperCard && session.Player().uSuperCardTime));
+    }
+    session.SendReward(actionCampaignSupplyGetReward, Draw(session.Player(), config.vecCampaignSupplyReward[step]), 0, {.uData2 = step + 1});
+}
+
+static const Feature activities{{.actions = {{actionSpecialActivityGetReward, OnStep}, {actionSpecialActivityGetContinueIAP, OnPurchasesOfTheDay},
+                                             {actionCampaignSupplyGetReward, OnSupply}}}};
+
+}

@@ -1,0 +1,83 @@
+// What lies in the bags: worn, sold, broken up, put together, opened.
+#include "actors/Trades.h"
+#include "data/DataManager.h"
+#include "data/DropTable.h"
+#include "server/Loot.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
+    const auto item = GetLoose(session.Hero().GetEquipBackpack(), request.uData3);
+    Require(bool(item));
+    const ItemData& row = *item->GetItemData();
+    Require(!row.isAdvancedEquipment() && row.uMetType == request.uData1 && row.uSubType == request.uData2);
+    Require(session.Player().uLevel >= row.uLimitPlayerLevel, NO_LEVEL);
+    if (row.uMetType == eMETRed) session.RequireOpen(eLTGodEquip), Require(session.Player().idTitle >= row.idTitleLimit, NO_LEVEL);
+    session.Answer(request);
+}
+
+static void OnExpire(Session& session, const MSG_INFO_ACTION& request) {
+    Account& hero = session.Hero();
+    const auto item = GetLoose(request.uData1 == eItemTypeEquip ? hero.GetEquipBackpack() : hero.GetBackpack(), request.uData2);
+    Require(item && item->GetInfo()->uExpireTime && item->GetInfo()->uExpireTime <= session.server.Now());
+    session.Answer(request);
+}
+
+static void OnBreakUp(Session& session, const MSG_INFO_ACTION& request) {  // the client has taken them out already
+    ItemPackage& bag = session.Hero().GetEquipBackpack();
+    Records<_stEquipItem> won;
+    uint pieces = 0;
+    uint64_t coins = 0;
+    for (const uint idItem : request.listUInt) {
+        const auto item = GetLoose(bag, idItem);
+        if (!item) continue;
+        const ItemData& row = *item->GetItemData();
+        bag.DeleteItem(idItem);
+        pieces++;
+        coins += row.uDecomposeCoin;
+        if (row.idDecomposeItem && row.uDecomposeAmount) Add(won, {MakeItem(session.Player(), row.idDecomposeItem, row.uDecomposeAmount)});
+    }
+    session.SendReward(actionEquipDecomposeV2, std::move(won), Limit<uint>(coins), {.uData2 = pieces});
+}
+
+static void OnCompose(Session& session, const MSG_INFO_ACTION& request) {
+    Account& hero = session.Hero();
+    const uint what = request.uData1;
+    if (what != ItemPackage::ComposeAllGems && what != ItemPackage::ComposeAllAdvanced) {
+        const auto row = DataManager::Instance()->GetItemData(what);
+        Require(row && (row->isGem() || row->isAdvancedEquipment()));
+        const Recipe recipe = GetRecipe(*row);
+        const uint have = (row->isGem() ? hero.GetBackpack() : hero.GetEquipBackpack()).QueryItemAmount(what);
+        Require(recipe.idResult && request.uData2 && have / recipe.need >= request.uData2, NO_MATERIAL);
+    }
+    uint& idLast = session.Player().uItemSpawnID;
+    session.Answer({actionItemCompose, idLast, what, request.uData2});  // the client numbers what it makes from there on
+    for (const ItemPackage* bag : {&hero.GetBackpack(), &hero.GetEquipBackpack()})
+        for (uint i = 0; i < bag->GetItemAmount(); i++) idLast = std::max(idLast, bag->GetItemByIdx(i)->GetID());
+}
+
+static void OnSell(Session& session, const MSG_INFO_ACTION& request) {
+    const auto row = DataManager::Instance()->GetItemData(request.uData1);
+    Require(row && row->uSellMoney);
+    session.RequireItems(row->id, request.uData2);
+    session.Answer({actionItemSell, 0, row->id, request.uData2, Limit<uint>(uint64_t(row->uSellMoney) * request.uData2)});
+}
+
+static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
+    constexpr uint most = 500, summons = 20098;
+    const auto row = DataManager::Instance()->GetItemData(request.uData1);
+    Require(row && row->isConsumeItem() && request.uData2 <= most);
+    session.RequireItems(row->id, request.uData2);
+    const auto group = DataManager::Instance()->GetDropGroupData(row->uEffectData0);
+    const uint amount = !group || !group->ucSame ? 1 : row->id == summons ? 10 : 5;  // pieces come as a handful of one kind
+    Records<_stEquipItem> won;
+    for (uint i = 0; i < request.uData2; i++)
+        if (const uint id = OneOf(row->uEffectData0)) Add(won, {MakeItem(session.Player(), id, amount)});
+    session.SendReward(actionItemUse, std::move(won), 0, {.idRole = row->id, .uData2 = request.uData2});
+}
+
+static const Feature bag{{.actions = {{actionEquipMount, OnWear}, {actionItemExpireNow, OnExpire}, {actionEquipDecomposeV2, OnBreakUp},
+                                      {actionItemCompose, OnCompose}, {actionItemSell, OnSell}, {actionItemUse, OnOpen}}}};
+
+}

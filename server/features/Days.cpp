@@ -1,0 +1,34 @@
+// Midnight: what begins anew, for those who play and for those who come back later.
+#include "app/Number.h"
+#include "data/DataManager.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+// Points for days in a row. Before his account is sent the record alone tells of them.
+static void PayForStreak(Session& session, bool isPlaying) {
+    _stPlayerData& player = session.Player();
+    const uint before = player.ucVipLevel, points = DataManager::Instance()->GetVipContinueRewardPoint(player.uContinueLoginDays);
+    const uint total = Limit<uint>(uint64_t(player.uVipPoints) + points), level = DataManager::Instance()->GetVipLevel(total);
+    session.SendAction(actionVipContinueLogin, points, before, level);
+    if (isPlaying) session.Answer({actionVipLevel, level, total});
+    else session.Hero().SetVipLevelAndPoints(level, total);
+    if (level > before) isPlaying ? session.SendBagSize() : session.Hero().SetEquipBackpackOpenSize(session.GetBagSize());
+}
+
+static void BeginDay(Session& session, bool isPlaying) {
+    _stPlayerData& player = session.Player();
+    const uint now = session.server.Now(), last = std::exchange(player.uLastOnlineTime, now);
+    if (Calendar::DayOf(last) >= Calendar::DayOf(now)) return;
+    const bool isWeek = Calendar::WeekOf(last) < Calendar::WeekOf(now);
+    for (const FeatureCalls& feature : Feature::All())
+        if (feature.newDay) feature.newDay(session, isWeek);
+    if (isPlaying) session.Answer({actionS2CDiffDay, 0, isWeek, 0, isWeek});
+    else session.Hero().OnDifferntDay(isWeek);
+    if (!isPlaying && Calendar::DayOf(last) + 1 < Calendar::DayOf(now)) player.uContinueLoginDays = 1, player.uContinueLoginDayRewardStep = 0;  // a day without a visit
+    PayForStreak(session, isPlaying);
+}
+
+static const Feature days{{.arrive = [](Session& session) { BeginDay(session, false); }, .tick = [](Session& session) { BeginDay(session, true); }}};
+
+}

@@ -1,0 +1,66 @@
+// What the camp gathers while he is away, and sweeps that bring the income of hours at once.
+#include "actors/Idle.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MapLevelData.h"
+#include "data/ShopData.h"
+#include "server/Loot.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+// The window counts records, so each piece has its own. It lays all of them into the bags: there is no money among them.
+static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
+    const auto map = DataManager::Instance()->GetMapLevelData(session.Player().uMapLevel);
+    uint room = session.Hero().GetEquipBackpack().GetEmptySlotAmount();
+    Records<_stEquipItem> things;
+    const auto gather = [&](uint idDropTable, uint times) {
+        for (; times; times--)
+            for (const auto& item : Draw(session.Player(), idDropTable)) {
+                const bool isGear = DataManager::Instance()->GetItemData(item->idData)->isEquipment();
+                if (item->idData < eMoneyTypeMax || (isGear && !room)) continue;
+                if (isGear) room--, things.push_back(item);
+                else for (uint piece = item->GetOverlayNum(); piece; piece--) things.push_back(MakeItem(session.Player(), item->idData));
+            }
+    };
+    gather(map->idPer2MinuteDropTable, seconds / 120);
+    gather(map->idPerHourDropTable, seconds / 3600);
+    return things;
+}
+
+static void OnAway(Session& session, const MSG_INFO_ACTION&) {
+    _stPlayerData& player = session.Player();
+    const uint now = session.server.Now(), away = now - std::min(now, player.uLastIdleRewardTime);
+    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    Require(vip && DataManager::Instance()->GetMapLevelData(player.uMapLevel) && away >= DataManager::Instance()->GetGameConfig().uOfflineEquipmentProductSec);
+    const uint top = session.server.TopPower();
+    MSG_INFO_ACTION message;
+    message.arrItemList = GatherThings(session, std::min(away, vip->uOfflineTime));
+    static_cast<ActionHeader&>(message) = {actionIdelReward, away, uint(message.arrItemList.size()), player.uMapLevel, now};
+    message.uLev = player.uLevel;
+    message.uExp = player.uExp;
+    message.uDiamond = player.uDiamonds;
+    message.uCoin = GetIdleReport(player, player.uMapLevel, away, now, player.uPower, top).total.coins;
+    message.uDice = player.usDice;
+    message.uVipLevel = player.ucVipLevel;
+    message.uVipPoints = player.uVipPoints;
+    TakeIdleReward(session.Hero(), message, player.uPower, top);
+    session.Send(MSG_ACTION, message);
+    session.SendLevel();
+}
+
+static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
+    session.RequireOpen(eLTSweepFight);
+    const _stPlayerData& player = session.Player();
+    const Sweep sweep = GetSweep(player, session.server.Now());
+    Require(request.uData1 == player.usTodaySweepTimes);  // else it was pressed twice
+    Require(sweep.left, NO_TIMES);
+    session.RequireDiamonds(sweep.cost);
+    const auto sum = [&](uint Income::* part) { return sweep.base.*part + sweep.monthCard.*part + sweep.superCard.*part; };
+    session.Answer({actionSweepFight, player.uLevel, sum(&Income::exp), sum(&Income::coins), player.uDiamonds - sweep.cost});
+    session.SendLevel();
+}
+
+static const Feature idle{{.actions = {{actionIdelReward, OnAway}, {actionSweepFight, OnSweep}}}};
+
+}

@@ -1,0 +1,40 @@
+// Suits of looks, and portraits.
+#include "app/GlobalFunctions.h"
+#include "data/DataManager.h"
+#include "data/SkinConfig.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+static void OnRaise(Session& session, const MSG_INFO_ACTION& request) {
+    session.RequireOpen(eLTSkin);
+    const auto row = DataManager::Instance()->GetSkinData(request.uData1, request.uData2);
+    Require(bool(row));
+    session.RequireStep(SkinStep(session.Hero(), *row));
+    session.Answer(request);
+}
+
+static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
+    const auto row = DataManager::Instance()->GetSkinDataById(request.uData2);
+    Require(row && row->eType == request.uData1 && session.Player().arrSkin[row->eType]->arrLevel[row->uIdx]);
+    session.Answer(request);
+}
+
+static bool HasPortrait(const Session& session, const FaceData& face) { return session.Player().arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx); }
+
+static void OnPortrait(Session& session, const MSG_INFO_ACTION& request) {  // the client has changed it already
+    const auto row = DataManager::Instance()->GetFaceData(request.uData1);
+    if (row && HasPortrait(session, *row)) session.Player().ucFace = uint8_t(row->id);
+}
+
+static void OnNewPortrait(Session& session, const MSG_INFO_ACTION& request) {
+    session.RequireOpen(eLTFace);
+    const auto row = DataManager::Instance()->GetFaceData(request.uData1);
+    Require(bool(row));
+    session.RequireStep(FaceStep(session.Hero(), *row));
+    session.Answer({actionActiveFace, row->id, session.Player().arrFaceBits[row->eType] | GlobalFunctions::GetBitsMask(row->uTypeIdx)});
+}
+
+static const Feature looks{{.actions = {{actionSkinActiveUpgrade, OnRaise}, {actionSkinUsing, OnWear}, {actionChangeFace, OnPortrait}, {actionActiveFace, OnNewPortrait}}}};
+
+}

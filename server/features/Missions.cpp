@@ -1,0 +1,72 @@
+// Day missions, achievements, titles.
+#include "actors/Claims.h"
+#include "app/GlobalFunctions.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/MissionData.h"
+#include "server/Loot.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+// A mission that is done pays by itself.
+static void OnTick(Session& session) {
+    constexpr uint passPoints = 5;
+    if (!session.Hero().IsOpen(eLTDayMission)) return;
+    for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
+        const auto mission = DataManager::Instance()->GetTodayMissionData(type);
+        const uint done = session.Player().uDayMissionFlag, bit = GlobalFunctions::GetBitsMask(type);
+        if (!mission || !mission->uTagData || session.Player().arrDayMissionData[type] < mission->uTagData || done & bit) continue;
+        Records<_stEquipItem> won = Draw(session.Player(), mission->idReward);
+        won.push_back(MakeItem(session.Player(), eMoneyPasscardScore, passPoints));
+        session.SendReward(actionGetDayMissionReward, std::move(won), 0, {.uData2 = type, .uData3 = done | bit});
+    }
+}
+
+static void OnChest(Session& session, const MSG_INFO_ACTION& request) {
+    const GameConfig& config = DataManager::Instance()->GetGameConfig();
+    session.RequireOpen(eLTDayMission);
+    Require(request.uData1 == session.Player().ucDayMissionStep && GetDayScore(session.Hero()) >= At(config.arrDayMissionScoreStep, request.uData1));
+    session.SendReward(actionGetDayMissionScoreRewardStep, Draw(session.Player(), config.arrDayMissionRewardBeginID + request.uData1), 0, {.uData2 = request.uData1});
+}
+
+static void OnAchievement(Session& session, const MSG_INFO_ACTION& request) {
+    const uint type = request.uData1, step = session.Player().arrAchievementStep[type];
+    session.RequireOpen(eLTAchievement);
+    Require(request.uData2 == step && IsAchievementDue(session.Hero(), type));
+    const uint idReward = DataManager::Instance()->GetAchievementData(type)->arrTagReward[step];
+    session.SendReward(actionGetAchievementReward, Draw(session.Player(), idReward), 0, {.uData2 = type, .uData3 = step});
+}
+
+static void OnTitle(Session& session, const MSG_INFO_ACTION&) {
+    session.RequireOpen(eLTTitle);
+    const auto next = DataManager::Instance()->GetTitleData(session.Player().idTitle + 1);
+    Require(bool(next));
+    Require(session.Player().uCredit >= next->uConsumeCredit, {"功勋不足", "Not enough merit"});
+    session.Answer({actionRoleUpgradeTitle, 0, next->uConsumeCredit, session.Player().uCredit - next->uConsumeCredit, next->id});
+    session.SendGift(Draw(session.Player(), next->idGetTitleRewardDropTable));
+}
+
+static void OnMerit(Session& session, const MSG_INFO_ACTION& request) {  // for experience, or for one of two scrolls, which diamonds stand in for
+    constexpr uint scrolls[] = {0, 21006, 21007};
+    const _stPlayerData& player = session.Player();
+    const auto rates = DataManager::Instance()->GetTitleData(1);
+    Require(bool(rates));
+    const struct { uint today, most, diamonds, merit; } offers[] = {
+        {player.usCreditExpTodayTimes, rates->uExpLimitExchangePerDay, 0, rates->uExpCredit},
+        {player.usCreditItemTodayTimes, rates->uCreditItemLimitBuyPerday, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit},
+        {player.usSuperCreditItemTodayTimes, rates->uSuperCreditItemLimitBuyPerday, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit}};
+    const auto& offer = At(offers, request.uData1);
+    session.RequireOpen(eLTTitle);
+    Require(offer.today < offer.most, NO_TIMES);
+    const uint experience = request.uData1 ? 0 : rates->uExpNeed;
+    Require(player.uExp >= experience, {"经验不足", "Not enough experience"});
+    const uint diamonds = request.uData1 && session.Hero().GetBackpack().QueryItemAmount(scrolls[request.uData1]) ? 0 : offer.diamonds;
+    session.RequireDiamonds(diamonds);
+    session.Answer({actionRoleGetCredit, request.uData1, offer.merit, experience, player.uDiamonds - diamonds});
+}
+
+static const Feature missions{{.actions = {{actionGetDayMissionScoreRewardStep, OnChest}, {actionGetAchievementReward, OnAchievement},
+                                           {actionRoleUpgradeTitle, OnTitle}, {actionRoleGetCredit, OnMerit}}, .tick = OnTick}};
+
+}

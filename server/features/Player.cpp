@@ -1,0 +1,61 @@
+// What belongs to the player himself: adverts, sharing, packs that his progress opens, the developer's right.
+#include "actors/Claims.h"
+#include "app/GlobalFunctions.h"
+#include "app/Settings.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "server/Loot.h"
+#include "server/Mail.h"
+
+namespace game {
+
+static uint Bit(uint n) { return GlobalFunctions::GetBitsMask(n); }
+static const GameConfig& Config() { return DataManager::Instance()->GetGameConfig(); }
+
+static void OnAdvert(Session& session, const MSG_INFO_ACTION&) {
+    Require(session.Player().ucTodayAdRewardTimes < Config().uADRewardPerDayMax, NO_TIMES);
+    session.Answer({actionGetADReward, 0, Limit<uint>(uint64_t(session.Player().uDiamonds) + Config().uAdRewardDiamonds)});
+}
+
+static void OnShared(Session& session, const MSG_INFO_ACTION&) {
+    Require(!(session.Player().uMyFlag & Bit(eMRPerdayShared)));
+    session.SendReward(actionSharedGet, Draw(session.Player(), Config().idSharedRewardDroptable));
+}
+
+static void OnShareChest(Session& session, const MSG_INFO_ACTION&) {
+    const int due = GetShareChests(session.Hero()).due;
+    Require(due >= 0);
+    session.SendReward(actionGetAccumulateSharedReward, Draw(session.Player(), Config().idSharedRewardStepDroptableBegin + uint(due)), 0,
+                       {.idRole = session.Player().uSharedRewardStep + 1});
+}
+
+static void OnFlag(Session& session, const MSG_INFO_ACTION& request) {
+    constexpr uint ofReferral = 80202;
+    const uint bit = request.uData1, flags = session.Player().uMyFlag;
+    Require(bit >= eAccountBlindContact && bit <= eRecommendPerdayReward && !(flags & Bit(bit)));
+    Require(bit != eRecommendPerdayReward || flags & Bit(eRecommendGetReward));
+    session.SendReward(actionSetCOOFlag, bit == eRecommendPerdayReward ? Draw(session.Player(), ofReferral) : Records<_stEquipItem>(), 0, {.idRole = flags | Bit(bit)});
+}
+
+static void OnPromisedLetter(Session& session, const MSG_INFO_WACTION& request) {  // of the web service
+    Require(session.server.Players().Redeem(session.account, request.uData1));
+    SendMail(session.server, *session.role, eMailCoo, request.uData1);
+}
+
+static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().uLastXPModeTime = session.server.Now(); }
+
+static void OnDeveloper(Session& session, const MSG_INFO_ACTION& request) {
+    Require(session.server.IsDeveloper(session.account));
+    const uint kind = request.uData1;
+    if (kind) return session.Answer({actionGM, kind, 0, request.uData2});
+    MSG_INFO_ACTION answer;
+    answer.arrItemList.push_back(MakeItem(session.Player(), request.uData2, std::max(request.uData3, 1u)));
+    static_cast<ActionHeader&>(answer) = {actionGM, kind, 1, request.uData2};
+    session.Answer(std::move(answer));
+}
+
+static const Feature player{{.actions = {{actionGetADReward, OnAdvert}, {actionSharedGet, OnShared}, {actionGetAccumulateSharedReward, OnShareChest},
+                                         {actionSetCOOFlag, OnFlag}, {actionC2SXPMode, OnRage}, {actionGM, OnDeveloper}},
+                             .worldActions = {{actionNewCooMailCTS, OnPromisedLetter}}}};
+
+}

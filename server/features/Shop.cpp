@@ -1,0 +1,114 @@
+// Shops, the mystery places, VIP gifts, and what diamonds buy at once.
+#include "actors/Trades.h"
+#include "app/GlobalFunctions.h"
+#include "data/DataManager.h"
+#include "data/BossConfig.h"
+#include "data/GameTables.h"
+#include "server/Loot.h"
+#include "server/Offers.h"
+#include "server/PracticeServer.h"
+
+namespace game {
+
+std::array<uint, 9> DrawMysteryGoods(uint uMapLevel) {
+    std::vector<uint> goods;
+    for (const ShopData& one : DataManager::Instance()->Tables().shops[eShopMystery])
+        if (uMapLevel >= one.uLevelMin && uMapLevel <= one.uLevelMax) goods.push_back(one.idShop);
+    std::array<uint, 9> drawn{};
+    for (uint& place : drawn) {
+        if (goods.empty()) break;
+        const auto one = goods.begin() + Between(0, uint(goods.size()) - 1);
+        place = *one;
+        goods.erase(one);
+    }
+    return drawn;
+}
+
+static bool IsOnOffer(const Session& session, const ShopData& goods, uint amount) {
+    const _stPlayerData& player = session.Player();
+    if (player.uMapLevel < goods.uLevelMin || player.uMapLevel > goods.uLevelMax) return false;
+    if (goods.eType == eShopMystery) {
+        for (size_t place = 0; place < player.arrMysteryShopItems.size(); place++)
+            if (player.arrMysteryShopItems[place] == goods.idShop) return player.arrMysteryShopBuyFlag[place] + amount <= std::max(goods.uItemCnt, 1u);
+        return false;
+    }
+    constexpr uint days[][2] = {{1, 4}, {2, 5}, {3, 6}, {0, 0}};  // of the discount weeks
+    const uint today = session.server.Today().GetWeekDay();
+    return goods.eType < eShopDiscountW14 || std::ranges::count(days[goods.eType - eShopDiscountW14], today);
+}
+
+static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
+    constexpr uint mostGear = 10;
+    const _stPlayerData& player = session.Player();
+    const auto goods = DataManager::Instance()->GetShopData(request.uData2);
+    const auto item = goods ? DataManager::Instance()->GetItemData(goods->idItem) : nullptr;
+    const uint amount = request.uData3;
+    session.RequireOpen(eLTMarket);
+    Require(item && goods->eType == request.uData1 && amount && IsOnOffer(session, *goods, amount));
+    Require(player.uMapLevel >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev, NO_LEVEL);
+    const Price price = GetPrice(item->id, goods->idShop, player, amount);
+    Require(amount <= price.most && (!item->isEquipment() || amount <= mostGear), NO_TIMES);
+
+    Cost cost;
+    const auto pay = [&](uint& field, uint have, const Refusal& otherwise) {
+        Require(have >= price.total, otherwise);
+        field = uint(price.total);
+    };
+    uint coins = 0;  // which leave his account when the answer is applied
+    if (goods->eType == eShopExpedition) pay(cost.expeditionCoins, player.uExpeditionCoin, {"远征币不足", "Not enough Expedition Marks"});
+    else if (goods->eType == eShopPVP) pay(cost.pvpCoins, player.uPvpCoin, {"荣誉币不足", "Not enough Arena Marks"});
+    else if (goods->eType == eShopBless) pay(cost.score, player.uScore, {"积分不足", "Not enough Score"});
+    else if (goods->uPriceType == 1) pay(coins, player.uCoin, NO_COINS);
+    else pay(cost.diamonds, player.uDiamonds, NO_DIAMONDS);
+
+    Records<_stEquipItem> bought;
+    for (uint left = item->isEquipment() ? amount : 1; left; left--) bought.push_back(MakeItem(session.Player(), item->id, item->isEquipment() ? 1 : amount));
+    session.SendReward(actionShopBuy, std::move(bought), 0, {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
+}
+
+static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
+    const DataManager& tables = *DataManager::Instance();
+    const uint now = session.server.Now(), period = tables.GetShopAutoReflashSecond(), last = session.Player().uShopLastReflashTime;
+    const bool isPaid = request.uData1;
+    const uint price = isPaid ? tables.GetShopReflashNeedDiamond() : 0;
+    Require(isPaid || (period && now >= last + period));
+    session.RequireDiamonds(price);
+    const auto goods = DrawMysteryGoods(session.Player().uMapLevel);
+    MSG_INFO_ACTION answer;
+    static_cast<ActionHeader&>(answer) = {actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price, isPaid ? now : last + (now - last) / period * period};
+    answer.listUInt.assign(goods.begin(), goods.end());
+    session.Answer(std::move(answer));
+}
+
+static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
+    uint price = DataManager::Instance()->GetBossConfig().uWorldBossReviveDiamonds;  // to rise again before the world boss, whatever else is said
+    if (request.uData1 != NONE) {
+        const Price one = GetPrice(request.uData1, 0, session.Player(), request.uData2);
+        Require(one.unit && request.uData2 && request.uData2 <= one.most);
+        price = Limit<uint>(one.total);
+    }
+    session.RequireDiamonds(price);
+    session.Answer({actionDiamondBuyItem, 0, request.uData1, request.uData2, session.Player().uDiamonds - price});
+}
+
+static Row<const VipData> VipGift(const Session& session, uint level, uint taken) {
+    const auto vip = DataManager::Instance()->GetVipData(level);
+    Require(vip && session.Player().ucVipLevel >= level && !(taken & GlobalFunctions::GetBitsMask(level)));
+    return vip;
+}
+
+static void OnVipReward(Session& session, const MSG_INFO_ACTION& request) {
+    const auto vip = VipGift(session, request.uData1, session.Player().uVipRewardStep);
+    session.SendReward(actionGetVipReward, Draw(session.Player(), vip->idRewardDropTable), 0, {.idRole = vip->uLevel});
+}
+
+static void OnVipGift(Session& session, const MSG_INFO_ACTION& request) {
+    const auto vip = VipGift(session, request.uData1, session.Player().uVipGiftBoxFlag);
+    session.RequireDiamonds(vip->uSuperGiftBoxDiamondPriceNow);
+    session.SendReward(actionBuyVipGiftBox, Draw(session.Player(), vip->idSuperGiftBoxDropTable), 0, {.idRole = vip->uLevel}, {.diamonds = vip->uSuperGiftBoxDiamondPriceNow});
+}
+
+static const Feature shop{{.actions = {{actionShopBuy, OnBuy}, {actionShopReflash, OnRefresh}, {actionDiamondBuyItem, OnQuickBuy},
+                                       {actionGetVipReward, OnVipReward}, {actionBuyVipGiftBox, OnVipGift}}}};
+
+}

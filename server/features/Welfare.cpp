@@ -1,0 +1,164 @@
+// Gifts of the day: logins, time online, luck tree, dice, funds, the pass.
+#include "actors/Claims.h"
+#include "app/GlobalFunctions.h"
+#include "data/DataManager.h"
+#include "data/MapLevelData.h"
+#include "data/MarketConfig.h"
+#include "data/WelfareConfig.h"
+#include "server/Loot.h"
+#include "server/Mail.h"
+
+namespace game {
+
+static const WelfareConfig& Config() { return DataManager::Instance()->GetWelfareConfig(); }
+static uint Bit(uint n) { return GlobalFunctions::GetBitsMask(n); }
+
+// Logins
+
+static void OnLoginDay(Session& session, const MSG_INFO_ACTION& request) {
+    constexpr uint ofSuperCard = 16;
+    const _stPlayerData& player = session.Player();
+    const uint step = player.uLoginDayRewardStep;
+    const bool isAgain = request.uData1;  // a super card gives the last one twice
+    session.RequireOpen(eLTWelfare);
+    Require(isAgain ? step && player.uSuperCardTime && player.uMyFlag & ofSuperCard : step < player.uLoginDays);
+    session.SendReward(actionGetLoginReward, Draw(session.Player(), GetLoginGift(session.Hero(), step - isAgain)), 0,
+                       {.idRole = isAgain, .uData2 = player.uLoginDays, .uData3 = step + !isAgain});
+}
+
+static void OnLoginChest(Session& session, const MSG_INFO_ACTION&) {
+    const int due = GetLoginChests(session.Hero()).due;
+    session.RequireOpen(eLTWelfare);
+    Require(due >= 0);
+    session.SendReward(actionGetContinueLoginReward, Draw(session.Player(), Config().idContinueRewardBegin + uint(due)), 0,
+                       {.uData2 = session.Player().uContinueLoginDays, .uData3 = session.Player().uContinueLoginDayRewardStep + 1});
+}
+
+static void OnDayGift(Session& session, const MSG_INFO_ACTION& request) {
+    const uint row = request.uData1, days = session.server.Now() / 86400 - session.server.BornTime() / 86400;
+    session.RequireOpen(eLTWelfare);
+    Require(IsDayGiftOpen(session.Hero(), row));
+    session.SendReward(actionGetPerdayLoginReward, Draw(session.Player(), GetDayGifts(days)[row] + days % 7), 0, {.idRole = row, .uData2 = session.Player().ucPerdayLoginGetRewardFlag | Bit(row)});
+}
+
+static void OnOnline(Session& session, const MSG_INFO_ACTION&) {
+    constexpr uint early = 5;  // the clocks differ a little
+    const uint step = session.Player().ucTodayOnlineRewardStep;
+    session.RequireOpen(eLTWelfare);
+    Require(Has(Config().arrOnlineTime, step) && session.Player().uTodayOnlineTime + early >= Config().arrOnlineTime[step]);
+    session.SendReward(actionOnlineReward, Draw(session.Player(), Config().idOnlineRewardDroptableBegin + step));
+}
+
+// Luck tree
+
+static void OnShake(Session& session, const MSG_INFO_ACTION&) {
+    const _stPlayerData& player = session.Player();
+    const LuckTree tree = GetLuckTree(session.Hero(), session.server.Now());
+    const auto map = DataManager::Instance()->GetMapLevelData(player.uMapLevel);
+    const auto& minutes = Config().vecLuckTreeRewardCoin;
+    session.RequireOpen(eLTWelfare);
+    Require(map && !minutes.empty());
+    Require(player.usTodayLuckTreeTime < tree.most, NO_TIMES);
+    session.RequireDiamonds(tree.price);
+    const uint coins = minutes[Between(0, uint(minutes.size()) - 1)] * map->uCoinPerMin;
+    session.Answer({actionLuckTree, 0, coins, player.usTodayLuckTreeTime + 1u, player.uDiamonds - tree.price});
+}
+
+static void OnTreeBox(Session& session, const MSG_INFO_ACTION&) {
+    const uint got = session.Player().ucLuckyTreeTodayRewardGetStep, idBox = Config().idLuckTreeGiftboxDroptableBegin + got;
+    session.RequireOpen(eLTWelfare);
+    Require(session.Player().usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt && DataManager::Instance()->GetDropTableData(idBox));
+    session.SendReward(actionLuckTreeGetGiftboxReward, Draw(session.Player(), idBox), 0, {.uData2 = got + 1});
+}
+
+// Dice
+
+static void OnRoll(Session& session, const MSG_INFO_ACTION&) {
+    const _stPlayerData& player = session.Player();
+    const uint price = player.usDice ? 0 : Config().uDiceDiamond, roll = Between(1, 6), square = player.ucDiceStep + roll;
+    session.RequireOpen(eLTWelfare);
+    session.RequireDiamonds(price);
+    if (price) session.Answer({actionDiamondBuyItem, 0, NONE, 0, player.uDiamonds - price});  // told first, or what he wins of them would not show
+
+    Records<_stEquipItem> won;
+    const uint boards = uint(Config().vecDiceReward.size()) / WelfareConfig::DiceSquares;
+    const uint place = std::min<uint>(player.ucDiceLoopTimes, std::max(boards, 1u) - 1) * WelfareConfig::DiceSquares + square;
+    if (square < WelfareConfig::DiceSquares && Has(Config().vecDiceReward, place))
+        won.push_back(MakeItem(session.Player(), Config().vecDiceReward[place], At(Config().vecDiceRewardAmount, place)));
+    const uint diamonds = !won.empty() && won[0]->idData == eMoneyDiamond ? won[0]->GetOverlayNum() : 0;
+    session.SendReward(actionDiceGo, std::move(won), 0, {.idRole = roll, .uData2 = price != 0, .uData3 = player.uDiamonds + diamonds}, {.dice = !price});
+}
+
+static void OnDiceChest(Session& session, const MSG_INFO_ACTION&) {
+    const uint got = session.Player().ucDiceLoopRewardStep;
+    session.RequireOpen(eLTWelfare);
+    Require(Has(Config().vecDiceLoopStep, got) && session.Player().ucDiceLoopTimes >= Config().vecDiceLoopStep[got]);
+    session.SendReward(actionDiceLoopRewardGet, Draw(session.Player(), At(Config().vecDiceLoopRewardDroptable, got)));
+}
+
+// Funds and the pass
+
+static void OnFund(Session& session, const MSG_INFO_ACTION& request) {
+    const Fund fund = GetFund(session.Hero(), request.uData1);
+    Require(fund.IsDue(fund.claimed));
+    session.SendReward(actionIAPGiftBoxFund, Draw(session.Player(), fund.rewards[fund.claimed]), 0, {.idRole = request.uData1});
+}
+
+static void OnFundAgain(Session& session, const MSG_INFO_ACTION& request) {
+    const Fund fund = GetFund(session.Hero(), request.uData1);
+    Require(!fund.goals.empty() && fund.IsDone());
+    session.Answer({actionIAPFundReset, request.uData1});
+}
+
+static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
+    const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
+    const _stPlayerData& player = session.Player();
+    const bool isPaid = request.uData1;
+    const uint step = request.uData2, idReward = At(isPaid ? market.vecVipPasscardStepReward : market.vecPasscardStepReward, step);
+    Require(player.uPasscardScore >= At(market.vecPasscardStepScoreNeed, step) && (!isPaid || player.uGiftBoxBuyFlag & Bit(eGiftBoxPassdcard)));
+    Require(!((isPaid ? player.uPasscardIAPStepMask : player.uPasscardFreeStepMask) & Bit(step)));
+    session.SendReward(actionPasscardGet, Draw(session.Player(), idReward), 0, {.idRole = isPaid, .uData2 = step});
+}
+
+constexpr uint SEASON = 30 * 86400;
+
+static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {  // sold in the last days of a season
+    const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
+    const auto score = DataManager::Instance()->GetItemData(eMoneyPasscardScore);
+    const uint day = (session.server.Now() - session.Player().uRoleCreateTime) % SEASON;
+    Require(score && request.uData1 && request.uData1 <= 10000 && day > SEASON - 3 * 86400);
+    const uint price = request.uData1 * (score->uOnekeyDiamonds ? score->uOnekeyDiamonds : market.uPasscardScoreCostDiamond);
+    session.RequireDiamonds(price);
+    session.Answer({actionPasscardBuySocre, request.uData1, session.Player().uDiamonds - price});
+}
+
+static void OnFreePack(Session& session, const MSG_INFO_ACTION& request) {
+    const uint idReward = At(DataManager::Instance()->GetMarketConfig().arrPerdayFreeGiftboxDroptable, request.uData1);
+    Require(!(session.Player().uPerdayFreeGiftMask & Bit(request.uData1)));
+    session.SendReward(actionGetFreePerdayGiftbox, Draw(session.Player(), idReward), 0, {.idRole = request.uData1});
+}
+
+static void OnTick(Session& session) {
+    const uint season = (session.server.Now() - session.Player().uRoleCreateTime) / SEASON;
+    if (session.Player().ucPasscardLoop != uint8_t(season)) session.Answer({actionPasscardNewLoop, season});
+}
+
+static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter
+    const _stPlayerData& player = session.Player();
+    const auto send = [&](eMailType type, eGiftBoxType card) {
+        if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
+    };
+    if (HasMonthCard(session.Hero(), session.server.Now())) send(eMailType(9), eGiftBoxMonthCard);
+    if (player.uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
+}
+
+static const Feature welfare{{
+    .actions = {{actionGetLoginReward, OnLoginDay}, {actionGetContinueLoginReward, OnLoginChest}, {actionGetPerdayLoginReward, OnDayGift}, {actionOnlineReward, OnOnline},
+                {actionLuckTree, OnShake}, {actionLuckTreeGetGiftboxReward, OnTreeBox}, {actionDiceGo, OnRoll}, {actionDiceLoopRewardGet, OnDiceChest},
+                {actionIAPGiftBoxFund, OnFund}, {actionIAPFundReset, OnFundAgain}, {actionPasscardGet, OnPass}, {actionPasscardBuySocre, OnPassScore},
+                {actionGetFreePerdayGiftbox, OnFreePack}},
+    .newDay = OnNewDay,
+    .tick = OnTick,
+}};
+
+}

@@ -1,0 +1,107 @@
+// The wheels: hallowed gear, companions, blessings; and who won their best prizes.
+#include "actors/PetRules.h"
+#include "data/DataManager.h"
+#include "data/PetConfig.h"
+#include "data/RouletteConfig.h"
+#include "data/ShopData.h"
+#include "data/SpecialActivityConfig.h"
+#include "server/Loot.h"
+#include "server/World.h"
+
+namespace game {
+
+constexpr uint SUMMONS = 20098, WINNERS = 20;
+enum How : uint { WithDiamonds, ForFree, WithTickets };
+
+static Row<const PetData> PetOfPieces(uint idItem) {
+    const auto& pets = DataManager::Instance()->GetPetConfig().listPetData;
+    return First(pets, [idItem](const PetData& pet) { return pet.idPieces == idItem; });
+}
+
+// Pieces on a wheel stand for those of any companion of that quality; the wheel of the days has its own two.
+static uint AnyOfQuality(const Session& session, uint wheel, uint quality) {
+    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
+    if (wheel == eRouletteTypeCardUP && quality == ePetQualitySSSR && !config.listSSSR.empty()) {
+        const uint days = (session.server.Now() - session.Player().uRoleCreateTime) / 86400;
+        const DataPair& pair = config.listSSSR[days / std::max(config.uUPDayLoops, 1u) % config.listSSSR.size()];
+        return DataManager::Instance()->GetPetData(Chance(50) ? pair.uKey1 : pair.uKey2)->idPieces;
+    }
+    return DataManager::Instance()->GetRandomPetDataByQuality(quality, {})->idPieces;
+}
+
+static Shared<_stEquipItem> Spin(Session& session, const RouletteData& wheel, uint number) {  // number: of all his spins of this wheel
+    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
+    const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
+    const auto isEach = [number](uint times) { return times && number % times == 0; };
+    if (wheel.ucType == eRouletteTypeCard && number == 1) return MakeItem(session.Player(), DataManager::Instance()->GetPetData(2)->idPieces, 10);  // enough for his first companion
+    if (isCalling && isEach(config.uFixSSSRTimes)) return MakeItem(session.Player(), SUMMONS);
+
+    const bool isGood = isCalling && isEach(config.uFixSSRTimes);
+    std::vector<uint> weights;
+    for (const RouletteItem& prize : wheel.vecItem) {
+        const auto pet = PetOfPieces(prize.idData);
+        const bool isOpen = session.Player().ucVipLevel >= prize.ucLimitVipLev && number >= prize.ucLimitLoop && (!isGood || (pet && pet->uQuality >= ePetQualitySSR));
+        weights.push_back(isOpen ? prize.uDropRate : 0);
+    }
+    const size_t place = wheel.ucType == eRouletteTypeGodEquip && isEach(30) ? 0 : Weighted(weights);
+    const RouletteItem& prize = wheel.vecItem[place];
+    const auto pet = PetOfPieces(prize.idData);
+    const auto won = MakeItem(session.Player(), pet ? AnyOfQuality(session, wheel.ucType, pet->uQuality) : prize.idData, prize.uAmount);
+    if (place == 0) AddWinner(session.server, wheel.ucType, session.Player().szName, *won);
+    return won;
+}
+
+void AddWinner(PracticeServer& server, uint wheel, const std::string& name, const _stEquipItem& prize) {
+    const auto winner = std::make_shared<_stBlog>();
+    winner->szName = name;
+    winner->uData1 = prize.idData;
+    winner->uData2 = prize.GetOverlayNum();
+    Records<_stBlog>& winners = server.world.winners[wheel];
+    winners.push_back(winner);
+    if (winners.size() > WINNERS) winners.erase(winners.begin());
+}
+
+static Row<const RouletteData> WheelOf(const Session& session, uint type) {
+    constexpr uint everyDay = 7;
+    const Calendar today = session.server.Today();
+    const uint playerDays = today.GetServerTime() / 86400 - session.Player().uRoleCreateTime / 86400;
+    const bool isToday = type == eRouletteTypeBless && !DataManager::Instance()->GetSpecialActivityConfig().IsNewServerDays(playerDays, today.GetServerDays());
+    return DataManager::Instance()->GetRouletteData(type, session.Player().uLevel, isToday ? today.GetWeekDay() : everyDay);
+}
+
+static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
+    const uint type = request.uData1, spins = request.uData2, before = session.Player().arrRouletteTimes[type];
+    const bool isBlessing = type == eRouletteTypeBless;
+    Require(type >= eRouletteTypeGodEquip && type <= eRouletteTypeBless && (spins == 1 || (spins == 10 && !isBlessing)));
+    session.RequireOpen(isBlessing ? eLTAdvanceDay : type == eRouletteTypeGodEquip ? eLTSummonGodEquipment : eLTSummonPet);
+    const auto wheel = WheelOf(session, type);
+    Require(wheel && !wheel->vecItem.empty(), NOT_OPEN);
+
+    How how = request.uData3 == ForFree ? ForFree : WithTickets;
+    if (isBlessing) {
+        const auto vip = DataManager::Instance()->GetVipData(session.Player().ucVipLevel);
+        const bool isFree = vip && session.Player().usTodayBlessTimes < vip->uFreeBlessTime;
+        how = isFree ? ForFree : session.Hero().GetBackpack().QueryItemAmount(wheel->idTicket) ? WithTickets : WithDiamonds;
+    } else if (how == ForFree) {
+        Require(type != eRouletteTypeCardUP && spins == 1 && session.server.Now() >= GetFreeSpinTime(session.Hero(), type));
+    }
+    if (how == WithTickets) session.RequireItems(type == eRouletteTypeCardUP ? DataManager::Instance()->GetRouletteConfig().idUPSpinTicket : wheel->idTicket, spins);
+    const uint diamonds = how == WithDiamonds ? wheel->uConsumeDiamond * spins : 0;
+    session.RequireDiamonds(diamonds);
+
+    Records<_stEquipItem> won;
+    for (uint spin = 1; spin <= spins; spin++) won.push_back(Spin(session, *wheel, before + spin));
+    session.SendReward(actionRouletteReward, std::move(won), 0, {.idRole = type, .uData2 = spins, .uData3 = how}, {.diamonds = diamonds});
+}
+
+static void OnWinners(Session& session, const MSG_INFO_WACTION& request) {
+    MSG_INFO_WACTION message;
+    const Records<_stBlog>& winners = session.server.world.winners[request.uData1];
+    static_cast<ActionHeader&>(message) = {actionC2WRouletteBlog, 0, uint(winners.size()), request.uData1};
+    message.listData = winners;
+    session.Send(MSG_WACTION, message);
+}
+
+static const Feature wheels{{.actions = {{actionRoulette, OnSpin}}, .worldActions = {{actionC2WRouletteBlog, OnWinners}}}};
+
+}

@@ -1,0 +1,254 @@
+// Whatever a player asks is answered once, paid for, and changes his account here and there alike.
+#include "actors/Idle.h"
+#include "actors/PetRules.h"
+#include "data/GameTables.h"
+#include "helpers.h"
+#include "server/RichHero.h"
+
+namespace {
+
+struct ClientAccount : Account {  // the client's hero, without a body
+    void Request(uint action, uint a, uint b, uint c, uint idRole) override { Network::Instance()->Request_Action(action, a, b, c, idRole); }
+};
+ClientAccount s_hero;
+struct AccountHero : TestHero {
+    bool Apply(MSG_INFO_ACTION& message) override {
+        if (message.usAction == actionIdelReward) TakeIdleReward(s_hero, message, 0, 0);  // as its window does
+        return s_hero.Apply(message);
+    }
+};
+
+struct Ask {
+    ActionHeader words;
+    List<uint> numbers = {};
+    enum Again { Granted, Refused } again = Granted;  // the same once more
+    std::function<void()> before = {};                // what the player's own side does
+};
+
+struct RequestsTest : ClientTest {
+    void SetUp() override {
+        DataManager::programFolder = BUILD "/game";
+        DataManager::Instance()->StartLoading();
+        ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+        Kernel().SetHeroState(std::make_unique<AccountHero>());
+        static const bool connected = (GameKernel::onEnterGame.Connect([] { s_hero.Open(GameKernel::Instance().GetPlayerData()); }), true);
+        ASSERT_TRUE(connected);
+        server->newcomers = MakeRich;
+        Enter();
+        Settle();
+    }
+
+    void Settle() {  // all that was sent has been heard, on both sides
+        const size_t before = s_seen.notices.size(), asked = server->Count(MSG_ACTION, actionIdelSNS);
+        Net().Request_Action(actionIdelSNS);
+        EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_ACTION, actionIdelSNS) > asked; }));
+        Here().SendTip("", "end");
+        EXPECT_TRUE(Within(5, [&] { return s_seen.notices.size() > before && s_seen.notices.back().second == "end"; }));
+    }
+    std::function<void()> After(uint seconds) {
+        return [this, seconds] {
+            MSG_INFO_FEEL message;
+            server->SetClock(message.uTime = server->Now() + seconds);
+            Here().Send(MSG_FEEL, message);
+            Settle();
+        };
+    }
+    void Send(const Ask& ask, bool isAgain = false) {
+        const ActionHeader& words = ask.words;
+        if (ask.before && !isAgain) ask.before();
+        if (ask.numbers.empty()) Net().Request_Action(words.usAction, words.uData1, words.uData2, words.uData3, words.idRole);
+        else Net().Request_Action(words.usAction, ask.numbers, words.uData2, words.uData3, words.idRole);
+        Settle();
+    }
+
+    static std::string Bytes(const Account& account) {
+        account.Pack();
+        _stPlayerData data = *account.GetPlayerData();
+        data.uItemSpawnID = data.uGameTime = data.uTodayOnlineTime = data.uPower = data.uMaxPower = 0;  // what only the server counts
+        data.arrEquipRefineFailed = {}, data.uBossMeetNextTime = 0, data.ucBossMeetTodayTimes = 0;
+        data.uPVPReflashTargetLastTime = 0, data.arrLastFreeRouletteTime = {};  // a second may pass on the way
+        for (auto& line : data.arrPetMission) line = std::make_shared<_stPetMission>(line->idMission, std::min(line->uMissionFinishTime, 1u));
+        data.uLastOnlineTime = 0, data.usEquipSaveAmount = data.usItemSaveAmount = 0;
+        ByteStreamBuff stream;
+        data.BuffAll(stream);
+        for (const auto& item : data.vecEquipBackpackItem) item->Buff(stream);
+        for (const auto& item : data.vecBackpackItem) item->Buff(stream);
+        return stream.ToArray();
+    }
+    void ExpectSame(const std::string& after) {
+        const std::string client = Bytes(s_hero), held = Bytes(Here().Hero());
+        ASSERT_EQ(client.size(), held.size()) << after << ": " << s_hero.GetPlayerData()->vecBackpackItem.size() << " stacks, held " << Here().Player().vecBackpackItem.size();
+        const size_t at = size_t(std::ranges::mismatch(client, held).in1 - client.begin());
+        EXPECT_EQ(at, client.size()) << after << ": byte " << at << " is " << int(uint8_t(client[at])) << ", held " << int(uint8_t(held[at]));
+    }
+    void Play(const std::vector<Ask>& asks) {
+        ExpectSame("login");
+        for (const Ask& ask : asks) {
+            const std::string name = "request " + std::to_string(ask.words.usAction), before = Bytes(Here().Hero());
+            TakeLog();
+            Send(ask);
+            EXPECT_NE(Bytes(Here().Hero()), before) << name << " changes nothing: " << s_log << s_seen.notices.end()[-2].second;
+            ExpectSame(name);
+            if (ask.again != Ask::Refused) continue;
+            const std::string now = Bytes(Here().Hero());
+            Send(ask, true);
+            EXPECT_EQ(Bytes(Here().Hero()), now) << name << " is granted twice";
+            ExpectSame(name + " again");
+        }
+    }
+    void Both(const std::function<void(_stPlayerData&)>& change) { change(*s_hero.GetPlayerData()), change(Here().Player()); }
+    static uint Loose(uint idData) { return s_hero.GetEquipBackpack().GetItemByDataID(idData)->GetID(); }
+    static uint Pieces(uint idPet) { return DataManager::Instance()->GetPetData(idPet)->idPieces; }
+};
+
+TEST_F(RequestsTest, BagsSkillsAndForge) {
+    const uint helm = 30024, spare = Loose(30034);
+    Play({
+        {{actionEquipMount, 0, eMETNormal, 0, Loose(helm)}, {}, Ask::Refused},
+        {{actionEquipDecomposeV2}, {spare, 4711}, Ask::Granted, [=] { s_hero.GetEquipBackpack().EquipDecompose(spare, 0); }},
+        {{actionItemCompose, 0, 1201, 5}},
+        {{actionItemCompose, 0, ItemPackage::ComposeAllGems}},
+        {{actionItemSell, 0, 19501, 3}},
+        {{actionItemUse, 0, 21401, 3}},
+        {{actionItemUse, 0, 20098, 1}},
+        {{actionSkillUnlockUpgrade, 0, 0}},
+        {{actionSkillMount, 0, s_hero.GetPlayerData()->arrSkill[4]->idSkill, 2}},
+        {{actionSkillRuneUnlockUpgrade, 0, 0, 0}},
+        {{actionSkillRuneUnlockUpgrade, 0, 0, 0}},
+        {{actionEquipStrengthen, 0, 1, 5}},
+        {{actionEquipStrengthen, 0, 1, 99999}},
+        {{actionEquipRefine, 0, 0}},
+        {{actionEquipRefineBreak, 0, 5}, {}, Ask::Refused},
+        {{actionEquipEmbedGem, 0, 0, 0, 1203}},
+        {{actionEquipUpgradeGem, 0, 0, 0}},
+        {{actionEquipComposeUpgrade, 0, 1, 0, DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id}, {}, Ask::Refused},
+    });
+}
+
+TEST_F(RequestsTest, MountLooksAndCompanions) {
+    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
+    const uint own = GetStarNeed(*s_hero.GetPetInfo(2))[0];
+    Play({
+        {{actionAdvancedFeed, 0, 0, 21101, 10}},
+        {{actionAdvancedFeedMedicine, 0, 1}},
+        {{actionAdvancedUpgradePassiveSkill, 0, 0, 0, 1}, {}, Ask::Refused},
+        {{actionAdvancedEquipMount, 0, 0, Loose(40000)}, {}, Ask::Refused},
+        {{actionAdvancedEquipCompose, 0, 0, 19500, 2}},
+        {{actionAdvancedEquipUpgrade, 0, 0, 0}},
+        {{actionAdvancedSetView, 0, 0, 2}},
+        {{actionSkinActiveUpgrade, 0, 0, 1}},
+        {{actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id}},
+        {{actionActiveFace, 0, 2}, {}, Ask::Refused},
+        {{actionPetSummon, 13}, {}, Ask::Refused},
+        {{actionPetUpgradeStar, 2}, {Pieces(2), own}},
+        {{actionPetFeed, 1, pets.idLevelMaterial, 30}},
+        {{actionPetAddFriendly, 1, 21222, 2}},
+        {{actionPetUpgradePassiveSkill, 1, 0, 3}, {}, Ask::Refused},
+        {{actionPetForBattle, 6, 1}, {}, Ask::Refused},
+        {{actionPetForBattle, 6, 0}},
+        {{actionPetAddBloodExp, 12, pets.idBloodMaterial, 3}},
+        {{actionPetAddVariationExp, 12, pets.idVariationMaterial, 3}},
+        {{actionPetUpgradePVPSoulSkill, 5}},
+        {{actionPetSetSkin, 12, 1}},
+        {{actionResetPet, 0, 4}, {}, Ask::Refused},
+        {{actionPetMissionReflash, 0, 0}},
+    });
+}
+
+TEST_F(RequestsTest, ErrandsWheelsAndShops) {
+    const auto errand = [] { return DataManager::Instance()->GetPetMissionData(s_hero.GetPlayerData()->arrPetMission[0]->idMission); };
+    s_hero.GetPlayerData()->arrPetMission[0]->idMission = Here().Player().arrPetMission[0]->idMission = 1;
+    Play({
+        {{actionPetMissionAssign, 0, 8}, {}, Ask::Refused},
+        {{actionPetMissionCancel, 0}, {}, Ask::Refused},
+        {{actionPetMissionAssign, 0, 8}},
+        {{actionPetMissionFinish, 0}, {}, Ask::Refused, After(errand()->uMissionTime)},
+        {{actionRoulette, 0, eRouletteTypeCard, 1, 1}, {}, Ask::Refused},
+        {{actionRoulette, 0, eRouletteTypeCard, 10, 2}},
+        {{actionRoulette, 0, eRouletteTypeCardUP, 10, 2}},
+        {{actionRoulette, 0, eRouletteTypeGodEquip, 10, 2}},
+        {{actionRoulette, 0, eRouletteTypeBless, 1}},
+        {{actionShopBuy, 0, eShopDiamond, 1001, 20}},
+        {{actionShopBuy, 0, eShopExpedition, 1101, 5}, {}, Ask::Refused},
+        {{actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1}},
+        {{actionShopReflash, 0, 1}},
+        {{actionShopReflash, 0, 0}, {}, Ask::Refused, After(7200)},
+        {{actionDiamondBuyItem, 0, 21201, 5}},
+        {{actionGetVipReward, 0, 3}, {}, Ask::Refused},
+        {{actionBuyVipGiftBox, 0, 3}, {}, Ask::Refused},
+    });
+}
+
+TEST_F(RequestsTest, MissionsIdleAndWelfare) {
+    const uint loginDays = 11;
+    Both([=](_stPlayerData& player) {
+        player.arrDayMissionData.fill(30);
+        player.uLoginDays = player.uContinueLoginDays = loginDays;
+        player.uSuperCardTime = 1;
+        player.ucFundLoginDayRewardStep = 7, player.uLoginDays = 20;
+        player.uGiftBoxBuyFlag = 1u << eGiftBoxFundLoginDay | 1u << eGiftBoxPassdcard;
+        player.uPasscardScore = 500;
+        player.uTodayOnlineTime = 60, player.usTodayLuckTreeTime = 9, player.ucDiceLoopTimes = 1, player.usDice = 1;
+    });
+    Play({
+        {{actionRoleUpgradeTitle}},
+        {{actionRoleGetCredit, 0, 1}},
+        {{actionGetDayMissionScoreRewardStep, 0, 0}, {}, Ask::Refused},
+        {{actionGetAchievementReward, 0, eATPlayerLevel, 0}, {}, Ask::Refused},
+        {{actionSweepFight, 0, 0}, {}, Ask::Refused},
+        {{actionIdelReward}, {}, Ask::Refused, After(7500)},
+        {{actionGetLoginReward, 0, 0}},
+        {{actionGetLoginReward, 0, 1}, {}, Ask::Refused},
+        {{actionGetContinueLoginReward}},
+        {{actionGetPerdayLoginReward, 0, 0}, {}, Ask::Refused},
+        {{actionOnlineReward}, {}, Ask::Refused},
+        {{actionLuckTree}},
+        {{actionLuckTreeGetGiftboxReward}, {}, Ask::Refused},
+        {{actionDiceGo}},
+        {{actionDiceGo}},
+        {{actionDiceLoopRewardGet}, {}, Ask::Refused},
+        {{actionIAPGiftBoxFund, 0, eGiftBoxFundLoginDay}, {}, Ask::Refused},
+        {{actionIAPFundReset, 0, eGiftBoxFundLoginDay}, {}, Ask::Refused},
+        {{actionPasscardGet, 0, 1, 2}, {}, Ask::Refused},
+        {{actionPasscardBuySocre, 0, 5}, {}, Ask::Granted, After(28 * 86400)},
+        {{actionGetFreePerdayGiftbox, 0, 1}, {}, Ask::Refused},
+    });
+}
+
+TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
+    Settings::Set("account.developers", "somebody tester01");
+    Both([](_stPlayerData& player) {
+        player.uTotalIAP = 1000, player.uTodayIAPDiamond = 500, player.uTodayIAPValue = 5;
+        player.arrSpecialActivity[eSUATContinueIAP] = 2;
+        player.uGhostChestScores = 5000;
+        player.uSharedTimes = 6;
+    });
+    const uint idBox = DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall, server->Today().GetWeekDay())->id;
+    const uint idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
+    Play({
+        {{actionIAPGetFirst, 0, 0}, {}, Ask::Refused},
+        {{actionIAPGetPerdayFirst, 0, 0, idBox}, {}, Ask::Refused},
+        {{actionZeroGiftboxBuy, 0, idFree}, {}, Ask::Refused},
+        {{actionSpecialActivityGetReward, 0, eSUATLevel, 0}, {}, Ask::Refused},
+        {{actionSpecialActivityGetReward, 0, eSUATContinueIAP, 1}, {}, Ask::Refused},
+        {{actionCampaignSupplyGetReward, 0, 0}, {}, Ask::Refused},
+        {{actionOpenGhostChest, 0, 0, 10}},
+        {{actionOpenGhostGetStepReward}},
+        {{actionGetADReward}},
+        {{actionSharedGet}, {}, Ask::Refused},
+        {{actionGetAccumulateSharedReward}},
+        {{actionSetCOOFlag, 0, eAccountLikeFB}, {}, Ask::Refused},
+        {{actionGM, 0, 10, 7}},
+        {{actionGM, 0, 0, 21201, 7}},
+        {{actionZeroGiftboxGet, 0, idFree}, {}, Ask::Refused, After(3 * 86400)},
+    });
+    SocketManager::Instance().Close();
+    ASSERT_TRUE(Within(5, [&] { return server->Sessions().empty(); }));
+    s_seen.hasHero = false, s_seen.roleLists = 0;
+    Kernel()._stGameRoundInfo = nullptr;
+    Enter();
+    Settle();
+    ExpectSame("the next login");
+}
+
+}
