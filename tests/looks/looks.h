@@ -13,7 +13,8 @@ struct Looks : Windows {
         Resources::AddFolder(ART);
         Resources::AddFolder(SOURCE "/tests/looks");
         std::filesystem::create_directories(BUILD "/pictures");
-        if (!display) display = Display::Open("Looks", 1080, 1920);
+        const char* height = std::getenv("HEIGHT");  // of another phone
+        if (!display) display = Display::Open("Looks", 1080, height ? std::stoi(height) : 1920);
         Windows::SetUpTestSuite();
     }
     static void TearDownTestSuite() { display.reset(); }

@@ -1,6 +1,7 @@
 // The main screen.
 #include "looks.h"
 #include "ui/screen/guiFight.h"
+#include "ui/screen/guiHelp.h"
 
 namespace game {
 
@@ -35,6 +36,11 @@ TEST_F(ScreenLooks, TheRoad) {
         wnd->ShowMiniMessage("【系统】石头 获得 远古宝箱 × 2");
         Draw(name, 40);
     }
+    MakeHero(1);
+    guiManager::GetWnd<guiHelp>()->ShowHelp(eHelpTypeChallengeBoss);
+    Draw("screen_hand", 120);
+    guiManager::HideWnd(eDlgHelp);
+    MakeHero(40);
     wnd->OnClickShowHome();
     Draw("town_en", 40);
     SwitchLanguage(2);

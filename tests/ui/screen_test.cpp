@@ -183,7 +183,7 @@ TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
 
 TEST_F(MainScreen, AFeatureThatOpensBringsItsGuide) {
     const auto guide = guiManager::GetWnd<guiHelp>();
-    const auto run = [] { for (int i = 0; i < 15; ++i) Engine::Step(.2f); };
+    const auto run = [] { for (int i = 0; i < 30; ++i) Engine::Step(.2f); };
     account->uMapLevel = 4;
     run();
     EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));

@@ -118,7 +118,7 @@ void uiIdlePage::OnRefresh() {
     if (!HasMetBoss()) return;
     const uint left = Account().uBossMeetPassTime - Kernel().GetServerTime();
     const Ref<Label> time = _btnMeetBoss->Find("text");
-    time->SetText(GlobalFunctions::FormatLeaveTime(left, true));
+    time->SetText(GlobalFunctions::FormatLeaveTime(left));
     time->SetColor(left <= 599 ? Red : Color{.9882353f, .8235294f, .23529412f});
 }
 
@@ -127,8 +127,10 @@ void uiIdlePage::ShowMapLevel() {
     const auto next = Tables().GetMapLevelData(level + 1);
     const bool hasBoss = next && next->arrMonster[MapLevelData::eMLIBoss].id;
     _txtLevel->FormatFill(level);
-    _txtPrevious->SetText(level > 1 ? std::to_string(level - 1) : "");
-    _txtNext->SetText(next && !hasBoss ? std::to_string(level + 1) : "");
+    _txtPrevious->SetActive(level > 1);
+    _txtPrevious->SetText(std::to_string(level - 1));
+    _txtNext->SetActive(bool(next));
+    _txtNext->SetText(hasBoss ? "" : std::to_string(level + 1));
     _tfNextBoss->SetActive(hasBoss);
 }
 
