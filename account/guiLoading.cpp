@@ -17,7 +17,6 @@ static Registered<guiLoading> registered;
 static constexpr float ShortestShow = 3;  // seconds for which the window is seen at the start
 
 void guiLoading::OnLoad() {
-    _siblingIndex = Object()->SiblingIndex();
     for (const auto& [mist, way] : {std::pair(Bind("mist (left)"), 260.f), {Bind("mist (right)"), -320.f}})
         Tween::MoveAnchored(mist, mist->AnchoredPosition() + Point{way, 0}, 7).Ease(Ease::InOutSine).Loop(Loop::BackAndForth);
 }
@@ -84,6 +83,10 @@ void guiLoading::OnFrame() {
 
     const Ref<GameMapManager> map = GameMapManager::Instance();
     const float shown = float(Clock::Time() - _fLastShowTime);
+    const auto isLoading = [&](float from, float part) {  // the bar is emptied between two phases, so it doesn't run to its end
+        if (map->IsLoading()) ShowProgress(from + map->GetLoadingPercent() * part);
+        return map->IsLoading();
+    };
     switch (_eLoadType) {
     case eLoadTypeUnknow:
         _imgBar->SetFill(0);
@@ -96,20 +99,17 @@ void guiLoading::OnFrame() {
         if (!DataManager::Instance()->IsLoading()) After(.5f, &guiLoading::OnGameDataLoadingFinish);  // the first call cancels the others
         break;
     case eLoadTypeLoginScene:
-        ShowProgress(.5f + map->GetLoadingPercent() * .5f);
-        if (map->IsLoading()) break;
+        if (isLoading(.5f, .5f)) break;
         _eLoadType = eLoadTypeUnknow;
         After(.5f, &guiLoading::OnLoginSceneLoadingFinish);
         break;
     case eLoadTypeGameScene:
-        ShowProgress(map->GetLoadingPercent() * .9f);
-        if (map->IsLoading()) break;
+        if (isLoading(0, .9f)) break;
         _eLoadType = eLoadTypeUnknow;
         After(std::exchange(_bFirstTimeSceneLoading, false) ? .1f + std::max(0.f, ShortestShow - shown) : .2f, &guiLoading::OnGameSceneLoadingFinish);
         break;
     case eLoadTypeLevel:
-        ShowProgress(.9f + map->GetLoadingPercent() * .1f);
-        if (map->IsLoading()) break;
+        if (isLoading(.9f, .1f)) break;
         _eLoadType = eLoadTypeUnknow;
         After(.5f, &guiLoading::OnGameLevelLoadingFinish);
         break;

@@ -14,6 +14,7 @@ public:
 
 private:
     void OnLoad() override;
+    void OnCreate() override { _siblingIndex = Object()->SiblingIndex(); }  // in its place among the windows, which it has by now
     void OnFrame() override;
     void ShowProgress(float fill);
     void UpdateLoadingTip();
@@ -26,7 +27,7 @@ private:
 
     eLoadType _eLoadType = eLoadTypeUnknow;
     double _fLastShowTime = 0;
-    int _siblingIndex = 4;
+    int _siblingIndex = 0;
     bool _bFirstTimeSceneLoading = true;
     bool _bFirstLoading = true;  // no tip was shown yet
 

@@ -48,8 +48,10 @@ void guiLogin::Show() {
         _tfServerList->SetActive(false);
         ChannelInterface::Instance()->AccountLoginRequestRegionUrl();
     }
-    _tfCadpa->SetActive(GameApplication::IsCN() || ChannelInterface::IsChinaChannel());
+    ShowAge();
 }
+
+void guiLogin::ShowAge() { _tfCadpa->SetActive(GameApplication::IsCN() || ChannelInterface::IsChinaChannel()); }
 
 void guiLogin::OnFrame() {  // what lies below another window would only peep out at its edges
     const bool isCovered = _tfServerList->IsActive() || _tfService->IsActive() || guiManager::GetWnd<guiQVAccount>()->HasPage() || guiManager::IsOpen(eDlgCommon);
@@ -57,6 +59,7 @@ void guiLogin::OnFrame() {  // what lies below another window would only peep ou
 }
 
 void guiLogin::OnFetchServerListSuccess() {
+    ShowAge();  // the first start learns here which region it is
     _txtLastServer->SetText("");
     OnSelectServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));
     _tfLastServerRP->SetActive(ServerList::Instance().isNewServerOpen());

@@ -15,6 +15,7 @@ public:
 private:
     void OnLoad() override;
     void OnFrame() override;
+    void ShowAge();  // where it must be shown
     void OnClickLoginServer();
     void OnClickShowServerList();
     void OnClickShowNotice();

@@ -39,21 +39,21 @@ void Status::Destroy() {
 
 void Status::Update(float dt) {
     if (_bDestoryFlag) return;
-    if (_fLifeTimeSec > 0) {
-        _fLifeTimeSec -= dt;
-        if (_fLifeTimeSec <= 0) {
-            _fLifeTimeSec = 0;
-            OnStatusExtraEffect();
-            if (_fLifeTimeSec <= 0) SetOverlayNum(0);
+    const bool isLast = _fLifeTimeSec > 0 && _fLifeTimeSec <= dt;
+    if (_fEffectLoopTimeSec > 0) {
+        _fEffectLoopTimeSec -= dt;
+        if (_fEffectLoopTimeSec <= (isLast ? dt / 2 : 0)) {  // uneven frames don't swallow the beat that ends with it
+            _fEffectLoopTimeSec += _data->fEffectLoopSecond;
+            if (_fEffectLoopTimeSec <= 0) _fEffectLoopTimeSec = _data->fEffectLoopSecond;  // a frame longer than the beat does not end it
+            const auto effect = StatusKind::Of(*_data).onTick;
+            if (effect && !(isLast && _data->uType == eStatusPalsy)) effect(*this);  // a palsy would outlast its status
+            if (_bDestoryFlag) return;
         }
     }
-    if (_fEffectLoopTimeSec > 0 && !_bEnded) {
-        _fEffectLoopTimeSec -= dt;
-        if (_fEffectLoopTimeSec > 0) return;
-        _fEffectLoopTimeSec += _data->fEffectLoopSecond;
-        if (_fEffectLoopTimeSec <= 0) _fEffectLoopTimeSec = _data->fEffectLoopSecond;  // a frame longer than the beat does not end it
-        if (const auto effect = StatusKind::Of(*_data).onTick) effect(*this);
-    }
+    if (_fLifeTimeSec <= 0 || (_fLifeTimeSec -= dt) > 0) return;
+    _fLifeTimeSec = 0;
+    OnStatusExtraEffect();
+    if (_fLifeTimeSec <= 0) SetOverlayNum(0);
 }
 
 void Status::OnStatusExtraEffect() {

@@ -174,20 +174,20 @@ void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool 
     }
     const Transform own = Below(base, object);
     const Rect place{-object._size[0] / 2, -object._size[1] / 2, object._size[0], object._size[1]};
-    bool clips = false;
+    const ListView* list = nullptr;
     for (Component* c : object._components) {
-        clips = clips || c->_look == Component::Look::Clip;
+        if (c->_look == Component::Look::Clip) list = static_cast<ListView*>(c);
         if (c->_look != Component::Look::None && c->_look != Component::Look::Clip && c->_enabled) Add(static_cast<Graphic&>(*c), own, place, alpha);
     }
     if (!withChildren) return;
     if (!object._settled) object.Arrange();
-    if (clips) Now().SetClip({own.offset.x + place.x, own.offset.y + place.y, place.width, place.height});
+    if (list) Now().SetClip({own.offset.x + place.x, own.offset.y + place.y, place.width, place.height}, list->Fading());
     for (SceneObject* child : object._children) Add(*child, own, alpha);
-    if (clips) Now().ClearClip();
+    if (list) Now().ClearClip();
 }
 
 void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, float alpha) {
-    Color color = graphic._color;
+    Color color = graphic._look == Component::Look::Label ? Toned(graphic._color) : graphic._color;
     uint32_t mode = Normal;
     if (const Ref<Material> material = graphic.Material()) {
         _window->materials.push_back({material, material->Revision()});
@@ -197,7 +197,7 @@ void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, flo
     color.a *= alpha;
     if (color.a <= 0 && !_isAhead) return;
     Now().SetTransform(own);
-    if (graphic._look == Component::Look::Image) Add(static_cast<Image&>(graphic), place, {color, mode});
+    if (graphic._look == Component::Look::Image) Add(static_cast<Image&>(graphic), own, place, {color, mode});
     else if (graphic._look == Component::Look::Label) Add(static_cast<Label&>(graphic), place, color, mode);
     else Add(static_cast<StageView&>(graphic), own, place, {color, mode});
 }
@@ -208,7 +208,9 @@ const Picture* Painter::Find(const Sprite& sprite) {
     return picture;
 }
 
-void Painter::Add(Image& image, const Rect& place, const Paint& paint) {
+static constexpr float FrameCorner = 10;  // that the frame around a picture leaves free
+
+void Painter::Add(Image& image, const Transform& own, const Rect& place, const Paint& paint) {
     if (!image._sprite) return;
     const Picture* found = Find(*image._sprite);
     if (!found) _window->isRestless = _window->isIncomplete = true;
@@ -231,12 +233,13 @@ void Painter::Add(Image& image, const Rect& place, const Paint& paint) {
         Now().Image(whole, place, paint);
     } else {
         Picture picture = whole;
-        if (image._shape == Image::Shape::Cropped) {  // fills its place and keeps its proportions
+        if (image._shape != Image::Shape::Whole) {  // fills its place and keeps its proportions
             const float wide = picture.size.x / picture.size.y * place.height / place.width, part = std::min(wide, 1 / wide);
             float& length = wide > 1 ? picture.part.width : picture.part.height;
             (wide > 1 ? picture.part.x : picture.part.y) += length * (1 - part) / 2;
             length *= part;
         }
+        if (image._shape == Image::Shape::Framed) return Now().Octagon(picture, place, FrameCorner, paint);
         Point from{0, 0}, to{1, 1};
         if (image._fillFrom == Image::From::Left) to.x = fill;
         if (image._fillFrom == Image::From::Right) from.x = 1 - fill;
@@ -244,9 +247,9 @@ void Painter::Add(Image& image, const Rect& place, const Paint& paint) {
         if (image._fillFrom == Image::From::Top) from.y = 1 - fill;
         Now().Part(picture, place, from, to, paint);
     }
-    // Nothing below such a picture can be seen.
-    if (whole.isOpaque && paint.IsPlain() && paint.topLeft.a == 255 && fill == 1 && paint.mode == Normal && place.width >= Screen::Width() &&
-        place.height >= Screen::Height() && image.Object()->WorldScale().x >= 1)
+    if (!whole.isOpaque || !paint.IsPlain() || paint.topLeft.a < 255 || fill < 1 || paint.mode != Normal || image._shape >= Image::Shape::Framed) return;
+    const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
+    if (low.x < 1 && low.y < 1 && high.x > Screen::Width() - 1 && high.y > Screen::Height() - 1)  // nothing below can be seen
         _window->parts[_window->count - 1]->hidesBelow = true;
 }
 

@@ -61,7 +61,7 @@ private:
     void Cut();  // what follows is a part by itself
     void Add(SceneObject& object, const Transform& base, float alpha, bool withChildren = true);
     void Add(Graphic& graphic, const Transform& own, const Rect& place, float alpha);
-    void Add(Image& image, const Rect& place, const Paint& paint);
+    void Add(Image& image, const Transform& own, const Rect& place, const Paint& paint);
     void Add(Label& label, const Rect& place, Color color, uint32_t mode);
     void Add(StageView& view, const Transform& own, const Rect& place, const Paint& paint);
     const Picture* Find(const Sprite& sprite);

@@ -125,6 +125,17 @@ TEST_F(StatusTest, EachKindActsOnItsBeat) {
     }
 }
 
+TEST_F(StatusTest, TheLastBeatCounts) {
+    auto poison = Row(eStatusContinueDecHp, .01f, 4);
+    poison.fEffectLoopSecond = 1;
+    for (const std::vector<float>& frames : {std::vector{1 / 60.f}, {1 / 30.f}, {.02f}, {.011f, .034f, .017f}, {.25f}, {.4f, .1f}}) {
+        TestActor& one = Monster(1000);
+        Give(one, poison);
+        for (size_t i = 0; one.GetRoleStatus().GetStatusAmount(); ++i) one.Update(frames[i % frames.size()]);
+        EXPECT_EQ(one.GetHp(), 960) << frames[0];
+    }
+}
+
 TEST_F(StatusTest, AFrameLongerThanTheBeatDoesNotEndIt) {
     TestActor& one = Monster(1000);
     auto poison = Row(eStatusContinueDecHp, .01f);

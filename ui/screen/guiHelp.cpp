@@ -133,7 +133,7 @@ bool guiHelp::IsPointing() const {
 void guiHelp::OnLateFrame() {
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
-    _btnHand->Object()->SetLocalScale({_btnHand->Object()->AnchoredPosition().x > 0 ? -1.f : 1.f, 1, 1});  // it comes from the middle of the screen
+    _tfSide->SetLocalScale({_btnHand->Object()->AnchoredPosition().x > 0 ? -1.f : 1.f, 1, 1});  // it comes from the middle of the screen
     _btnHand->Object()->SetSize(std::max(_control->Width(), 96.f), std::max(_control->Height(), 96.f));
 }
 

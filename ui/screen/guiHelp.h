@@ -36,6 +36,7 @@ private:
     Ref<Player> _hero;                               // whose features are watched
     std::vector<bool> _wasOpen;
     Ref<Button> _btnHand = Bind("Button(Hand)");
+    Ref<SceneObject> _tfSide = _btnHand->Bind("side");
 };
 
 }
