@@ -1,48 +1,106 @@
 #pragma once
 // A companion of a hero: what its record and its row say, and its body beside him if it fights.
-#include "Role.h"
+#include "Skill.h"
 #include "data/PetConfig.h"
-#include "net/ItemRecords.h"
+
+namespace engine { class CapsuleCollider; }
 
 namespace game {
 
 class IPlayer;
+class PetController;
 
 class Pet : public Role {
 public:
     Pet();
     ~Pet() override;
-    bool Create(Shared<_stPet> info);  // holds the record itself, not a copy
+    bool Create(Shared<_stPet> info);  // holds the record itself, not a copy; false: there is no such row
     void SetOwner(Ref<IPlayer> owner) { _owner = owner; }
-    Ref<Role> GetOwner() override;
+
+    // What it is
     Shared<_stPet> GetInfo() const { return _info; }
     Row<const PetData> GetData() const { return _data; }
+    Ref<Role> GetOwner() override;
     eRace GetRace() const override { return _data ? eRace(_data->uRace) : eRaceUnknow; }
+    std::string GetName() const override;
+    uint GetLevel() const override { return _info->usLevel; }
+    Ref<Sprite> GetIcon() const override;
+    uint GetFightValue() const override;  // its hero's
+    uint GetStars() const { return _info->ucStarLev; }
+    static uint GetUIStars(uint stars) { return stars ? (stars - 1) % 7 + 1 : 0; }  // of three tiers of seven
     bool IsInBattleTeam() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 5; }
     bool IsBattle() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 3; }  // the others of the team only add attributes
-
     uint GetActiveSkillId() const;
-    uint GetSoulSkillId() const;       // 0: it has none
+    uint GetActiveNextSkillId() const;
+    uint GetSoulSkillId() const;          // 0: it has none
+    uint GetSoulNextSkillId() const;
+    uint GetGeniusSkillLevel() const;
+    uint GetCurrentLevelNeedExp() const;  // ~0: it is at its highest
+    uint GetCurrentFriendlyLevelNeedExp() const;
+    float GetExpPercent() const { return float(_info->uExp) / float(GetCurrentLevelNeedExp()); }
+    float GetFriendlyExpPercent() const { return float(_info->uFriendlyExp) / float(GetCurrentFriendlyLevelNeedExp()); }
+
+    // What makes it strong, now or at its next level; empty beyond the last
+    RoleAttr GetPetBaseAttr() const;
+    RoleAttr GetStarAttr(bool bNext) const;
+    RoleAttr GetFriendlyAttr(bool bNext) const;
+    RoleAttr GetGeniusSkillAttr(bool bNext) const;
+    RoleAttr GetPassiveSkillAttr(bool bNext) const;
+    RoleAttr GetBloodAttr(bool bNext) const;
+    RoleAttr GetVariationAttr(bool bNext) const;
+    RoleAttr& GetAttr() override;         // added up anew
+    float GetPhysicDamage(bool bStatusAddon) override;
+    float GetMagicDamage(bool bStatusAddon) override;
+    float GetPhysicDamageDPRate(Ref<Role> target, float damage) override;
+    float GetMagicDamageDPRate(Ref<Role> target, float damage) override;
+    float GetDamageFac(Ref<Role> target, bool physical) override;
+
+    // Its body
+    void CreateModel(Ref<SceneObject> parent, Point position) override;
+    void CreateModelByViewIdx(uint view, Ref<SceneObject> parent);
+    void UpdateModel();                   // after a change of its look
+    void Show(bool show, Point position);
+    void SetFollow() { InitControlInfo(); }
+    void OnEnterCopymap() override { InitControlInfo(); }
 
     // Beside its hero
-    void Show(bool, Point) {}
-    void SetFollow() {}
-    void StartMove(float /*delay*/) {}
-    void StopMove() {}
-    void Ready2Attack() {}
-    void StopAttack() {}
-    void EnterXPMode(bool) {}
-    bool CanUseSkill() const { return false; }
-    bool UseSkill() { return false; }
-    void StartSkill() {}
-    void StartSkillCoolDown() {}
-    float GetSkillCoolMaxSec() const { return 0; }
-    float GetSkillCoolTimePercent() const { return 0; }
+    void Update(float dt) override;
+    void StartMove(float delaySec);
+    void StopMove();
+    void Ready2Attack();
+    void SetAttackTarget(Ref<Role> target) override;
+    void StopAttack() override;
+    bool CheckNewTarget() override;
+    void OnAttack() override;
+    void EnterXPMode(bool enable);
+
+    // Its skills: one that its hero calls for, and one of its soul that comes by itself
+    bool CanUseSkill() const { return _activSkill && _activSkill->CanCast(); }
+    bool UseSkill();
+    void StartSkill() { StartSkillState(_activSkill.get()); }
+    void StartSkillCoolDown() { _activSkill->StartCoolDown(); }
+    float GetSkillCoolMaxSec() const { return _activSkill ? _activSkill->GetSkillCoolMaxSec() : 0; }
+    float GetSkillCoolTimePercent() const { return _activSkill ? _activSkill->GetCoolTimePercent() : 0; }
+    bool isSoulSkillNow() const { return _soulSkill && _castSkill == _soulSkill.get(); }
+    void OnSkillAttack() override;
+    void OnSkillFinished();
+    void TriggerSingSkillAnim(const std::string& anim) override;
+    void TriggerNormalSkillAnim(const std::string& anim) override;
 
 private:
+    RoleAttr Part(uint idFun, uint level, uint last, bool bNext) const;
+    float WithOwner(float own, float owners) const;
+    void InitControlInfo();
+    void StartSkillState(Ref<Skill> skill);
+
     Ref<IPlayer> _owner;
     Shared<_stPet> _info;
     Row<const PetData> _data;
+    uint _curViewIdx = 0;
+    Owned<Skill> _activSkill, _soulSkill;
+    Ref<Skill> _castSkill;                // one of them, while it is cast
+    Ref<PetController> _aiCtrl;
+    Ref<CapsuleCollider> _physicalCollider;
 };
 
 }

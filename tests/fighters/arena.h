@@ -1,6 +1,7 @@
 #pragma once
 // A fight between actors of the game's own tables and templates: a ground, a hero who takes blows, and what monsters ask of their world.
 #include "actors/MonsterController.h"
+#include "actors/Pet.h"
 #include "actors/Player.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
@@ -17,7 +18,10 @@ class Arena : public IGameManager {
 public:
     struct Hero : Player {
         Hero() {
-            Open(std::make_shared<_stPlayerData>());
+            const auto account = std::make_shared<_stPlayerData>();
+            account->idRole = 10001, account->uLevel = 30;
+            Create(account);
+            _roleAttr.Clear();
             _model = SceneObject::Create("Hero");
             _roleAttr.arrVal[eRAPhysicAttack] = _roleAttr.arrVal[eRAMagicAttack] = 100;
             SetMaxHP(1'000'000'000);
@@ -26,14 +30,17 @@ public:
     };
     Owned<Player> hero{new Hero};
     std::vector<Owned<Monster>> monsters;
+    std::vector<Owned<Pet>> pets;
     uint idBoss = 0;
     bool isCopy = false, isBossDead = false;
 
+    void Init() override { hero->SetGameManager(this); }
     Ref<Player> GetPlayer() override { return hero.get(); }
     uint CurBossID() override { return idBoss; }
     void OnBossDead() override { isBossDead = true; }
     bool IsInGameCopy() override { return isCopy; }
     Ref<Role> GetLiveBoss() override { return GetNearestTarget({}); }
+    Ref<Role> GetFarestTargetForPet(Ref<Role> from) override { return GetNearestTarget(from); }
     Ref<Role> GetNearestTarget(Ref<Role>) override {
         for (const auto& one : monsters)
             if (one->IsNotDead()) return one.get();
@@ -44,7 +51,8 @@ public:
             if (monsters[i]->GetBornWaypointIdx() == waypoint) monsters[i]->SetAttackTarget(GetPlayer());
     }
     Targets GetFixCountTargetsInCircle(bool isMonster, int, Point center, float radius, bool) override {
-        return !isMonster && (hero->GetPosition() - center).Length() <= radius ? Targets{GetPlayer()} : Targets{};
+        if (isMonster) return monsters.empty() ? Targets{} : Targets{monsters[0].get()};
+        return (hero->GetPosition() - center).Length() <= radius ? Targets{GetPlayer()} : Targets{};
     }
     Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float) override { return GetFixCountTargetsInCircle(isMonster, 0, from->Position(), radius, false); }
     Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float) override { return GetTargetsInFan(isMonster, from, length, 0); }
@@ -62,6 +70,7 @@ public:
     void Run(float seconds, float step = 1 / 60.f) {
         for (float time = 0; time < seconds; time += step) {
             for (size_t i = 0; i < monsters.size(); ++i) monsters[i]->Update(step);
+            for (const auto& pet : pets) pet->Update(step);
             Engine::Step(step);
             MSG_INFO_FEEL heartbeat;  // fights go by the server's clock
             heartbeat.uTime = uint(_time += step);

@@ -1,0 +1,31 @@
+#include "PetController.h"
+#include "engine/describe.h"
+
+namespace game {
+
+static Registered<PetController> registered;
+
+void PetController::Describe(Class& c) {
+    c.Operation("OnAttack", &PetController::OnAttack).Operation("OnSkillAttack", &PetController::OnSkillAttack).Operation("OnSkillFinish", &PetController::OnSkillFinish);
+}
+
+void PetController::StartSkill() {
+    SplineMoveController::StartSkill();
+    if (_lastAIState == eAI_Attack) EnableAttackUpdate(false);
+}
+
+void PetController::StopSkill() {
+    if (!IsSkillState()) return;  // it was called away meanwhile
+    Cancel(&PetController::OnSkillFinish);
+    _owner.As<Pet>()->OnSkillFinished();
+    if (HasTarget()) StartAttack();
+    else if (_owner->GetGameManager()->IsInGameCopy()) StartIdle();
+    else MoveToNextWayPoint();
+}
+
+void PetController::OnAttack(int index) {
+    SplineMoveController::OnAttack(index);
+    if (!index) _owner->AddNormalAttackNum(1);
+}
+
+}
