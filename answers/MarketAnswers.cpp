@@ -1,0 +1,66 @@
+// Wheels, shops, VIP, daily gifts, funds, packs and activities: what is heard and seen when they have paid.
+#include "Answers.h"
+#include "app/AudioManager.h"
+#include "data/GameConfig.h"
+#include "data/MarketConfig.h"
+#include "data/RouletteConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static void Pop(eMoneyType type, uint amount, float delay = 0) { guiManager::AddMoneyTypeScreenPopTxt(type, amount, delay); }
+
+static void OnWheel(MSG_INFO_ACTION& m) {
+    const bool isTree = m.idRole == eRouletteTypeLuckTree, isBless = m.idRole == eRouletteTypeBless;
+    Redraw({isTree ? eDlgWelfareInfo : isBless ? eDlgActivity : eDlgRoulette});
+    if (!isBless) AudioManager::Play(AudioUI, isTree ? "ui_coin" : "ui_roulette");
+}
+
+static void OnFreeBoxBack(MSG_INFO_ACTION& m) {
+    if (const auto box = Tables().GetGiftBox(m.idRole)) Pop(eMoneyDiamond, box->uPerdayGiftboxLimitDiamond);
+}
+
+static const Answers market{
+    {actionRouletteReward, nullptr, {}, OnWheel},
+    {actionGetVipReward, nullptr, {eDlgShop}},
+    {actionBuyVipGiftBox, nullptr, {eDlgShop}},
+    {actionShopBuy, "ui_shopfinish", {eDlgShop, eDlgActivity}},
+    {actionShopReflash, nullptr, {eDlgShop}},
+    {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { Kernel().SetTodayOnlineTime(0); }},
+    {actionGM, nullptr, {}, [](auto& m) { Log::Info(Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData})); }},
+    {actionGetLoginReward, nullptr, {eDlgWelfareInfo}},
+    {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},
+    {actionGetPerdayLoginReward, nullptr, {eDlgWelfareInfo}},
+    {actionLuckTree, nullptr, {eDlgWelfareInfo}, [](auto& m) { Pop(eMoneyCoin, m.uData1); }},
+    {actionLuckTreeGetGiftboxReward, nullptr, {eDlgWelfareInfo}},
+    {actionDiceLoopRewardGet, nullptr, {eDlgWelfareInfo}},
+    {actionDiceGo, nullptr, {eDlgWelfareInfo}},
+    {actionIAPGiftBoxFund, nullptr, {eDlgWelfareInfo}},
+    {actionIAPFundReset, nullptr, {eDlgWelfareInfo}},
+    {actionOnlineReward, nullptr, {eDlgWelfareInfo}},
+    {actionIAPGetFirst, nullptr, {eDlgGiftBox}},
+    {actionIAPGetPerdayFirst, nullptr, {eDlgGiftBox}},
+    {actionZeroGiftboxBuy, nullptr, {eDlgGiftBox}},
+    {actionZeroGiftboxGet, nullptr, {eDlgGiftBox}, OnFreeBoxBack},
+    {actionSpecialActivityGetReward, nullptr, {eDlgActivity}},
+    {actionSpecialActivityGetContinueIAP, nullptr, {eDlgActivity}},
+    {actionPasscardGet, nullptr, {eDlgWelfareInfo}},
+    {actionPasscardBuySocre, nullptr, {eDlgWelfareInfo}},
+    {actionPasscardNewLoop, nullptr, {eDlgWelfareInfo}},
+    {actionGetFreePerdayGiftbox, nullptr, {eDlgShop, eDlgActivity, eDlgWelfareInfo}},
+    {actionGetPerdayGiftboxByLeaveTimes, nullptr, {eDlgActivity}},
+    {actionVipLevel, "ui_event_tip", {eDlgShop}},
+    {actionSetAccountInfo, nullptr, {eDlgSetting}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uSetAccountInfoRewardDiamonds); }},
+    {actionGetADReward, nullptr, {}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uAdRewardDiamonds); }},
+    {actionSharedGet, nullptr, {eDlgCooAcitivy}},
+    {actionGotoLevelForReward, nullptr, {}, [](auto& m) { Pop(eMoneyDiamond, m.uData1, 3); }},
+    {actionNextdaySimluate, nullptr, {}, [](auto&) { Kernel().SetTodayOnlineTime(86400); }},
+    {actionGetAccumulateSharedReward, nullptr, {eDlgCooAcitivy}},
+    {actionSetCOOFlag, nullptr, {eDlgCooAcitivy}},
+    {actionOpenGhostChest, nullptr, {eDlgGhostChest}},
+    {actionOpenGhostGetStepReward, nullptr, {eDlgGhostChest}},
+    {actionCampaignSupplyGetReward, nullptr, {eDlgCampaignSupply}},
+};
+
+}

@@ -1,0 +1,18 @@
+// Missions, achievements and the story.
+#include "Answers.h"
+#include "net/Messages.h"
+
+namespace game {
+
+static const Answers missions{
+    {actionGetDayMissionReward, nullptr, {eDlgMissionArch}},
+    {actionGetDayMissionScoreRewardStep, nullptr, {eDlgMissionArch}},
+    {actionDayMissionUpdate, nullptr, {eDlgMissionArch}},
+    {actionGetAchievementReward, nullptr, {eDlgMissionArch}},
+    {actionAchievementUpdate, nullptr, {eDlgMissionArch}},
+    {actionStoryMissionSelect, nullptr, {eDlgStoryMisson}},
+    {actionStoryMissionUpdate, nullptr, {eDlgStoryMisson}},
+    {actionStoryMissionGetReward, nullptr, {eDlgStoryMisson}},
+};
+
+}
