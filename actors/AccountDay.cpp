@@ -121,6 +121,12 @@ static const Account::Rules day{
          a.OnUpgradeLevel();
      }},
     {actionS2CDiffDay, [](Account& a, MSG_INFO_ACTION& m) { a.OnDifferntDay(m.uData1 == 1); }},
+    {actionNextdaySimluate, [](Account& a, MSG_INFO_ACTION&) {  // a whole day online, and all errands are done
+         constexpr uint day = 86400;
+         a.GetPlayerData()->uTodayOnlineTime = day;
+         for (const auto& line : a.GetPlayerData()->arrPetMission)
+             if (line->uMissionFinishTime && line->uMissionFinishTime != NONE) line->uMissionFinishTime = a.Now() - day;
+     }},
 };
 
 }

@@ -179,6 +179,20 @@ TEST_F(RequestsTest, ErrandsWheelsAndShops) {
     });
 }
 
+TEST_F(RequestsTest, WhatNobodyAskedFor) {
+    const ActionHeader answers[] = {
+        {actionEquipEmbedGem, 0, 0, 0, 1201}, {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390}, {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2},
+        {actionPetUpgradeLevel, 2, 4, 9}, {actionLevelUpgrade, 0, 51, 3}, {actionDayMissionUpdate, 0, eMTIAP, 1}, {actionAchievementUpdate, 0, eATMeetBossMaxLevel, 70},
+        {actionStoryMissionSelect, 3, 1}, {actionC2SBossMeetVS, 5, 99}, {actionGuildMine, 1, 500, 0, 70}, {actionGuildKillBoss, 0, 1, 2, 60}, {actionPasscardNewLoop, 7}, {actionS2CDiffDay, 0, 1}};
+    for (const ActionHeader& words : answers) {
+        const std::string before = Bytes(Here().Hero()), name = "answer " + std::to_string(words.usAction);
+        Here().Answer(words);
+        Settle();
+        EXPECT_TRUE(Bytes(Here().Hero()) != before) << name << " changes nothing";
+        ExpectSame(name);
+    }
+}
+
 TEST_F(RequestsTest, MissionsIdleAndWelfare) {
     const uint loginDays = 11;
     Both([=](_stPlayerData& player) {
