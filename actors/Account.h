@@ -13,14 +13,12 @@ namespace game {
 enum class News {  // what came of an answer, for whoever shows it
     Coin, Diamond,      // before, after
     Power,              // before, after
-    Help,               // page of the guide
     Master,             // id of the suit master
     NewLook,            // eAdvancedType
     Fed,                // 1: a level more; 1: of mount, wing or weapon
     NewSkill,           // its row
     VipLevel,           // before, after
-    Card,               // month or super card
-    MapLevel            // the new one
+    Card                // month or super card
 };
 
 class Account : public BagOwner {
@@ -64,7 +62,6 @@ public:
     void SetLevel(uint lev);
     void OnUpgradeLevel();
     float GetLevelExpPercent(uint& uCur, uint& uNeed) const;
-    void CheckSystemHelp(bool bNewMapLevel);
     void EnterMapLevel(uint lev);
     void SetDiamond(uint uDiamond);
     void SetCoin(uint uCoin);

@@ -30,7 +30,6 @@ void Account::SetLevel(uint lev) {
 void Account::OnUpgradeLevel() {
     SetAchievementData(eATPlayerLevel, GetLevel());
     StoryMissionChangeData(eSMTypePlayerLevel, GetLevel());
-    CheckSystemHelp(false);
     CheckConditionLimitPackActive(eGCLTLevel, GetLevel());
 }
 
@@ -38,7 +37,7 @@ void Account::EnterMapLevel(uint lev) {
     _data->uMapLevel = lev;
     SetAchievementData(eATMapMaxLevel, lev);
     StoryMissionChangeData(eSMTypeMapLevel, lev);
-    OnNews(News::MapLevel, lev);
+    CheckConditionLimitPackActive(eGCLTMapLevel, lev);
 }
 
 float Account::GetLevelExpPercent(uint& uCur, uint& uNeed) const {
@@ -46,14 +45,6 @@ float Account::GetLevelExpPercent(uint& uCur, uint& uNeed) const {
     uCur = row ? _data->uExp : 0;
     uNeed = row ? row->uExp : 1;
     return row ? float(uCur) / float(uNeed) : 1;
-}
-
-void Account::CheckSystemHelp(bool bNewMapLevel) {
-    static constexpr eLockType guides[] = {eLTPet, eLTMount, eLTSweepFight};
-    for (uint page = 0; page < std::size(guides); ++page) {
-        const auto& [level, mapLevel] = At(Tables().GetGameConfig().arrLock_Condition, guides[page]);
-        if (bNewMapLevel ? _data->uMapLevel == mapLevel : GetLevel() == level) OnNews(News::Help, page);
-    }
 }
 
 // Currencies

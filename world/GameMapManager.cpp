@@ -70,7 +70,6 @@ bool GameMapManager::EnterGame() {
     for (const auto& trigger : _allFallTriggerInScene) trigger->ResetFallObjects();
     _selfPlayer->StartGame(_curLevelInfo);
     _isPauseUpdate = false;
-    _selfPlayer->CheckSystemHelp(true);
     return true;
 }
 
