@@ -1,0 +1,193 @@
+#include "guiAdvanced.h"
+#include "actors/Gear.h"
+#include "data/SkinConfig.h"
+#include "data/SpecialActivityConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<guiAdvanced> registered;
+
+static constexpr eLockType s_locks[] = {eLTMount, eLTWing, eLTGodWeapon};
+
+static std::string NameOf(uint type) { return guiManager::GetGameText(146 + type); }
+
+const AdvancedConfig& guiAdvanced::Config() const { return Tables().GetAdvancedConfig(_eCurrentAdvancedType); }
+const _stAdvanced& guiAdvanced::Record() const { return *Hero()->GetPlayerData()->arrAdvanced[_eCurrentAdvancedType]; }
+
+void guiAdvanced::OnLoad() {
+    _tabs->OnSelect([this](int idx) { ShowAdvanced(uint(idx)); });
+    const auto turn = [this](int by) { return [this, by] { _uCurrentStepView += uint(by), UpdateUIInfo(); }; };
+    _btnPrev->OnClick(turn(-1));
+    _btnNext->OnClick(turn(1));
+    _btnSetView->OnClick([this] { Server().Request_Action(actionAdvancedSetView, _eCurrentAdvancedType, _uCurrentStepView); });
+    _btnMedicine->OnClick([this] { _layerMedicine->SetActive(true), ShowMedicine(); });
+    _btnGiftbox->OnClick([this] { guiManager::Open(eDlgActivity, eActivityAdvanceDay), OnClickClose(); });
+    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), _eCurrentAdvancedType + eSMTMount)); });
+    Bind<Button>("Button(Skin)")->OnClick([this] {
+        if (guiManager::CheckSystemOpen(s_locks[_eCurrentAdvancedType], true)) guiManager::Go({eLTSkin, eDlgSkin, int(_eCurrentAdvancedType)});
+    });
+    for (uint i = 0; i < _arrSkill.size(); ++i) SetClick(_arrSkill[i], [this, i] { _idxPassiveSkillShow = i, _layerSkill->SetActive(true), ShowPassiveSkill(); });
+    for (uint i = 0; i < _arrGear.size(); ++i) SetClick(_arrGear[i], [this, i] { OnClickEquipment(i); });
+    SetClick(_layerNew, [this] {
+        if (Clock::RealTime() >= _fNewSkinTime + 2) _layerNew->SetActive(false);  // nobody taps it away by chance
+    });
+}
+
+// The highest step that is reached
+uint guiAdvanced::GetMaxSkinView() const {
+    const auto& steps = Config().listSkinNeedStep;
+    for (size_t view = steps.size(); view > 1; --view)
+        if (Hero()->GetStep(int(_eCurrentAdvancedType)) >= steps[view - 1]) return uint(view);
+    return 1;
+}
+
+void guiAdvanced::Show() {
+    _uLastModelViewType = eAdvancedTypeMax;
+    uiGameWnd::Show();
+    _tabs->Select(eAdvancedMount);
+    ShowAdvanced(eAdvancedMount);
+}
+void guiAdvanced::ShowPage(int page, uint, uint) { _tabs->Select(page); }
+
+void guiAdvanced::ShowAdvanced(uint type) {
+    if (!Hero()) return;
+    Hero()->AdvancedCheckPassiveSkill(int(type));
+    _eCurrentAdvancedType = type;
+    _uCurrentStepView = GetMaxSkinView();
+    UpdateUIInfo();
+}
+
+void guiAdvanced::ShowNewSkin(uint type) {
+    if (!IsActive()) return;
+    ShowAdvanced(type);
+    _layerNew->Find<Label>("text(Look)")->SetText(_txtName->Text());
+    _layerNew->SetActive(true);
+    _fNewSkinTime = Clock::RealTime();
+}
+
+void guiAdvanced::OnUpdateUI() {
+    const auto row = Hero() ? Config().GetAdvancedData(Record().usLevel) : nullptr;
+    if (!row) return;
+    const _stAdvanced& record = Record();
+    const auto next = Config().GetAdvancedData(record.usLevel + 1u);
+    const Step step = FeedStep(*Hero(), _eCurrentAdvancedType);
+
+    const auto total = [&](uint level) { return Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev); };
+    _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
+        Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
+    }});
+    _txtSpeed->Get<languageSwitch>()->FormatFill(Whole(row->fMoveAddon * 100 + .5f));
+    _txtStep->FormatFill(Hero()->GetStep(int(_eCurrentAdvancedType)));
+    _stars->Show(record.GetStars(Config().uAdvancedStarsPerStep));
+    _imgExp->SetFill(row->uExpNeed ? float(record.uExp) / float(row->uExpNeed) : 1);
+    _txtExp->SetText(Format("{0}/{1}", {record.uExp, row->uExpNeed}));
+    _btnMedicine->Find("red")->SetActive(IsDue(*Hero(), MedicineStep(*Hero(), _eCurrentAdvancedType)));
+    _btnGiftbox->SetActive(bool(Tables().GetSpecialActivityConfig().GetSpecialActivityData(
+        _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetServerWeekday(), false, Kernel().GetOpenWeeks())));
+    ShowView();
+    ShowSkills();
+    ShowGear();
+    if (_layerMedicine->IsActive()) ShowMedicine();
+    if (_layerSkill->IsActive()) ShowPassiveSkill();
+    UpdateHelpRedPoint();
+}
+
+void guiAdvanced::ShowView() {
+    const uint view = _uCurrentStepView, worn = Hero()->GetPlayerData()->arrAdvancedViewId[_eCurrentAdvancedType];
+    const size_t views = Config().arrStepViewPrefabs.size();
+    _txtName->SetText(Has(Config().arrStepViewName, view - 1) ? Config().arrStepViewName[view - 1].GetText() : "");
+    _btnPrev->SetActive(view > 1);
+    _btnNext->SetActive(view < views);
+    _tfUsing->SetActive(view == worn);
+    _btnSetView->SetActive(view != worn && view <= GetMaxSkinView());
+    if (std::exchange(_uLastModelViewType, _eCurrentAdvancedType) == _eCurrentAdvancedType && _uLastModelViewID == view) return;
+    _uLastModelViewID = view;
+    const Ref<SceneObject> model = _stage->ShowModel(Config().GetPrefabs(view));
+    if (_eCurrentAdvancedType == eAdvancedWeapon && model) Tween::TurnBy(model, {0, 360, 0}, 4).Loop(Loop::Restart);
+}
+
+void guiAdvanced::ShowSkills() {
+    const uint step = Hero()->GetStep(int(_eCurrentAdvancedType));
+    for (uint i = 0; i < _arrSkill.size(); ++i) {
+        const uint opens = Config().GetPassiveSkillUnlockStepLev(i), level = Record().arrSkillLev[i];
+        const bool isOpen = step >= opens;
+        _arrSkill[i]->Find<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[i]));
+        _arrSkill[i]->Find<Image>("icon")->SetMaterial(isOpen ? Ref<Material>() : guiManager::GetGrayMaterial());
+        _arrSkill[i]->Find("lock")->SetActive(!isOpen);
+        _arrSkill[i]->Find<Label>("text")->SetText(isOpen ? std::to_string(level) : guiManager::GetGameText(144, opens));
+        _arrSkill[i]->Find("red")->SetActive(level && IsDue(*Hero(), LineSkillStep(*Hero(), _eCurrentAdvancedType, i)));
+        _arrSkill[i]->Get<Button>()->SetInteractable(level);
+    }
+}
+
+void guiAdvanced::ShowGear() {
+    for (uint i = 0; i < _arrGear.size(); ++i) UpdateItemSlot(_arrGear[i], Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), i));
+}
+
+// What is worn there, or something better; else where it comes from
+void guiAdvanced::OnClickEquipment(uint position) {
+    const auto worn = Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), position);
+    const auto better = GetBetterLineGear(*Hero(), _eCurrentAdvancedType, position, bool(worn));
+    if (better) Server().Request_Action(actionAdvancedEquipMount, _eCurrentAdvancedType, better->GetID());
+    else if (worn) OnClickItem(worn);
+    else guiManager::Open(eDlgCommon, eCommonCompose, At(Config().arrEquipPiecesID, position));
+}
+
+// Layers
+
+void guiAdvanced::ShowMedicine() {
+    const auto row = Config().GetAdvancedData(Record().usLevel);
+    const auto each = Tables().GetAttrData(row->idAttrPerMedicine);
+    RoleAttr now, next;
+    now.ucPowerFlag = next.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
+    now.Equip(each), now.Multiply(float(Record().uGrowupEat));
+    next.Equip(each), next.Multiply(float(Record().uGrowupEat + 1));
+    const std::string name = NameOf(_eCurrentAdvancedType);
+    _layerMedicine->Find<Label>("title")->SetText(name + Tables().GetGameTextByORG("成长"));
+    _layerMedicine->Find<languageSwitch>("text(Eaten)")->FormatFill(name, Hero()->GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
+    _layerMedicine->Find<uiGrowth>("medicine")->Show({.step = MedicineStep(*Hero(), _eCurrentAdvancedType), .now = now, .next = next,
+                                                      .raise = [this] { Server().Request_Action(actionAdvancedFeedMedicine, _eCurrentAdvancedType); },
+                                                      .needs = guiManager::GetGameText(152)});
+}
+
+void guiAdvanced::ShowPassiveSkill() {
+    const uint skill = _idxPassiveSkillShow, level = Record().arrSkillLev[skill];
+    const auto attr = [&](uint ofLevel) {
+        const auto& sets = Config().arrPassiveSkillAttrBase[skill];
+        const auto row = Has(sets, ofLevel - 1) ? Tables().GetAttrData(sets[ofLevel - 1]) : nullptr;
+        return row ? *row : RoleAttr();
+    };
+    _layerSkill->Find<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
+    _layerSkill->Find<Label>("text(Skill)")->SetText(Config().arrPassiveSkillName[skill].GetText());
+    _layerSkill->Find<languageSwitch>("text(Level)")->FormatFill(level);
+    _layerSkill->Find<uiGrowth>("learn")->Show({.step = LineSkillStep(*Hero(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
+                                                .raise = [this, skill, level] { Server().Request_Action(actionAdvancedUpgradePassiveSkill, _eCurrentAdvancedType, skill, level); },
+                                                .needs = guiManager::GetGameText(152)});
+}
+
+// Red points
+
+static bool IsLineDue(uint type) {
+    const auto& hero = *Hero();
+    for (uint i = 0; i < 4; ++i)
+        if (IsLineGearDue(hero, type, i) || (hero.GetPlayerData()->arrAdvanced[type]->arrSkillLev[i] && IsDue(hero, LineSkillStep(hero, type, i)))) return true;
+    return IsDue(hero, MedicineStep(hero, type)) || IsDue(hero, FeedStep(hero, type));
+}
+
+bool guiAdvanced::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    if (index >= Gear && index < Gear + 4) return IsLineGearDue(*Hero(), _eCurrentAdvancedType, index - Gear);
+    for (uint type = 0; type < eAdvancedTypeMax; ++type)
+        if ((index == AnyRedPoint || index == type) && Hero()->IsOpen(s_locks[type]) && IsLineDue(type)) return true;
+    return false;
+}
+
+void guiAdvanced::UpdateHelpRedPoint() {
+    if (!IsActive()) return;
+    _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
+    for (uint i = 0; i < _arrGear.size(); ++i) _arrGear[i]->Find("redp")->SetActive(IsRedPointLogic(Gear + i));
+}
+
+}

@@ -1,0 +1,101 @@
+// Portraits: each one that is owned makes the hero stronger, one of them shows him.
+#include "actors/Steps.h"
+#include "app/GlobalFunctions.h"
+#include "data/SkinConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/uiGrowth.h"
+#include "ui/framework/uiSlots.h"
+#include "ui/framework/uiTabs.h"
+
+namespace game {
+
+class guiFace : public uiGameWnd {
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    bool IsRedPointLogic(uint index) override;  // an eFaceType
+    void UpdateHelpRedPoint() override { _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); }); }
+    void ShowFace(uint idx, Ref<Button> btn);
+    void ShowSelected(const FaceData& face);
+    void OnClickUse();
+    uint Type() const { return uint(std::max(_tabs->GetSelected(), 0)); }
+
+    uint _idxSelectFace = 0;
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<uiSlots> _slots = Bind("List");
+    Ref<uiGrowth> _growth = Bind("growth");
+    Ref<Label> _txtPower = Bind("text(Total)");
+    Ref<SceneObject> _btnUse = Bind("Button(Use)"), _tfUsed = Bind("text(Used)");
+};
+
+static Registered<guiFace> registered;
+
+constexpr uint MOST = 32;  // of a type
+
+static bool IsOwned(const FaceData& face) { return Hero()->GetPlayerData()->arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx); }
+static RoleAttr AttrOf(const FaceData& face) {
+    const auto attr = Tables().GetAttrData(face.idAttr);
+    return attr ? *attr : RoleAttr();
+}
+
+void guiFace::OnLoad() {
+    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+    Bind<Button>("Button(Use)")->OnClick([this] { OnClickUse(); });
+}
+
+void guiFace::OnUpdateUI() {
+    if (!Hero()) return;
+    RoleAttr total;
+    int places = 0;
+    for (uint idx = 0; idx < MOST; ++idx) {
+        const auto face = Tables().GetFaceDataByIdx(Type(), idx);
+        if (!face) continue;
+        places = int(idx) + 1;
+        if (IsOwned(*face)) total.Equip(Tables().GetAttrData(face->idAttr));
+    }
+    _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
+    _slots->Show(places, [this](int idx, Ref<Button> btn) { ShowFace(uint(idx), btn); });
+    if (const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace)) ShowSelected(*face);
+    UpdateHelpRedPoint();
+}
+
+void guiFace::ShowFace(uint idx, Ref<Button> btn) {
+    const auto face = Tables().GetFaceDataByIdx(Type(), idx);
+    btn->SetActive(bool(face));
+    if (!face) return;
+    btn->Find<Image>("icon")->SetSprite(face->GetIcon());
+    btn->Find<Image>("icon")->SetMaterial(IsOwned(*face) ? Ref<Material>() : guiManager::GetGrayMaterial());
+    btn->Find<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(AttrOf(*face))));
+    btn->Find("select")->SetActive(idx == _idxSelectFace);
+    btn->Find("use")->SetActive(face->id == Hero()->GetPlayerData()->ucFace);
+    btn->Find("red")->SetActive(IsDue(*Hero(), FaceStep(*Hero(), *face)));
+    SetClick(btn, [this, idx] { _idxSelectFace = idx, UpdateUIInfo(); });
+}
+
+void guiFace::ShowSelected(const FaceData& face) {
+    const bool isUsed = face.id == Hero()->GetPlayerData()->ucFace;
+    Growth growth{.step = FaceStep(*Hero(), face), .next = AttrOf(face), .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }};
+    if (!growth.step.kind) growth.now = growth.next;
+    _growth->Show(growth);
+    _growth->Find("text(Max)")->SetActive(false);
+    _btnUse->SetActive(IsOwned(face) && !isUsed);
+    _tfUsed->SetActive(isUsed);
+}
+
+void guiFace::OnClickUse() {
+    const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace);
+    if (!face) return;
+    Hero()->GetPlayerData()->ucFace = uint8_t(face->id);
+    Server().Request_Action(actionChangeFace, face->id);
+    UpdateUIInfo();
+}
+
+bool guiFace::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    if (index == AnyRedPoint) return IsRedPointLogic(eFaceGrowup) || IsRedPointLogic(eFaceActivity) || IsRedPointLogic(eFaceSpecail);
+    for (uint idx = 0; idx < MOST; ++idx)
+        if (const auto face = Tables().GetFaceDataByIdx(index, idx); face && IsDue(*Hero(), FaceStep(*Hero(), *face))) return true;
+    return false;
+}
+
+}

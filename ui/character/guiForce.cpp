@@ -1,0 +1,180 @@
+#include "guiForce.h"
+#include "actors/Gear.h"
+#include "app/ChannelInterface.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "uiGemPage.h"
+
+namespace game {
+
+static Registered<guiForce> registered;
+
+static constexpr eLockType s_locks[] = {eLTStrengthen, eLTGem, eLTRefine};
+static constexpr uint s_names[] = {226, 227, 228}, s_masters[] = {eSMStrengthen, eSMGem, eSMRefine};
+
+void guiForce::OnLoad() {
+    for (uint i = 0; i < _arrPlace.size(); ++i)
+        SetClick(_arrPlace[i], [this, i] {
+            if (Tab() != TabStrengthen) _uCurrentSelectEquipment = i;  // there it is always the lowest
+            UpdateUIInfo();
+        });
+    _tabs->OnSelect([this](int) { _bRefining = false, UpdateUIInfo(); });
+    _btnOnekey->OnClick([this] { Tab() == TabRefine ? OnClickOnekeyRefine() : OnClickOnekeyStrengthen(); });
+    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), s_masters[Tab()])); });
+}
+
+void guiForce::Hide() {
+    _bRefining = false;
+    uiGameWnd::Hide();
+}
+
+void guiForce::OnUpdateUI() {
+    if (!Hero()) return;
+    if (Tab() == TabStrengthen) {
+        const auto& levels = Hero()->GetPlayerData()->arrEquipStrength;
+        _uCurrentSelectEquipment = uint(std::ranges::min_element(levels) - levels.begin());
+    }
+    ShowPlaces();
+    _tfGrowth->SetActive(Tab() != TabGem);
+    _btnOnekey->SetActive(Tab() != TabGem);
+    _stars->Object()->SetActive(Tab() == TabRefine);
+    _txtRate->SetActive(Tab() == TabRefine && ChannelInterface::GetDownloadChannelInfo() != "CNCP");
+    if (Tab() == TabStrengthen) ShowStrengthen();
+    if (Tab() == TabRefine) ShowRefine();
+    if (Tab() == TabGem) {
+        ShowPiece("", "");
+        Find<uiGemPage>("Page(Gem)")->Show(_uCurrentSelectEquipment);
+    }
+    UpdateHelpRedPoint();
+}
+
+void guiForce::ShowPlaces() {
+    const auto& data = *Hero()->GetPlayerData();
+    for (uint place = 0; place < _arrPlace.size(); ++place) {
+        UpdateItemSlot(_arrPlace[place], Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, place), eSlotOwnFrame);
+        _arrPlace[place]->Find("select")->SetActive(place == _uCurrentSelectEquipment);
+        uint gems = 0;
+        for (const uint id : data.arrEquipGem[place])
+            if (const auto gem = Tables().GetItemData(id)) gems += gem->GetGemLev();
+        const uint levels[] = {data.arrEquipStrength[place], gems, data.arrEquipRefine[place]};
+        _arrPlace[place]->Find<languageSwitch>("text(Level)")->FormatFill(guiManager::GetGameText(s_names[Tab()]), levels[Tab()]);
+    }
+}
+
+void guiForce::ShowPiece(const std::string& now, const std::string& next) {
+    const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, _uCurrentSelectEquipment);
+    UpdateItemSlot(_btnPiece, item, eSlotOwnFrame);
+    _txtPiece->SetText(item ? item->GetItemData()->gtName.GetText() : "");
+    _txtPiece->SetColor(Item::GetItemQualityLevColor(item ? item->GetItemQualityLev() : 0));
+    _txtNow->SetText(now);
+    _txtNext->SetText(next);
+    _tfNext->SetActive(!next.empty());
+}
+
+static RoleAttr AttrOf(const auto& row) {
+    const auto attr = row ? Tables().GetAttrData(row->idAttr) : nullptr;
+    return attr ? *attr : RoleAttr();
+}
+static std::string Level(uint level) { return "+" + std::to_string(level); }
+
+void guiForce::ShowStrengthen() {
+    const uint place = _uCurrentSelectEquipment, level = Hero()->GetPlayerData()->arrEquipStrength[place];
+    const Step step = ForgeStep(*Hero(), place);
+    ShowPiece(Level(level), step.kind ? Level(level + 1) : "");
+    _growth->Show({.step = step, .now = AttrOf(Tables().GetStrengthenData(place, level)), .next = AttrOf(Tables().GetStrengthenData(place, level + 1)),
+                   .raise = [place] { Server().Request_Action(actionEquipStrengthen, place, 1); }, .button = Tables().GetGameTextByORG("锻造")});
+    _btnOnekey->SetActive(step.kind);
+    _btnOnekey->Find<Label>("text")->SetText(Tables().GetGameTextByORG("一键锻造"));
+}
+
+void guiForce::ShowRefine() {
+    const uint place = _uCurrentSelectEquipment, level = Hero()->GetPlayerData()->arrEquipRefine[place];
+    const auto row = Tables().GetRefineData(place, level);
+    const Step step = RefineStep(*Hero(), place);
+    ShowPiece(Level(level), step.kind == Step::Raise ? Level(level + 1) : "");
+    _stars->Show(level % 10);
+    _txtRate->Get<languageSwitch>()->FormatFill(row ? row->uSuccessRate10000 / 100 : 0);
+    const bool isBreak = step.kind == Step::Break;
+    _growth->Show({.step = step, .now = AttrOf(row), .next = AttrOf(Tables().GetRefineData(place, level + 1)),
+                   .raise = [this, place, isBreak] { isBreak ? Server().Request_Action(actionEquipRefineBreak, place) : Refine(); },
+                   .needs = guiManager::GetGameText(236, step.needs), .button = Tables().GetGameTextByORG(isBreak ? "突破" : "精炼")});
+    _btnOnekey->SetActive(step.kind == Step::Raise);
+    _btnOnekey->Find<Label>("text")->SetText(Tables().GetGameTextByORG(_bRefining ? "停止" : "一键精炼"));
+}
+
+// At once
+
+void guiForce::OnClickOnekeyStrengthen() {
+    const std::array<uint, 6> levels = PlanForging(*Hero());
+    for (uint place = 0; place < levels.size(); ++place)
+        if (levels[place]) Server().Request_Action(actionEquipStrengthen, place, levels[place]);
+    const Step step = ForgeStep(*Hero(), _uCurrentSelectEquipment);
+    if (levels == std::array<uint, 6>{} && step.kind) guiManager::HasOrBuy(step.idItem, step.amount);
+}
+
+void guiForce::Refine() { Server().Request_Action(actionEquipRefine, _uCurrentSelectEquipment, ChannelInterface::GetDownloadChannelInfo() == "CNCP"); }
+
+void guiForce::OnClickOnekeyRefine() {
+    const Step step = RefineStep(*Hero(), _uCurrentSelectEquipment);
+    if (!guiManager::HasOrBuy(step.idItem, step.amount)) return;
+    _bRefining = !_bRefining;
+    if (_bRefining) OnekeyRefine();
+    UpdateUIInfo();
+}
+
+void guiForce::OnekeyRefine() {
+    if (!_bRefining) return;
+    const Step step = RefineStep(*Hero(), _uCurrentSelectEquipment);
+    _bRefining = step.kind == Step::Raise && !step.needs && CanPay(*Hero(), step);
+    if (!_bRefining) return UpdateUIInfo();
+    Refine();
+    Restart(.5f, &guiForce::OnekeyRefine);
+}
+
+void guiForce::OnStrengthenFinish() { _effect->PlaAnim(0); }
+
+void guiForce::OnRefineFinish(bool bSuccess) {
+    guiManager::ShowTip(bSuccess ? Green : Red, guiManager::GetGameText(bSuccess ? 229 : 230));
+    if (bSuccess) _effect->PlaAnim(0);
+}
+
+// Red points
+
+static bool IsForgingDue(uint place) {  // the level after it can be paid, too
+    const Step step = ForgeStep(*Hero(), place);
+    const auto next = Tables().GetStrengthenData(place, Hero()->GetPlayerData()->arrEquipStrength[place] + 1u);
+    return IsDue(*Hero(), step) && next && Hero()->GetBackpack().QueryItemAmount(next->idUpgradeConsumeItem) >= next->uUpgradeConsumeAmount;
+}
+
+bool guiForce::IsRedPointLogic(uint index) {
+    const auto hero = Hero();
+    if (!hero) return false;
+    if (index == AnyRedPoint) {
+        for (uint tab = 0; tab < 3; ++tab)
+            for (uint place = 0; place < 6; ++place)
+                if (IsRedPointLogic((tab + 1) * 100 + place)) return true;
+        return IsRedPointLogic(Compose);
+    }
+    if (index == Compose) return hero->IsOpen(eLTGem) && hero->GetBackpack().IsGemCanCompose();
+    if (index >= Hole && index < Hole + 4) return LookAtHole(*hero, _uCurrentSelectEquipment, index - Hole).isDue;
+    const uint tab = index / 100 - 1, place = index % 100;
+    if (tab > TabRefine || place >= 6 || !hero->IsOpen(s_locks[tab])) return false;
+    if (tab == TabStrengthen) return IsForgingDue(place);
+    if (tab == TabRefine) return IsDue(*hero, RefineStep(*hero, place));
+    for (uint hole = 0; hole < 4; ++hole)
+        if (LookAtHole(*hero, place, hole).isDue) return true;
+    return false;
+}
+
+void guiForce::UpdateHelpRedPoint() {
+    if (!IsActive()) return;
+    const auto isDue = [this](int tab) {
+        for (uint place = 0; place < 6; ++place)
+            if (IsRedPointLogic(uint(tab + 1) * 100 + place)) return true;
+        return tab == TabGem && IsRedPointLogic(Compose);
+    };
+    _tabs->ShowRedPoints(isDue);
+    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Find("red")->SetActive(IsRedPointLogic(uint(Tab() + 1) * 100 + place));
+}
+
+}

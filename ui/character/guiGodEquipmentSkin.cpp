@@ -1,0 +1,66 @@
+// What the hallowed set earns with each step, and the look that goes with it.
+#include "app/GlobalFunctions.h"
+#include "data/GameConfig.h"
+#include "data/SkinConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiModelStage.h"
+#include "ui/framework/uiRewards.h"
+
+namespace game {
+
+class guiGodEquipmentSkin : public uiGameWnd {
+    void Show() override;
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    static void OnClickRewardGet(uint step);
+
+    Ref<uiModelStage> _stage = Bind("models");
+    Ref<languageSwitch> _txtLevel = Bind("text(Level)");
+    Ref<uiRewards> _rewards = Bind("List");
+};
+
+static Registered<guiGodEquipmentSkin> registered;
+
+constexpr size_t MOST = 5;  // steps that are shown
+
+void guiGodEquipmentSkin::OnLoad() {
+    Bind<Button>("Button(Go)")->OnClick([this] {
+        OnClickClose();
+        guiManager::Open(eDlgGodEquipment);
+    });
+}
+
+void guiGodEquipmentSkin::Show() {
+    uiGameWnd::Show();
+    const auto model = std::make_shared<_stPlayerData>();
+    model->MakeRecords();
+    model->idRole = 10001;
+    model->ucProfession = model->ucHead = 1;
+    model->uLevel = 1;
+    for (uint type = 0; type < eSkinTypeMax; ++type)
+        if (const auto skin = Tables().GetSkinData(type, Tables().GetGameConfig().idGodEquipSkinSuitView)) model->arrSkin[type]->idSkinInstall = uint16_t(skin->id);
+    _stage->ShowHero(model);
+}
+
+void guiGodEquipmentSkin::OnUpdateUI() {
+    if (!Hero()) return;
+    const uint level = Hero()->GetGodeEquipmentLevel(eMETRed), claimed = Hero()->GetPlayerData()->uGodEquipmentRewardMask;
+    _txtLevel->FormatFill(level);
+    const auto& tables = Tables().GetGameConfig().listGodEquipmentStepReward;
+    std::vector<Reward> rewards;
+    for (uint step = 0; step < tables.size() && rewards.size() < MOST; ++step) {
+        if (!tables[step]) continue;
+        const bool isTaken = claimed & GlobalFunctions::GetBitsMask(step);
+        rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}), .idDropTable = tables[step],
+                           .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }});
+    }
+    _rewards->Show(std::move(rewards));
+}
+
+void guiGodEquipmentSkin::OnClickRewardGet(uint step) {
+    if (guiManager::CheckBagRoom()) Server().Request_Action(actionGetGodEquipmentReward, step);
+}
+
+}

@@ -1,0 +1,155 @@
+// Other looks for mount, wings, weapon, clothes and head. Those of one index are a suit.
+#include "actors/Gear.h"
+#include "actors/Steps.h"
+#include "data/SkinConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiGrowth.h"
+#include "ui/framework/uiModelStage.h"
+#include "ui/framework/uiSlots.h"
+#include "ui/framework/uiTabs.h"
+
+namespace game {
+
+class guiSkin : public uiGameWnd {
+    void Show() override;
+    void ShowPage(int page, uint a, uint b) override;  // an eSkinType
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    bool IsRedPointLogic(uint index) override;          // an eSkinType
+    void UpdateHelpRedPoint() override;
+    void ShowModel();
+    void ShowSkin(uint idx, Ref<Button> btn);
+    void ShowSelected(const SkinData& skin);
+    void ShowSuit();
+    bool IsSuit() const { return _tabs->GetSelected() == SuitTab; }
+    uint Type() const { return s_types[std::max(_tabs->GetSelected(), 0)]; }
+
+    static constexpr int SuitTab = 5;
+    static constexpr uint s_types[] = {eSkinCloth, eSkinHead, eSkinMount, eSkinWing, eSkinWeapon, eSkinCloth};  // by tab; a suit is chosen by its clothes
+    uint _uCurrentSelectSkinIdx = 0;
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<uiModelStage> _stage = Bind("models");
+    Ref<uiSlots> _slots = Bind("List");
+    Ref<uiGrowth> _growth = Bind("growth");
+    Ref<Label> _txtName = Bind("text(Name)"), _txtSuitPower = Bind("text(SuitPower)");
+    Ref<Button> _btnUse = Bind("Button(Use)");
+    Ref<SceneObject> _tfUsing = Bind("text(Using)"), _tfSkin = Bind("skin"), _tfSuit = Bind("suit");
+    std::vector<Ref<SceneObject>> _arrMember = Bind("members")->Children();
+    Ref<uiAttributes> _suitAttr = Bind("suitAttributes");
+    Ref<languageSwitch> _txtSuitLevel = Bind("text(SuitLevel)"), _txtSuitGoal = Bind("text(SuitGoal)");
+};
+
+static Registered<guiSkin> registered;
+
+constexpr uint MOST = 10;  // looks of a type
+
+static uint LevelOf(const SkinData& skin) { return Hero()->GetPlayerData()->arrSkin[skin.eType]->arrLevel[skin.uIdx]; }
+
+void guiSkin::OnLoad() {
+    _tabs->OnSelect([this](int) { ShowModel(), UpdateUIInfo(); });
+    _btnUse->OnClick([this] {
+        if (const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx)) Server().Request_Action(actionSkinUsing, Type(), skin->id);
+    });
+    for (uint type = 0; type < _arrMember.size(); ++type) SetClick(_arrMember[type], [this, type] { ShowPage(int(type), 0, 0); });
+}
+
+void guiSkin::Show() {
+    uiGameWnd::Show();
+    ShowModel();
+}
+void guiSkin::ShowPage(int page, uint, uint) { _tabs->Select(int(std::ranges::find(s_types, uint(page)) - s_types)); }
+
+void guiSkin::ShowModel() {  // worn, even if it isn't his yet
+    if (!IsActive() || !Hero()) return;
+    const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
+    if (!skin) return _stage->Clear();
+    if (Type() == eSkinMount) return void(_stage->ShowModel(skin->szPrefab));
+    const auto record = std::make_shared<_stPlayerData>(*Hero()->GetPlayerData());
+    for (uint type = 0; type < eSkinTypeMax; ++type) {
+        record->arrSkin[type] = std::make_shared<_stSkin>(*record->arrSkin[type]);
+        const auto other = IsSuit() ? Tables().GetSkinData(type, _uCurrentSelectSkinIdx) : type == Type() ? skin : nullptr;
+        if (other) record->arrSkin[type]->idSkinInstall = uint16_t(other->id);
+    }
+    _stage->ShowHero(record);
+}
+
+void guiSkin::OnUpdateUI() {
+    if (!Hero()) return;
+    int places = 0;
+    for (uint i = 0; i < MOST; ++i)
+        if (Tables().GetSkinData(Type(), i)) places = int(i) + 1;
+    _slots->Show(places, [this](int idx, Ref<Button> btn) { ShowSkin(uint(idx), btn); });
+    _tfSkin->SetActive(!IsSuit());
+    _tfSuit->SetActive(IsSuit());
+    const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
+    if (skin && IsSuit()) ShowSuit();
+    if (skin && !IsSuit()) ShowSelected(*skin);
+    UpdateHelpRedPoint();
+}
+
+void guiSkin::ShowSkin(uint idx, Ref<Button> btn) {
+    const auto skin = Tables().GetSkinData(Type(), idx);
+    btn->SetActive(bool(skin));
+    if (!skin) return;
+    const auto& names = Tables().GetSkinConfig().listSuitName;
+    const uint level = LevelOf(*skin);
+    btn->Find<Image>("color")->SetSprite(guiManager::GetItemSlotQualityColorBG(skin->uQuality, true));
+    btn->Find<Image>("icon")->SetSprite(IsSuit() ? skin->GetGroupIcon() : skin->GetIcon());
+    btn->Find<Image>("icon")->SetMaterial(level || IsSuit() ? Ref<Material>() : guiManager::GetGrayMaterial());
+    btn->Find<Label>("text(Name)")->SetText(IsSuit() && Has(names, idx) ? names[idx].GetText() : skin->gtName.GetText());
+    btn->Find<Label>("text(Name)")->SetColor(Item::GetItemQualityLevColor(skin->uQuality));
+    btn->Find<Label>("text(Level)")->SetText(level && !IsSuit() ? std::to_string(level) : "");
+    btn->Find("using")->SetActive(skin->id == Hero()->GetPlayerData()->arrSkin[Type()]->idSkinInstall);
+    btn->Find("select")->SetActive(idx == _uCurrentSelectSkinIdx);
+    btn->Find("red")->SetActive(!IsSuit() && IsDue(*Hero(), SkinStep(*Hero(), *skin)));
+    SetClick(btn, [this, idx] { _uCurrentSelectSkinIdx = idx, ShowModel(), UpdateUIInfo(); });
+}
+
+void guiSkin::ShowSelected(const SkinData& skin) {
+    const uint level = LevelOf(skin), type = skin.eType, idx = skin.uIdx;
+    const bool isWorn = skin.id == Hero()->GetPlayerData()->arrSkin[type]->idSkinInstall;
+    _txtName->SetText(skin.gtName.GetText());
+    _txtName->SetColor(Item::GetItemQualityLevColor(skin.uQuality));
+    _growth->Show({.step = SkinStep(*Hero(), skin), .now = level ? Tables().GetAttrFunData(skin.idAttrFun, float(level)) : RoleAttr(),
+                   .next = Tables().GetAttrFunData(skin.idAttrFun, float(level + 1)), .raise = [type, idx] { Server().Request_Action(actionSkinActiveUpgrade, type, idx); },
+                   .button = Tables().GetGameTextByORG(level ? "升级" : "激活")});
+    _btnUse->SetActive(level && !isWorn);
+    _tfUsing->SetActive(isWorn);
+}
+
+void guiSkin::ShowSuit() {
+    const Suit suit = LookAtSuit(*Hero(), _uCurrentSelectSkinIdx);
+    RoleAttr total = suit.now;
+    for (uint type = 0; type < _arrMember.size(); ++type) {
+        const auto skin = Tables().GetSkinData(type, _uCurrentSelectSkinIdx);
+        _arrMember[type]->SetActive(bool(skin));
+        if (!skin) continue;
+        const uint level = LevelOf(*skin);
+        const RoleAttr attr = Tables().GetAttrFunData(skin->idAttrFun, float(level));
+        if (level) total.Equip(&attr);
+        _arrMember[type]->Find<Image>("icon")->SetSprite(skin->GetIcon());
+        _arrMember[type]->Find<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
+        _arrMember[type]->Find("lock")->SetActive(!level);
+        _arrMember[type]->Find<Label>("text(Level)")->SetText(level ? Format("{0} {1}", {guiManager::GetGameText(220), level}) : "");
+    }
+    _txtSuitPower->SetText(std::to_string(Role::CalculateFightValue(total)));
+    _txtSuitLevel->FormatFill(suit.level);
+    _txtSuitGoal->SetActive(suit.goal);
+    _txtSuitGoal->FormatFill(suit.goal);
+    _suitAttr->Show(&suit.now, suit.goal ? Row<const RoleAttr>(&suit.next) : Row<const RoleAttr>());
+}
+
+bool guiSkin::IsRedPointLogic(uint index) {
+    for (uint type = 0; Hero() && type < eSkinTypeMax; ++type)
+        for (uint idx = 0; (index == AnyRedPoint || index == type) && idx < MOST; ++idx)
+            if (const auto skin = Tables().GetSkinData(type, idx); skin && IsDue(*Hero(), SkinStep(*Hero(), *skin))) return true;
+    return false;
+}
+
+void guiSkin::UpdateHelpRedPoint() {
+    if (IsActive()) _tabs->ShowRedPoints([this](int tab) { return tab != SuitTab && IsRedPointLogic(s_types[tab]); });
+}
+
+}

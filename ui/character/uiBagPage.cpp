@@ -1,0 +1,39 @@
+// Both bags in one grid, or one of them.
+#include "actors/Gear.h"
+#include "guiRole.h"
+#include "ui/framework/uiSlots.h"
+#include "uiRolePage.h"
+
+namespace game {
+
+class uiBagPage : public uiRolePage {
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { UpdatePage(); });
+        Bind<Button>("Button(Decompose)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonDecompose); });
+    }
+    void UpdatePage() override;
+    void UpdateRedPoints() override { _tabs->ShowRedPoints([this](int tab) { return tab == 2 && uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::Package); }); }
+
+    Ref<uiTabs> _tabs = Bind("Tab Filter");
+    Ref<uiSlots> _slots = Bind("List");
+    Ref<languageSwitch> _txtCap = Bind("text(Capacity)");
+};
+
+static Registered<uiBagPage> registered;
+
+void uiBagPage::UpdatePage() {
+    if (!Hero()) return;
+    constexpr uint filters[] = {eBagAll, eBagGear, eBagThings};
+    const uint filter = At(filters, std::max(_tabs->GetSelected(), 0)), open = Hero()->GetPlayerData()->usEquipPkgExtendSize;
+    const Items items = GetBagView(*Hero(), filter);
+    const size_t places = filter == eBagGear ? std::max<size_t>(open, items.size()) : std::max<size_t>(items.size(), 24);
+    _slots->Show(int(places), [items](int idx, Ref<Button> btn) {
+        const auto item = Has(items, idx) ? items[size_t(idx)] : nullptr;
+        const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgRole);
+        wnd->UpdateItemSlot(btn, item, eSlotBetter);
+        uiGameWnd::SetClick(btn, [wnd, item] { wnd->OnClickItem(item); });
+    });
+    _txtCap->FormatFill(Hero()->GetEquipBackpack().GetItemAmount(), open);
+}
+
+}

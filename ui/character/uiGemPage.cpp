@@ -1,0 +1,84 @@
+#include "uiGemPage.h"
+#include "actors/Gear.h"
+#include "guiForce.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<uiGemPage> registered;
+
+void uiGemPage::OnLoad() {
+    for (uint i = 0; i < _arrHole.size(); ++i) uiGameWnd::SetClick(_arrHole[i], [this, i] { OnClickHole(i); });
+    const Call compose = [] { guiManager::Open(eDlgCompose, eComposeGem); };
+    Bind<Button>("Button(OnekeyGem)")->OnClick([this] { OnClickOnekey(); });
+    Bind<Button>("Button(Compose)")->OnClick(compose);
+    Bind<Button>("Layer(Gem)/Button(Exchange)")->OnClick([this, compose] { _layer->SetActive(false), compose(); });
+    Bind<Button>("Layer(Gem)/Button(Upgrade)")->OnClick([this] {
+        Server().Request_Action(actionEquipUpgradeGem, _uPlace, _uCurrentGemDescIndex);
+        _layer->SetActive(false);
+    });
+}
+
+void uiGemPage::Show(uint place) {
+    _uPlace = place;
+    for (uint hole = 0; hole < _arrHole.size(); ++hole) ShowHole(hole);
+    RoleAttr total, here;
+    for (uint each = 0; each < 6; ++each)
+        for (const uint id : Hero()->GetPlayerData()->arrEquipGem[each]) {
+            const auto gem = Tables().GetItemData(id);
+            if (!gem) continue;
+            total.Equip(Tables().GetAttrData(gem->idAttr));
+            if (each == place) here.Equip(Tables().GetAttrData(gem->idAttr));
+        }
+    _total->Show(&total);
+    _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
+    _txtPlacePower->SetText(std::to_string(Role::CalculateFightValue(here)));
+    _tfCompose->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiForce::Compose));
+}
+
+void uiGemPage::ShowHole(uint idx) {
+    const Ref<SceneObject> slot = _arrHole[idx];
+    const Hole hole = LookAtHole(*Hero(), _uPlace, idx);
+    const auto gem = Tables().GetItemData(hole.idGem);
+    slot->SetActive(hole.state != Hole::None);
+    slot->Find("icon")->SetActive(bool(gem));
+    slot->Find("lock")->SetActive(hole.state == Hole::Locked);
+    slot->Find("add")->SetActive(hole.state == Hole::Empty);
+    slot->Find("red")->SetActive(hole.isDue);
+    const Ref<Label> text = slot->Find("text");
+    text->SetText("");
+    text->SetColor(gem ? Item::GetItemQualityLevColor(gem->uNoEquipQualityLev) : guiManager::GetOverlayColor(false));
+    if (gem) {
+        slot->Find<Image>("icon")->SetSprite(gem->GetIcon());
+        text->SetText(gem->gtName.GetText());
+    } else if (hole.state == Hole::Locked) {
+        text->Get<languageSwitch>()->FormatFill(hole.needsMapLevel);
+    }
+}
+
+void uiGemPage::OnClickHole(uint idx) {
+    const Hole hole = LookAtHole(*Hero(), _uPlace, idx);
+    _uCurrentGemDescIndex = idx;
+    if (hole.state == Hole::Filled) return ShowGem(hole.idGem);
+    if (hole.state != Hole::Empty) return;
+    const uint best = Hero()->GetBackpack().QueryBestGemItem(Tables().GetEmbedData(_uPlace, idx)->uGemSubType);
+    if (best) Server().Request_Action(actionEquipEmbedGem, _uPlace, idx, best);
+    else guiManager::ShowTip(Red, guiManager::GetGameText(225));
+}
+
+void uiGemPage::ShowGem(uint idGem) {
+    const auto gem = Item::New(idGem);
+    uiGameWnd::Of(Object())->UpdateItemSlot(_layer->Find<Button>("gem"), gem);
+    _layer->Find<Label>("text(Gem)")->SetText(gem->GetItemData()->gtName.GetText());
+    _layer->Find<uiAttributes>("attributes")->Show(Tables().GetAttrData(gem->GetItemData()->idAttr));
+    _layer->SetActive(true);
+}
+
+void uiGemPage::OnClickOnekey() {
+    const std::array<uint, 4> gems = PlanGems(*Hero(), _uPlace);
+    for (uint hole = 0; hole < gems.size(); ++hole)
+        if (gems[hole]) Server().Request_Action(actionEquipEmbedGem, _uPlace, hole, gems[hole]);
+}
+
+}

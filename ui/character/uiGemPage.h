@@ -1,0 +1,27 @@
+#pragma once
+// The holes of a piece of gear and the gems in them.
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiAttributes.h"
+#include "ui/framework/uiGameWnd.h"
+
+namespace game {
+
+class uiGemPage : public Component {
+public:
+    void Show(uint place);
+
+private:
+    void OnLoad() override;
+    void ShowHole(uint hole);
+    void OnClickHole(uint hole);
+    void ShowGem(uint idGem);
+    void OnClickOnekey();
+
+    uint _uPlace = 0, _uCurrentGemDescIndex = 0;
+    std::vector<Ref<SceneObject>> _arrHole = Bind("holes")->Children();
+    Ref<uiAttributes> _total = Bind("total");
+    Ref<Label> _txtPower = Bind("text(GemPower)"), _txtPlacePower = Bind("text(PlacePower)");
+    Ref<SceneObject> _layer = Bind("Layer(Gem)"), _tfCompose = Bind("Button(Compose)/red");
+};
+
+}

@@ -1,0 +1,42 @@
+// Who the hero is, in numbers.
+#include "data/RoleAttr.h"
+#include "data/ShopData.h"
+#include "uiRolePage.h"
+
+namespace game {
+
+class uiInfoPage : public uiRolePage {
+    void OnLoad() override { _btnVip->OnClick([] { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}); }); }
+    void UpdatePage() override;
+
+    Ref<languageSwitch> _txtLevel = Bind("text(Level)");
+    Ref<Button> _btnVip = Bind("Button(VIP)");
+    Ref<Label> _txtVip = Bind("text(VIP)"), _txtTitle = Bind("text(Title)"), _txtExp = Bind("exp/text");
+    Ref<Image> _imgExp = Bind("exp/fill");
+    std::vector<Ref<SceneObject>> _arrRow = Bind("attributes")->Children();
+};
+
+static Registered<uiInfoPage> registered;
+
+void uiInfoPage::UpdatePage() {
+    const auto hero = Hero();
+    const uint vip = hero->GetPlayerData()->ucVipLevel;
+    _txtLevel->FormatFill(hero->GetLevel());
+    _txtVip->SetText(std::to_string(vip));
+    _txtVip->SetColor(vip ? Color::Bytes(247, 217, 163) : Color{.75f, .75f, .75f});
+    _btnVip->Get<Image>()->SetMaterial(vip ? Ref<Material>() : guiManager::GetGrayMaterial());
+    uint cur = 0, need = 0;
+    _imgExp->SetFill(hero->GetLevelExpPercent(cur, need));
+    _txtExp->SetText(Format("{0}/{1}", {std::min(cur, need), need}));
+    const auto title = Tables().GetTitleData(hero->GetPlayerData()->idTitle);
+    _txtTitle->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
+
+    hero->RecalculateRoleAttrs();
+    for (uint type = 0; type < _arrRow.size(); ++type) {
+        _arrRow[type]->Find<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(type));
+        _arrRow[type]->Find<Label>("text")->SetText(GetAttrDesPrefix(type));
+        _arrRow[type]->Find<Label>("text(Value)")->SetText(hero->GetAttr().GetValDesc(type, true));
+    }
+}
+
+}

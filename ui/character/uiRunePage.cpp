@@ -1,0 +1,70 @@
+#include "uiRunePage.h"
+#include "actors/Steps.h"
+#include "data/AISkillData.h"
+#include "data/StatusData.h"
+#include "guiRole.h"
+#include "ui/framework/uiButtonDisable.h"
+#include "uiSkillPage.h"
+
+namespace game {
+
+static Registered<uiRunePage> registered;
+
+void uiRunePage::OnLoad() {
+    for (uint i = 0; i < _arrSkill.size(); ++i)
+        uiGameWnd::SetClick(_arrSkill[i], [this, i] { _idxRuneSelectSkill = i, _idxRuneSelectRune = 0, uiGameWnd::Of(Object())->UpdateUIInfo(); });
+    for (uint i = 0; i < _arrRune.size(); ++i) uiGameWnd::SetClick(_arrRune[i], [this, i] { _idxRuneSelectRune = i, uiGameWnd::Of(Object())->UpdateUIInfo(); });
+    _btnUpgrade->OnClick([this] { OnClickRuneUpgrade(); });
+    _btnActive->OnClick([this] { Server().Request_Action(actionSkillRuneUnlockUpgrade, _idxRuneSelectSkill, _idxRuneSelectRune); });
+}
+
+void uiRunePage::UpdatePage() {
+    for (uint i = 0; i < _arrSkill.size(); ++i) ShowSkill(_arrSkill[i], i, i == _idxRuneSelectSkill);
+    for (uint i = 0; i < _arrRune.size(); ++i) ShowRune(i);
+    ShowAction();
+}
+
+void uiRunePage::UpdateRedPoints() {
+    const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Find("red")->SetActive(wnd->IsRedPointLogic(guiRole::RunesOfSkill + i));
+    for (uint i = 0; i < _arrRune.size(); ++i) _arrRune[i]->Find("red")->SetActive(wnd->IsRedPointLogic(guiRole::Rune + i));
+}
+
+void uiRunePage::ShowRune(uint rune) {
+    const Ref<SceneObject> row = _arrRune[rune];
+    const uint level = Hero()->GetPlayerData()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[rune];
+    row->Find("on")->SetActive(rune == _idxRuneSelectRune);
+    const SkillConfig& config = Tables().GetSkillConfig();
+    const uint id = config.arrSkillRuneID[_idxRuneSelectSkill][rune] + (level ? level - 1 : 0);
+    const auto status = Tables().GetStatusData(id);
+    if (!status) return Log::Error("Lost Rune Stataus " + std::to_string(id));
+    row->Find<Image>("icon")->SetSprite(status->GetIcon());
+    row->Find<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
+    const std::string name = status->gtName.GetText(), limit = " " + std::to_string(config.arrSkillRuneUnlock[_idxRuneSelectSkill][rune]) + guiManager::GetGameText(268);
+    if (level) row->Find<languageSwitch>("text(Name)")->FormatFill(name, level);
+    else row->Find<Label>("text(Name)")->SetText(guiManager::GetOverlayColorString(name + limit, false));
+    row->Find<Label>("text(Desc)")->SetText(status->gtDesc.GetText());
+}
+
+void uiRunePage::ShowAction() {
+    const Step step = RuneStep(*Hero(), _idxRuneSelectSkill, _idxRuneSelectRune);
+    const bool isNew = !Hero()->GetPlayerData()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[_idxRuneSelectRune];
+    _tfMax->SetActive(!step.kind);
+    _btnUpgrade->SetActive(step.kind && !isNew);
+    _btnMaterial->SetActive(step.kind && !isNew);
+    _btnActive->SetActive(step.kind && isNew);
+    _btnActive->Get<uiButtonDisable>()->SetDisable(step.needs);
+    _txtLimit->SetActive(isNew && step.needs);
+    _txtLimit->FormatFill(step.needs);
+    if (isNew || !step.kind) return;
+    const auto material = Item::New(step.idItem);
+    material->SetOverlayNum(int(step.amount));
+    uiGameWnd::Of(Object())->UpdateCostSlot(_btnMaterial, material);
+}
+
+void uiRunePage::OnClickRuneUpgrade() {
+    const Step step = RuneStep(*Hero(), _idxRuneSelectSkill, _idxRuneSelectRune);
+    if (guiManager::HasOrBuy(step.idItem, step.amount)) Server().Request_Action(actionSkillRuneUnlockUpgrade, _idxRuneSelectSkill, _idxRuneSelectRune);
+}
+
+}

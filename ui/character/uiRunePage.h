@@ -1,0 +1,28 @@
+#pragma once
+// Four runes for each skill of the hero: what it does besides.
+#include "ui/framework/uiPicAnim.h"
+#include "uiRolePage.h"
+
+namespace game {
+
+class uiRunePage : public uiRolePage {
+public:
+    void UpdatePage() override;
+    void UpdateRedPoints() override;
+    uint GetSkill() const { return _idxRuneSelectSkill; }
+    void ShowUpgrade(uint rune) { At(_arrRune, rune)->Find<uiPicAnim>("effect")->PlaAnim(0); }
+
+private:
+    void OnLoad() override;
+    void ShowRune(uint rune);
+    void ShowAction();
+    void OnClickRuneUpgrade();
+
+    uint _idxRuneSelectSkill = 0, _idxRuneSelectRune = 0;
+    std::vector<Ref<SceneObject>> _arrSkill = Bind("skills")->Children(), _arrRune = Bind("runes")->Children();
+    Ref<Button> _btnMaterial = Bind("material"), _btnUpgrade = Bind("Button(Upgrade)"), _btnActive = Bind("Button(Active)");
+    Ref<SceneObject> _tfMax = Bind("text(Max)");
+    Ref<languageSwitch> _txtLimit = Bind("text(Limit)");
+};
+
+}

@@ -1,0 +1,137 @@
+#include "uiSkillPage.h"
+#include "actors/Skill.h"
+#include "actors/Steps.h"
+#include "data/ProfessionData.h"
+#include "guiRole.h"
+#include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
+
+namespace game {
+
+static Registered<uiSkillPage> registered;
+
+Row<const AISkillData> GetSkillRow(uint skill) {
+    const uint id = Hero()->GetPlayerData()->arrSkill[skill]->idSkill;
+    const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession);
+    return Tables().GetAISkillDataById(id || !profession ? id : profession->arrSkill[skill] + 1);
+}
+
+void ShowSkill(Ref<SceneObject> slot, uint skill, bool isSelected) {
+    const auto row = GetSkillRow(skill);
+    if (!row) return;
+    const auto& info = *Hero()->GetPlayerData()->arrSkill[skill];
+    const bool isLearnt = info.idSkill;
+    slot->Find<Image>("icon")->SetSprite(row->GetIcon());
+    slot->Find<Image>("cool")->SetFill(isLearnt ? 0 : 1);
+    slot->Find("lock")->SetActive(!isLearnt);
+    slot->Find("select")->SetActive(isSelected);
+    slot->Find("level")->SetActive(isLearnt);
+    slot->Find<Label>("level/text(Level)")->SetText(std::to_string(info.usLevel));
+    const Ref<languageSwitch> name = slot->Find("text(Name)");
+    if (isLearnt) name->Get<Label>()->SetText(row->gtName.GetText());
+    else name->FormatFill(row->uLearnLevel);
+    name->Get<Label>()->SetColor(isLearnt ? Color::Bytes(247, 217, 163) : guiManager::GetOverlayColor(false));
+}
+
+void uiSkillPage::OnLoad() {
+    for (uint i = 0; i < _arrSkill.size(); ++i) uiGameWnd::SetClick(_arrSkill[i], [this, i] { OnClickSkill(i); });
+    for (uint i = 0; i < _arrPlace.size(); ++i) uiGameWnd::SetClick(_arrPlace[i], [this, i] { OnClickPlace(i); });
+    _btnUpgrade->OnClick([this] { OnClickUpgradeSkill(); });
+}
+
+void uiSkillPage::UpdatePage() {
+    ShowInfo();
+    ShowPlaces();
+    for (uint i = 0; i < _arrSkill.size(); ++i) ShowSkill(_arrSkill[i], i, _idxSkillInstallOption ? Hero()->GetPlayerData()->arrSkill[i]->idSkill != 0 : i == _idxSkillInfoView);
+    _tfHint->SetActive(_idxSkillInstallOption);
+}
+
+void uiSkillPage::UpdateRedPoints() {
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Find("red")->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::UpgradeSkill + i));
+}
+
+static float CoolSeconds(const AISkillData& row, const Shared<_stSkill>& info) {  // with what its runes save
+    Skill skill(*Hero());
+    skill.Create(row.id, 0);
+    if (info) skill.SetRune(info, Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession));
+    skill.StartCoolDown();
+    return skill.GetSkillCoolMaxSec();
+}
+
+void uiSkillPage::ShowInfo() {
+    const bool isXP = _idxSkillInfoView == XpSkill;
+    const auto row = isXP ? Tables().GetAISkillDataById(XpRow) : GetSkillRow(_idxSkillInfoView);
+    if (!row) return;
+    const Shared<_stSkill> info = isXP ? nullptr : Hero()->GetSkillInfo(row->id);
+    const Step step = info ? SkillStep(*Hero(), _idxSkillInfoView) : Step();
+    _imgIcon->SetSprite(row->GetIcon());
+    _txtName->SetText(row->gtName.GetText());
+
+    _txtLevel->SetActive(!isXP);
+    if (info) _txtLevel->Get<languageSwitch>()->FormatFill(info->usLevel);
+    else _txtLevel->SetText(std::to_string(row->uLearnLevel) + guiManager::GetGameText(268));
+    _txtLevel->SetColor(info || isXP ? Color::Bytes(255, 216, 138) : guiManager::GetOverlayColor(false));
+
+    const bool isXpOpen = Hero()->IsOpen(eLTXPSkill);
+    _txtXP->SetActive(isXP);
+    _txtXP->SetText(isXpOpen ? _txtXP->Get<languageSwitch>()->GetORGTxt() : guiManager::GetSystemOpenTip(eLTXPSkill));
+    _txtXP->SetColor(guiManager::GetOverlayColor(isXpOpen));
+
+    _tfMax->SetActive(info && !step.kind);
+    _btnUpgrade->SetActive(step.kind);
+    _txtCost->SetActive(step.kind);
+    _txtCost->SetText(step.needs ? guiManager::GetGameText(236, step.needs) : Format("<sprite=1>{0}/{1}", {Hero()->GetCoin(), step.coins}));
+    _txtCost->SetColor(guiManager::GetOverlayColor(!step.needs && Hero()->GetCoin() >= step.coins));
+
+    const char* cool = Tables().GetLanguageCode() == 1 ? "   Cool time:{0}s" : "   冷却:{0}秒";
+    _txtDesc->SetText(row->gtDesc.GetText() + Format(cool, {CoolSeconds(*row, info)}));
+    _txtEffect->SetText(row->gtEffect.GetText());
+    const auto next = Tables().GetAISkillDataById(row->id + 1);
+    _tfNext->SetActive(!isXP && !(info && !step.kind));
+    if (next) _txtNext->SetText(next->gtEffect.GetText());
+}
+
+void uiSkillPage::ShowPlaces() {
+    const uint learnt = Hero()->GetSkillLearnAmount();
+    for (uint place = 0; place < _arrPlace.size(); ++place) {
+        const Ref<SceneObject> slot = _arrPlace[place];
+        const bool isXP = place == Places, isOpen = isXP || place < learnt;
+        const auto info = isXP ? nullptr : Hero()->GetSkillInfoBySlot(place + 1);
+        const auto row = Tables().GetAISkillDataById(isXP ? XpRow : info ? info->idSkill : 0);
+        slot->Get<Button>()->SetInteractable(isOpen);
+        slot->Find("lock")->SetActive(!isOpen);
+        slot->Find("add")->SetActive(isOpen && !row);
+        slot->Find("icon")->SetActive(isOpen && row);
+        if (row) slot->Find<Image>("icon")->SetSprite(row->GetIcon());
+        slot->Find("select")->SetActive(isXP ? _idxSkillInfoView == XpSkill : _idxSkillInstallOption == place + 1);
+        const Ref<languageSwitch> limit = slot->Find("text(Name)");
+        limit->SetActive(!isOpen);
+        const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession);
+        const auto first = isOpen || !profession ? nullptr : Tables().GetAISkillDataById(profession->arrSkill[place] + 1);
+        if (first) limit->FormatFill(first->uLearnLevel);
+    }
+}
+
+void uiSkillPage::OnClickPlace(uint place) {
+    if (place == Places) _idxSkillInfoView = XpSkill;
+    _idxSkillInstallOption = place == Places || _idxSkillInstallOption == place + 1 ? 0 : place + 1;  // the next skill that is chosen goes there
+    UpdatePage();
+}
+
+void uiSkillPage::OnClickSkill(uint skill) {
+    const uint place = std::exchange(_idxSkillInstallOption, 0);
+    const auto& info = *Hero()->GetPlayerData()->arrSkill[skill];
+    if (!place || !info.idSkill) _idxSkillInfoView = skill;
+    else if (GameMapManager::Instance()->Ready4Boss() || GameMapManager::Instance()->IsInGameCopy()) guiManager::ShowTip(Red, guiManager::GetGameText(218));
+    else if (info.ucInstall != place) Server().Request_Action(actionSkillMount, info.idSkill, place);
+    UpdatePage();
+}
+
+void uiSkillPage::OnClickUpgradeSkill() {
+    const Step step = SkillStep(*Hero(), _idxSkillInfoView);
+    if (step.needs) return guiManager::ShowTip(Red, guiManager::GetGameText(236, step.needs));
+    if (Hero()->GetCoin() < step.coins) return guiManager::OnNeedMoreMoney(eMoneyCoin);
+    Server().Request_Action(actionSkillUnlockUpgrade, _idxSkillInfoView);
+}
+
+}
