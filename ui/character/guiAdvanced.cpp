@@ -30,7 +30,7 @@ void guiAdvanced::OnLoad() {
     });
     for (uint i = 0; i < _arrSkill.size(); ++i) SetClick(_arrSkill[i], [this, i] { _idxPassiveSkillShow = i, _layerSkill->SetActive(true), ShowPassiveSkill(); });
     for (uint i = 0; i < _arrGear.size(); ++i) SetClick(_arrGear[i], [this, i] { OnClickEquipment(i); });
-    SetClick(_layerNew, [this] {
+    SetClick(_layerNew->Get<Button>(), [this] {
         if (Clock::RealTime() >= _fNewSkinTime + 2) _layerNew->SetActive(false);  // nobody taps it away by chance
     });
 }
@@ -85,7 +85,7 @@ void guiAdvanced::OnUpdateUI() {
     _txtExp->SetText(Format("{0}/{1}", {record.uExp, row->uExpNeed}));
     _btnMedicine->Find("red")->SetActive(IsDue(*Hero(), MedicineStep(*Hero(), _eCurrentAdvancedType)));
     _btnGiftbox->SetActive(bool(Tables().GetSpecialActivityConfig().GetSpecialActivityData(
-        _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetServerWeekday(), false, Kernel().GetOpenWeeks())));
+        _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetWeekDay(), false, Kernel().GetOpenWeeks())));
     ShowView();
     ShowSkills();
     ShowGear();

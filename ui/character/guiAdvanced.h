@@ -48,7 +48,7 @@ private:
     Ref<uiGrowth> _growth = Bind("growth");
     Ref<Button> _btnPrev = Bind("Button(Prev)"), _btnNext = Bind("Button(Next)"), _btnSetView = Bind("Button(SetView)"), _btnMedicine = Bind("Button(Growup)"), _btnGiftbox = Bind("Button(Giftbox)");
     Ref<SceneObject> _tfUsing = Bind("text(Using)"), _layerMedicine = Bind("Layer(AdvancedMedicine)"), _layerSkill = Bind("Layer(AdvancedPassiveSkill)"), _layerNew = Bind("Layer(NewSkin)");
-    std::vector<Ref<SceneObject>> _arrSkill = Bind("skills")->Children(), _arrGear = Bind("gear")->Children();
+    std::vector<Ref<Button>> _arrSkill = Bind("skills")->GetBelow<Button>(), _arrGear = Bind("gear")->GetBelow<Button>();
     Ref<uiSuitMaster> _master = Bind("Layer(AdvancedSuitMaster)/master");
 };
 

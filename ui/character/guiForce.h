@@ -39,7 +39,7 @@ private:
     bool _bRefining = false;  // again and again
 
     Ref<uiTabs> _tabs = Bind("Tab Menu");
-    std::vector<Ref<SceneObject>> _arrPlace = Bind("places")->Children();
+    std::vector<Ref<Button>> _arrPlace = Bind("places")->GetBelow<Button>();
     Ref<Button> _btnPiece = Bind("piece");
     Ref<Label> _txtPiece = Bind("text(Piece)"), _txtNow = Bind("text(Now)"), _txtNext = Bind("text(NextLevel)"), _txtRate = Bind("text(Rate)");
     Ref<SceneObject> _tfNext = Bind("nextLevel"), _tfGrowth = Bind("growth");

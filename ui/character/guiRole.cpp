@@ -2,7 +2,10 @@
 #include "actors/Gear.h"
 #include "actors/Steps.h"
 #include "data/SkinConfig.h"
-#include "uiRolePage.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
 #include "uiRunePage.h"
 #include "uiSkillPage.h"
 
@@ -23,7 +26,7 @@ void guiRole::OnLoad() {
         _arrSystem.push_back(Bind<Button>(Format("Button(System {0})", {i})));
         _arrSystem.back()->OnClick([i] { guiManager::Go(s_systems[i]); });
     }
-    for (const auto& page : GetBelow<uiRolePage>()) _arrPage.push_back(page);
+    for (const auto& page : GetBelow<uiPage>()) _arrPage.push_back(page);
     _tabs->OnSelect([this](int) { UpdateUIInfo(); });
     Bind<Button>("Button(OnekeyEquip)")->OnClick([this] { OnClickOnekeyEquip(); });
     Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), eSMTPlayerEquipment)); });

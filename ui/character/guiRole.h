@@ -7,7 +7,7 @@
 
 namespace game {
 
-class uiRolePage;
+class uiPage;
 
 class guiRole : public uiGameWnd {
 public:
@@ -36,7 +36,7 @@ private:
     Ref<uiSuitMaster> _master = Bind("Layer(SuitMaster)/master");
     Ref<Label> _txtPower = Bind("text(Power)");
     std::vector<Ref<Button>> _arrSlot, _arrSystem;
-    std::vector<Ref<uiRolePage>> _arrPage;
+    std::vector<Ref<uiPage>> _arrPage;
 };
 
 }

@@ -36,7 +36,7 @@ class guiSkin : public uiGameWnd {
     Ref<Label> _txtName = Bind("text(Name)"), _txtSuitPower = Bind("text(SuitPower)");
     Ref<Button> _btnUse = Bind("Button(Use)");
     Ref<SceneObject> _tfUsing = Bind("text(Using)"), _tfSkin = Bind("skin"), _tfSuit = Bind("suit");
-    std::vector<Ref<SceneObject>> _arrMember = Bind("members")->Children();
+    std::vector<Ref<Button>> _arrMember = Bind("members")->GetBelow<Button>();
     Ref<uiAttributes> _suitAttr = Bind("suitAttributes");
     Ref<languageSwitch> _txtSuitLevel = Bind("text(SuitLevel)"), _txtSuitGoal = Bind("text(SuitGoal)");
 };

@@ -2,11 +2,14 @@
 #include "actors/Gear.h"
 #include "guiRole.h"
 #include "ui/framework/uiSlots.h"
-#include "uiRolePage.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
 
 namespace game {
 
-class uiBagPage : public uiRolePage {
+class uiBagPage : public uiPage {
     void OnLoad() override {
         _tabs->OnSelect([this](int) { UpdatePage(); });
         Bind<Button>("Button(Decompose)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonDecompose); });

@@ -38,7 +38,7 @@ void uiGemPage::Show(uint place) {
 }
 
 void uiGemPage::ShowHole(uint idx) {
-    const Ref<SceneObject> slot = _arrHole[idx];
+    const Ref<Button> slot = _arrHole[idx];
     const Hole hole = LookAtHole(*Hero(), _uPlace, idx);
     const auto gem = Tables().GetItemData(hole.idGem);
     slot->SetActive(hole.state != Hole::None);

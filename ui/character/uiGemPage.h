@@ -18,7 +18,7 @@ private:
     void OnClickOnekey();
 
     uint _uPlace = 0, _uCurrentGemDescIndex = 0;
-    std::vector<Ref<SceneObject>> _arrHole = Bind("holes")->Children();
+    std::vector<Ref<Button>> _arrHole = Bind("holes")->GetBelow<Button>();
     Ref<uiAttributes> _total = Bind("total");
     Ref<Label> _txtPower = Bind("text(GemPower)"), _txtPlacePower = Bind("text(PlacePower)");
     Ref<SceneObject> _layer = Bind("Layer(Gem)"), _tfCompose = Bind("Button(Compose)/red");

@@ -1,11 +1,14 @@
 // Who the hero is, in numbers.
 #include "data/RoleAttr.h"
 #include "data/ShopData.h"
-#include "uiRolePage.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
 
 namespace game {
 
-class uiInfoPage : public uiRolePage {
+class uiInfoPage : public uiPage {
     void OnLoad() override { _btnVip->OnClick([] { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}); }); }
     void UpdatePage() override;
 
@@ -31,7 +34,7 @@ void uiInfoPage::UpdatePage() {
     const auto title = Tables().GetTitleData(hero->GetPlayerData()->idTitle);
     _txtTitle->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
 
-    hero->RecalculateRoleAttrs();
+    //RECALC
     for (uint type = 0; type < _arrRow.size(); ++type) {
         _arrRow[type]->Find<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(type));
         _arrRow[type]->Find<Label>("text")->SetText(GetAttrDesPrefix(type));

@@ -31,7 +31,7 @@ void uiRunePage::UpdateRedPoints() {
 }
 
 void uiRunePage::ShowRune(uint rune) {
-    const Ref<SceneObject> row = _arrRune[rune];
+    const Ref<Button> row = _arrRune[rune];
     const uint level = Hero()->GetPlayerData()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[rune];
     row->Find("on")->SetActive(rune == _idxRuneSelectRune);
     const SkillConfig& config = Tables().GetSkillConfig();

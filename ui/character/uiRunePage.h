@@ -1,11 +1,14 @@
 #pragma once
 // Four runes for each skill of the hero: what it does besides.
 #include "ui/framework/uiPicAnim.h"
-#include "uiRolePage.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
 
 namespace game {
 
-class uiRunePage : public uiRolePage {
+class uiRunePage : public uiPage {
 public:
     void UpdatePage() override;
     void UpdateRedPoints() override;
@@ -19,7 +22,7 @@ private:
     void OnClickRuneUpgrade();
 
     uint _idxRuneSelectSkill = 0, _idxRuneSelectRune = 0;
-    std::vector<Ref<SceneObject>> _arrSkill = Bind("skills")->Children(), _arrRune = Bind("runes")->Children();
+    std::vector<Ref<Button>> _arrSkill = Bind("skills")->GetBelow<Button>(), _arrRune = Bind("runes")->GetBelow<Button>();
     Ref<Button> _btnMaterial = Bind("material"), _btnUpgrade = Bind("Button(Upgrade)"), _btnActive = Bind("Button(Active)");
     Ref<SceneObject> _tfMax = Bind("text(Max)");
     Ref<languageSwitch> _txtLimit = Bind("text(Limit)");

@@ -16,7 +16,7 @@ Row<const AISkillData> GetSkillRow(uint skill) {
     return Tables().GetAISkillDataById(id || !profession ? id : profession->arrSkill[skill] + 1);
 }
 
-void ShowSkill(Ref<SceneObject> slot, uint skill, bool isSelected) {
+void ShowSkill(Ref<Button> slot, uint skill, bool isSelected) {
     const auto row = GetSkillRow(skill);
     if (!row) return;
     const auto& info = *Hero()->GetPlayerData()->arrSkill[skill];
@@ -53,7 +53,7 @@ void uiSkillPage::UpdateRedPoints() {
 static float CoolSeconds(const AISkillData& row, const Shared<_stSkill>& info) {  // with what its runes save
     Skill skill(*Hero());
     skill.Create(row.id, 0);
-    if (info) skill.SetRune(info, Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession));
+    if (const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession); info && profession) skill.SetRune(*profession, info);
     skill.StartCoolDown();
     return skill.GetSkillCoolMaxSec();
 }
@@ -94,7 +94,7 @@ void uiSkillPage::ShowInfo() {
 void uiSkillPage::ShowPlaces() {
     const uint learnt = Hero()->GetSkillLearnAmount();
     for (uint place = 0; place < _arrPlace.size(); ++place) {
-        const Ref<SceneObject> slot = _arrPlace[place];
+        const Ref<Button> slot = _arrPlace[place];
         const bool isXP = place == Places, isOpen = isXP || place < learnt;
         const auto info = isXP ? nullptr : Hero()->GetSkillInfoBySlot(place + 1);
         const auto row = Tables().GetAISkillDataById(isXP ? XpRow : info ? info->idSkill : 0);

@@ -2,14 +2,17 @@
 // The six skills of a profession, the three that the hero casts, and the burst.
 #include "data/AISkillData.h"
 #include "ui/framework/uiPicAnim.h"
-#include "uiRolePage.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
 
 namespace game {
 
 Row<const AISkillData> GetSkillRow(uint skill);                     // 0 to 5: at its level, or the first one
-void ShowSkill(Ref<SceneObject> slot, uint skill, bool isSelected);  // in a slot of the style heroskill
+void ShowSkill(Ref<Button> slot, uint skill, bool isSelected);  // in a slot of the style heroskill
 
-class uiSkillPage : public uiRolePage {
+class uiSkillPage : public uiPage {
 public:
     void UpdatePage() override;
     void UpdateRedPoints() override;
@@ -26,7 +29,7 @@ private:
 
     uint _idxSkillInfoView = XpSkill;
     uint _idxSkillInstallOption = 0;  // the place that is being filled, from 1; 0: none
-    std::vector<Ref<SceneObject>> _arrSkill = Bind("skills")->Children(), _arrPlace = Bind("places")->Children();
+    std::vector<Ref<Button>> _arrSkill = Bind("skills")->GetBelow<Button>(), _arrPlace = Bind("places")->GetBelow<Button>();
     Ref<Image> _imgIcon = Bind("info/icon");
     Ref<Label> _txtName = Bind("text(Name)"), _txtLevel = Bind("text(Level)"), _txtDesc = Bind("text(Desc)"), _txtEffect = Bind("text(Effect)");
     Ref<Label> _txtNext = Bind("text(Next)"), _txtCost = Bind("text(Cost)"), _txtXP = Bind("text(XP)");

@@ -1,4 +1,5 @@
 #include "guiManager.h"
+#include "net/Network.h"
 #include "GameWindows.h"
 #include "actors/Player.h"
 #include "app/ChannelInterface.h"
@@ -254,6 +255,9 @@ bool guiManager::CheckBagRoom() {
     const bool hasRoom = hero->GetBackpack().GetEmptySlotAmount() >= 5 && hero->GetEquipBackpack().GetEmptySlotAmount() >= 5;
     if (!hasRoom) OnEquipmentSlotLess();
     return hasRoom;
+}
+void guiManager::AskReward(uint uAction, uint uData1, uint uData2, uint uData3) {
+    if (CheckBagRoom()) Network::Instance()->Request_Action(uAction, uData1, uData2, uData3);
 }
 void guiManager::OnEquipmentSlotLess() {
     ShowTip(Red, GetGameText(142));

@@ -19,7 +19,7 @@ public:
     // Windows. One that does not exist is never open.
     static void ShowWnd(eUIGameWndType type, bool bShow = true);
     static void HideWnd(eUIGameWndType type) { ShowWnd(type, false); }
-    static void Open(eUIGameWndType type, int page = 0, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage
+    static void Open(eUIGameWndType type, int page = -1, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage; -1: the page that it shows by itself
     static bool Go(const Way& way);  // false, and a tip: it is locked
     static void HideAllSystemWnd();  // 3 to 48
     static void HideAllWnd();        // the main screen too
@@ -44,6 +44,7 @@ public:
     static std::string GetSystemOpenTip(eLockType type);     // "": it is open
     static std::string GetSystemOpenTipV2(eLockType type);   // with a lock in it
     static bool CheckBagRoom();  // five free places in both bags, as every reward wants; else OnEquipmentSlotLess
+    static void AskReward(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);  // the server, if both bags have room for it
     static void OnEquipmentSlotLess();
     static bool CheckReadyToFight();  // CheckBagRoom, and no boss of the map waits
     static bool HasOrBuy(uint idItem, uint need);  // else quick buy opens with it

@@ -28,6 +28,13 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
     }
 }
 
+void uiChests::Show(const Cycle& cycle, const std::function<std::string(uint32_t)>& text, const std::function<uint32_t(uint32_t)>& idDropTable) {
+    std::vector<Chest> chests;
+    for (uint32_t i = 0; i < _arrChest.size(); ++i)
+        chests.push_back({text(i), int(i) == cycle.due ? Chest::Ready : i < cycle.claimed ? Chest::Open : Chest::Closed, idDropTable(i)});
+    Show(cycle.fill, chests);
+}
+
 float uiChests::GetFill(uint32_t reached, const std::vector<uint32_t>& steps) {
     const float part = 1 / float(steps.size());
     uint32_t last = 0;

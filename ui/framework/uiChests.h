@@ -1,5 +1,6 @@
 #pragma once
 // Chests over a bar: who has come far enough opens them, one after the other.
+#include "actors/Claims.h"
 #include "engine/widgets.h"
 
 namespace game {
@@ -16,6 +17,7 @@ struct Chest {
 class uiChests : public Component {
 public:
     void Show(float fFill, const std::vector<Chest>& chests);
+    void Show(const Cycle& cycle, const std::function<std::string(uint32_t i)>& text, const std::function<uint32_t(uint32_t i)>& idDropTable);
     void OnClaim(std::function<void(int idx)> call) { _onClaim = std::move(call); }
     static float GetFill(uint32_t reached, const std::vector<uint32_t>& steps);  // equal parts of the bar for steps that aren't equal
 

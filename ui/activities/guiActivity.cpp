@@ -1,0 +1,91 @@
+#include "guiActivity.h"
+#include "actors/Claims.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<guiActivity> registered;
+
+enum Page { Steps, Bless, Purchases, Discounts };  // as they stand in the window
+struct Tab {
+    Page page;
+    std::vector<uint> types;  // of activities
+    bool isJustOne = false;   // the first that runs
+};
+static const std::vector<Tab> s_menus[] = {
+    {{Purchases, {eSUATContinueIAP}}, {Steps, {eSUATTotalIAP}}, {Bless, {eSUATBless}}, {Steps, {eSUATLevel}}, {Steps, {eSUATMapLevel}}, {Steps, {eSUATMoorBossTime}},
+     {Steps, {eSUATPetStar3Amount, eSUATPetStar4Amount, eSUATPetStar5Amount, eSUATPetStar6Amount, eSUATPetStar7Amount}}, {Steps, {eSUATPVPTimes}}, {Steps, {eSUATWPVPTimes}}, {Steps, {eSUATFightValue}}},
+    {{Steps, {eSUATIAP}}, {Steps, {eSUATAdvancedMountFeel, eSUATAdvancedWingFeel, eSUATAdvancedWeaponFeel}, true}, {Discounts, {}}, {Bless, {eSUATBless}}},
+    {{Steps, {eSUATPetRoulette}}, {Steps, {eSUATPetFeelMaterial}}, {Steps, {eSUATPetFriendValue}}, {Steps, {eSUATPetUpgradeStarMaterial}}, {Steps, {eSUATPetWakeupMatreial}},
+     {Steps, {eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6}}}};
+
+Row<const SpecialActivityData> GetRunning(uint type) {
+    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetWeekDay(), false, Kernel().GetOpenWeeks());
+}
+uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type); }
+uint GetActivityEnd(uint type) {
+    const uint now = Kernel().GetServerTime();
+    return type > eSUATDiscountShop && type != eSUATBless ? now + Kernel().GetServerActivityLeaveTime() : type == eSUATPetRoulette ? now + Kernel().GetWeekEndLeaveTime() : Kernel().GetServerTodayEndTime();
+}
+
+static std::vector<uint> GetRunning(const Tab& tab) {
+    std::vector<uint> running;
+    for (const uint type : tab.types)
+        if (GetRunning(type) && (running.empty() || !tab.isJustOne)) running.push_back(type);
+    return running;
+}
+static bool IsShown(const Tab& tab) { return tab.page == Discounts || !GetRunning(tab).empty(); }
+
+static bool HasStep(uint type) {
+    const auto activity = GetRunning(type);
+    const uint taken = Hero()->GetPlayerData()->arrSpecialActivityRewardGetMask[type], value = activity ? GetActivityProgress(type) : 0;
+    for (uint step = 0; activity && step < activity->uStep; ++step)
+        if (value >= At(activity->arrStepConditionData, step) && !(taken >> step & 1)) return true;
+    return false;
+}
+static bool IsDue(const Tab& tab) {
+    const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    for (uint i = 0; tab.page == Purchases && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
+        if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !(data.ucContinuePerdayIAPRewardGetMask >> i & 1)) return true;
+    return std::ranges::any_of(tab.types, HasStep);
+}
+
+void guiActivity::OnLoad() {
+    for (const auto& menu : _arrMenu) menu->OnSelect([this](int) { UpdateUIInfo(); });
+}
+
+void guiActivity::ShowPage(int page, uint a, uint) {
+    if (!Hero() || !Has(s_menus, page)) return;
+    _menu = page;
+    for (int i = 0; i < int(_arrMenu.size()); ++i) _arrMenu[size_t(i)]->SetActive(i == page);
+    const auto& tabs = s_menus[page];
+    const Ref<uiTabs> menu = At(_arrMenu, page);
+    menu->ShowTabs([&](int tab) { return Has(tabs, tab) && IsShown(tabs[size_t(tab)]); });
+    int first = a && Has(tabs, a) && IsShown(tabs[a]) ? int(a) : 0;
+    while (Has(tabs, first) && !IsShown(tabs[size_t(first)])) ++first;
+    menu->Select(first);
+    UpdateUIInfo();
+}
+
+void guiActivity::OnUpdateUI() {
+    if (!Hero()) return;
+    const auto& tabs = s_menus[_menu];
+    const int selected = At(_arrMenu, _menu)->GetSelected();
+    const bool isShown = Has(tabs, selected) && IsShown(tabs[size_t(selected)]);
+    for (int page = 0; page < int(_arrPage.size()); ++page) _arrPage[size_t(page)]->SetActive(isShown && tabs[size_t(selected)].page == page);
+    if (isShown) _arrPage[tabs[size_t(selected)].page]->Show(GetRunning(tabs[size_t(selected)]));
+    UpdateHelpRedPoint();
+}
+
+bool guiActivity::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    const int menu = index == eRedActivityAdvanceDay ? eActivityAdvanceDay : index == eRedActivityPetDay ? eActivityPetDay : eActivityNewServer;
+    return std::ranges::any_of(s_menus[menu], game::IsDue);
+}
+void guiActivity::UpdateHelpRedPoint() {
+    if (IsActive() && Hero()) At(_arrMenu, _menu)->ShowRedPoints([this](int tab) { return Has(s_menus[_menu], tab) && game::IsDue(s_menus[_menu][size_t(tab)]); });
+}
+
+}

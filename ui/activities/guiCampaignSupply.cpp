@@ -1,0 +1,74 @@
+// Supplies of the week, taken one after the other; some want a card.
+#include "actors/Claims.h"
+#include "data/GameConfig.h"
+#include "data/MarketConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiCountdown.h"
+
+namespace game {
+
+class guiCampaignSupply : public uiGameWnd {
+public:
+    void Show() override { _bRPEveryEnterGame = false, uiGameWnd::Show(); }
+    bool IsRedPointLogic(uint index) override;
+
+private:
+    enum Card { Held, Missing, Unknown };
+    static const GameConfig& Config() { return Tables().GetGameConfig(); }
+    static uint GetStep() { return Hero()->GetPlayerData()->ucCampaignSupplyGotStep; }
+    static Card LookAtCard(uint step);
+    void OnLoad() override {
+        for (uint i = 0; i < _arrCell.size(); ++i) _arrCell[i]->Find<Button>("Button")->OnClick([this, i] { OnClickGet(i); });
+    }
+    void OnUpdateUI() override;
+    void OnClickGet(uint idx);
+
+    bool _bRPEveryEnterGame = true;  // a card is missing: told until the player has looked
+    std::vector<Ref<SceneObject>> _arrCell = Bind("cells")->Children();
+    Ref<uiCountdown> _txtLeft = Bind("text(Left)");
+};
+
+static Registered<guiCampaignSupply> registered;
+
+guiCampaignSupply::Card guiCampaignSupply::LookAtCard(uint step) {
+    const uint idBox = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, step) ? Config().vecCampaignSupplyRewardUnlockMarketFlag[step] : 0;
+    const auto box = Tables().GetGiftBox(idBox);
+    if (!idBox) return Held;
+    if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(*Hero(), Kernel().GetServerTime()) ? Held : Missing;
+    if (box && box->eType == eGiftBoxSuperCard) return Hero()->GetPlayerData()->uSuperCardTime ? Held : Missing;
+    return Unknown;
+}
+
+void guiCampaignSupply::OnUpdateUI() {
+    constexpr uint ofMarket = 22;  // its own box says what is in it
+    if (!Hero()) return;
+    _txtLeft->Until(Kernel().GetServerTime() + Kernel().GetWeekEndLeaveTime());
+    for (uint i = 0; i < _arrCell.size(); ++i) {
+        const Ref<SceneObject> cell = _arrCell[i];
+        cell->SetActive(i >= GetStep() && Has(Config().vecCampaignSupplyReward, i));
+        if (!cell->IsActive()) continue;
+        const auto box = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, i) && Config().vecCampaignSupplyRewardUnlockMarketFlag[i] == ofMarket ? Tables().GetGiftBox(ofMarket) : nullptr;
+        cell->Find<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
+        UpdateRewardSlot(box ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Find("items")->GetBelow<Button>());
+        cell->Find("on")->SetActive(i == GetStep());
+        cell->Find("Button")->SetActive(i == GetStep());
+        cell->Find("lock")->SetActive(i != GetStep());
+    }
+}
+
+void guiCampaignSupply::OnClickGet(uint idx) {
+    if (!Hero() || !Has(Config().vecCampaignSupplyReward, idx) || idx != GetStep()) return;
+    const Card card = LookAtCard(idx);
+    if (card == Held) Server().Request_Action(actionCampaignSupplyGetReward, idx);
+    else if (card == Missing) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard), OnClickClose();
+}
+
+bool guiCampaignSupply::IsRedPointLogic(uint) {
+    if (!Hero() || !Has(Config().vecCampaignSupplyReward, GetStep())) return false;
+    const Card card = LookAtCard(GetStep());
+    return card == Held || (card == Missing && _bRPEveryEnterGame);
+}
+
+}

@@ -1,0 +1,105 @@
+// Friends, who asks to be one, whom the player has asked, and the search for others.
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/uiTabs.h"
+
+namespace game {
+
+class guiFriend : public uiGameWnd {
+public:
+    int GetTabIdx() const { return std::max(_tabs->GetSelected(), 0); }
+    static bool IsNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
+
+private:
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+        Bind<Button>("Button(Search)")->OnClick([this] { OnClickSearch(); });
+    }
+    void OnUpdateUI() override;
+    void OnClickSearch();
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<ListView> _list = Bind("List");
+    Ref<SceneObject> _tfSearch = Bind("search"), _tfEmpty = Bind("image(Empty)");
+    Ref<TextField> _field = Bind("search/field");
+};
+
+class uiFriendCell : public ListRow {
+    void ScrollCellIndex(int idx) override;
+    void Show(const _stPlatformFriend& who, int page);
+    void ShowFound(const _stRankPlayerBase& who);
+    void Offer(const char* button, Call call);
+    void Leave(uint idFriend);  // rejected, or asked no longer
+    void Update() { uiGameWnd::Of(Object())->UpdateUIInfo(); }
+    Ref<Image> _imgFace = Bind("face/icon");
+    Ref<Label> _txtName = Bind("text (Name)"), _txtLevel = Bind("text(Level)"), _txtPower = Bind("text(Power)"), _txtOnline = Bind("text(Online)"), _txtVip = Bind("text(Vip)");
+    std::vector<Ref<Button>> _arrButton = Bind("buttons")->GetBelow<Button>();
+};
+
+static Registered<guiFriend, uiFriendCell> registered;
+
+enum Page { Friends, Invited, Asked, Found };
+static constexpr eFriendSNSFlag s_relation[] = {eFriendSNSTogether, eFriendSNSInvite, eFriendSNSAdd};
+
+void guiFriend::OnUpdateUI() {
+    const int page = GetTabIdx();
+    const uint amount = page == Found ? Kernel().GetFriendSearchResultAmount() : Kernel().GetFriendAmount(uint(s_relation[page]));
+    _tfSearch->SetActive(page == Found);
+    _tfEmpty->SetActive(!amount);
+    _list->Refresh(int(amount));
+}
+
+void guiFriend::OnClickSearch() {
+    if (!IsNumber(_field->Text())) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
+    Server().Request_World_Action(actionWCPlayerSearch, uint(std::strtoul(_field->Text().c_str(), nullptr, 10)));
+}
+
+void uiFriendCell::Offer(const char* name, Call call) {
+    const Ref<Button> button = Find(name);
+    button->SetActive(true);
+    uiGameWnd::SetClick(button, std::move(call));
+}
+
+void uiFriendCell::ScrollCellIndex(int idx) {
+    for (const auto& button : _arrButton) button->SetActive(false);
+    const int page = uiGameWnd::Of(Object())->Get<guiFriend>()->GetTabIdx();
+    if (page == Found) {
+        if (const auto found = Kernel().GetFriendSearchPlayerInfoByIdx(uint(idx))) ShowFound(*found);
+    } else if (const auto who = Kernel().GetFriendByIdx(uint(s_relation[page]), uint(idx))) Show(*who, page);
+}
+
+void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
+    _txtVip->SetActive(false);
+    _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(who.ucFace));
+    _txtName->SetText(Label::Escape(who.szName));
+    _txtLevel->SetText(Format("LV.{0}", {who.uLevel}));
+    _txtPower->SetText(std::to_string(who.uPower));
+    _txtOnline->SetText(Tables().GetGameTextByORG("在线"));
+    Offer("buttons/Button(Add)", [this, id = who.idRole] { Server().Request_World_Action(actionC2WFriendFriendAdd, id), Update(); });
+}
+
+void uiFriendCell::Leave(uint idFriend) {
+    Kernel().DeleteFriend(idFriend);
+    Server().Request_World_Action(actionC2WFriendDelete, idFriend);
+    Update();
+}
+
+void uiFriendCell::Show(const _stPlatformFriend& who, int page) {
+    const auto record = Kernel().GetFriend(who.idRole);
+    const uint id = who.idRole, now = Kernel().GetServerTime();
+    if (page == Friends) {
+        if (who.uLastGiftTime / 86400 != now / 86400) Offer("buttons/Button(Send)", [this, record, now] { record->uLastGiftTime = now, Update(); });
+        if (who.ucFlag) Offer("buttons/Button(Get)", [this, record] { record->ucFlag = 0, Update(); });
+    } else if (page == Invited) {
+        Offer("buttons/Button(Accept)", [this, record, id] { record->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, id), Update(); });
+        Offer("buttons/Button(Reject)", [this, id] { Leave(id); });
+    } else Offer("buttons/Button(Cancel)", [this, id] { Leave(id); });
+    _txtVip->SetActive(who.ucVipLevel);
+    _txtVip->SetText(Format("VIP.{0}", {who.ucVipLevel}));
+    _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(who.ucFace));
+    _txtName->SetText(Label::Escape(who.szName));
+    _txtLevel->SetText(Format("LV.{0}", {who.usLevel}));
+    _txtPower->SetText(std::to_string(who.uPower));
+    _txtOnline->SetText(Tables().GetGameTextByORG(who.ucOnline ? "在线" : "离线"));
+}
+
+}

@@ -1,0 +1,182 @@
+// Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
+#include "app/GlobalFunctions.h"
+#include "data/AdvancedConfig.h"
+#include "data/DropTable.h"
+#include "data/MarketConfig.h"
+#include "data/PetConfig.h"
+#include "data/SkinConfig.h"
+#include "data/StoryMissionConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiModelStage.h"
+#include "ui/framework/uiPage.h"
+
+namespace game {
+
+class guiGiftBox : public uiGameWnd {  // one of its pages at a time, without a tab of its own
+public:
+    void ShowPage(int page, uint, uint) override {
+        for (int i = 0; i < int(_arrPage.size()); ++i) _arrPage[size_t(i)]->SetActive(i == std::max(page, 0));
+        UpdateUIInfo();
+    }
+    bool IsRedPointLogic(uint index) override {
+        return Hero() && At(_arrPage, index == eRedGiftBoxFree ? eGiftBoxFree : index == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase : eGiftBoxDaily)->IsDue();
+    }
+
+private:
+    void OnUpdateUI() override {
+        for (const auto& page : _arrPage)
+            if (Hero() && page->IsActive()) page->UpdatePage();
+    }
+    std::vector<Ref<uiPage>> _arrPage = GetBelow<uiPage>();  // as in eGiftBoxPage
+};
+
+class uiBoxPage : public uiPage {  // a tab for each box, what it holds, and one button
+protected:
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { UpdatePage(); });
+        _btn->OnClick([this] { OnClick(GetTab()); });
+    }
+    virtual void OnClick(uint tab) = 0;
+    uint GetTab() const { return uint(std::max(_tabs->GetSelected(), 0)); }
+    static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+    void ShowButton(bool isGot, const std::string& text) {
+        _btn->SetActive(!isGot);
+        _tfGot->SetActive(isGot);
+        _btn->Find<Label>("text")->SetText(text);
+    }
+    void NameTab(uint tab, const std::string& name) { _tabs->Object()->Child(int(tab))->Find<Label>("text")->SetText(name); }
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<Button> _btn = Bind("Button");
+    Ref<SceneObject> _tfGot = Bind("image(got)");
+    std::vector<Ref<Button>> _arrItem = Bind("items")->GetBelow<Button>();
+};
+
+class uiFirstPurchasePage : public uiBoxPage {
+    struct Tier { eGiftBoxType bit; uint value, power; };
+    static constexpr Tier s_tiers[] = {{eGiftBoxFirstIAP1, 5888, 150000}, {eGiftboxFirstIAP2, 12888, 150000}, {eGiftboxFirstIAP3, 38888, 150000}};
+    static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
+    static bool IsTaken(uint tier) { return IsSet(Hero()->GetPlayerData()->uGiftBoxBuyFlag, s_tiers[tier].bit); }
+    static bool IsReached(uint tier) { return Hero()->GetPlayerData()->uTotalIAP >= At(Config().vecFirstIAPValue, tier); }
+    bool IsDue() override {
+        for (uint tier = 0; tier < std::size(s_tiers); ++tier)
+            if (IsReached(tier) && !IsTaken(tier)) return true;
+        return false;
+    }
+    void UpdatePage() override;
+    void OnClick(uint tier) override {
+        if (IsReached(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
+    }
+    void ShowModel(uint tier);
+    Ref<uiModelStage> _stage = Bind("models");
+    Ref<languageSwitch> _txtValue = Bind("text(Value)"), _txtPower = Bind("text(Power)"), _txtNeed = Bind("text(Need)");
+};
+
+void uiFirstPurchasePage::UpdatePage() {
+    const uint tier = GetTab();
+    Wnd()->UpdateRewardSlot(At(Config().vecFirstIAPDroptable, tier), _arrItem);
+    _txtValue->FormatFill(s_tiers[tier].value);
+    _txtPower->FormatFill(s_tiers[tier].power);
+    _txtNeed->SetActive(!IsReached(tier));
+    _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Hero()->GetPlayerData()->uTotalIAP, Config().vecFirstIAPValue[tier]));
+    ShowButton(IsTaken(tier), guiManager::GetGameText(IsReached(tier) ? 105 : 104));
+    ShowModel(tier);
+}
+
+void uiFirstPurchasePage::ShowModel(uint tier) {
+    if (tier == 0) {
+        const auto& shown = Tables().GetStoryMissionConfig().listUIData;
+        if (const auto pet = Has(shown, 1) ? Tables().GetPetData(shown[1]) : nullptr) _stage->ShowModel(std::string(pet->arrPrefab[0]));
+        return;
+    }
+    if (tier == 1) {
+        if (const auto mount = Tables().GetSkinData(eSkinMount, 6)) _stage->ShowModel(std::string(mount->szPrefab));
+        return;
+    }
+    const auto who = std::make_shared<_stRoleInfo>(*Hero()->GetRoleInfo());  // he, in the suit
+    for (uint type = 0; type < eSkinTypeMax; ++type)
+        if (const auto skin = Tables().GetSkinData(type, 1)) {
+            who->arrSkin[type] = std::make_shared<_stSkin>(*who->arrSkin[type]);
+            who->arrSkin[type]->idSkinInstall = uint16_t(skin->id);
+        }
+    _stage->ShowHero(who);
+}
+
+class uiDayPurchasePage : public uiBoxPage {
+    static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + tab, Kernel().GetWeekDay()); }
+    static bool IsTaken(uint tab) { return IsSet(Hero()->GetPlayerData()->uMyFlag, 14 + tab); }
+    static bool IsReached(uint tab) { return BoxOf(tab) && Hero()->GetPlayerData()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
+    bool IsDue() override { return (IsReached(0) && !IsTaken(0)) || (IsReached(1) && !IsTaken(1)); }
+    void UpdatePage() override {
+        const std::string name = Tables().GetGameTextByORG("购买{0}钻石");
+        for (uint tab = 0; tab < 2; ++tab)
+            if (BoxOf(tab)) NameTab(tab, Format(name, {BoxOf(tab)->uPerdayGiftboxLimitDiamond}));
+        const auto box = BoxOf(GetTab());
+        if (!box) return;
+        Wnd()->UpdateFixedRewardSlot(box->idDropTable, _arrItem);
+        _txtDesc->SetText(box->gtDesc.GetText());
+        ShowButton(IsTaken(GetTab()), guiManager::GetGameText(IsReached(GetTab()) ? 105 : 104));
+    }
+    void OnClick(uint tab) override {
+        if (IsReached(tab)) guiManager::AskReward(actionIAPGetPerdayFirst, tab, BoxOf(tab)->id);
+    }
+    Ref<Label> _txtDesc = Bind("text(Desc)");
+};
+
+class uiFreeBoxPage : public uiBoxPage {
+    enum State { ForSale, Waiting, Due, Returned };
+    static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByType(eGiftBoxZeroType0 + tab); }
+    static uint GetTimeOf(const GiftBoxData& box) { return At(Hero()->GetPlayerData()->arrZeroGiftboxBuyTime, box.idxZeroGiftbox); }
+    static uint GetDueTime(const GiftBoxData& box) { return GetTimeOf(box) + box.uZeroGiftboxNeedDays * 86400; }
+    static State GetState(const GiftBoxData& box) {
+        const uint bought = GetTimeOf(box);
+        return !bought ? ForSale : bought == NONE ? Returned : Kernel().GetServerTime() < GetDueTime(box) ? Waiting : Due;
+    }
+    bool IsDue() override {
+        for (uint tab = 0; tab < 5; ++tab)
+            if (BoxOf(tab) && GetState(*BoxOf(tab)) == Due) return true;
+        return false;
+    }
+    void OnFrame() override {
+        if (Clock::Frame() % 10 == 0 && Hero()) ShowState();
+    }
+    void UpdatePage() override;
+    void ShowState();
+    void OnClick(uint tab) override;
+    Ref<languageSwitch> _txtPrice = Bind("text(Price)"), _txtDays = Bind("text(Days)");
+    Ref<Label> _txtDesc = Bind("text(Desc)");
+};
+
+void uiFreeBoxPage::UpdatePage() {
+    for (uint tab = 0; tab < 5; ++tab)
+        if (BoxOf(tab)) NameTab(tab, BoxOf(tab)->gtName.GetText());
+    const auto box = BoxOf(GetTab());
+    if (!box) return;
+    Wnd()->UpdateFixedRewardSlot(box->idDropTable, _arrItem);
+    _txtPrice->FormatFill(box->uPerdayGiftboxLimitDiamond);
+    _txtDesc->SetText(box->gtDesc.GetText());
+    _txtDays->FormatFill(box->uZeroGiftboxNeedDays, box->uPerdayGiftboxLimitDiamond);
+    ShowState();
+}
+
+void uiFreeBoxPage::ShowState() {
+    const auto box = BoxOf(GetTab());
+    if (!box) return;
+    const State state = GetState(*box);
+    ShowButton(state == Returned, state == ForSale ? Format("<sprite=0>{0}", {box->uPerdayGiftboxLimitDiamond}) : state == Waiting ? GlobalFunctions::FormatLeaveTime(GetDueTime(*box) - Kernel().GetServerTime(), true) : guiManager::GetGameText(105));
+}
+
+void uiFreeBoxPage::OnClick(uint tab) {
+    const auto box = BoxOf(tab);
+    if (!box) return;
+    const State state = GetState(*box);
+    if (state == Due) guiManager::AskReward(actionZeroGiftboxGet, box->id);
+    if (state != ForSale) return;
+    if (Hero()->GetDiamond() < box->uPerdayGiftboxLimitDiamond) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    else Server().Request_Action(actionZeroGiftboxBuy, box->id);
+}
+
+static Registered<guiGiftBox, uiFirstPurchasePage, uiDayPurchasePage, uiFreeBoxPage> registered;
+
+}

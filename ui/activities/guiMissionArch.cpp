@@ -1,0 +1,297 @@
+// What a hero works towards: missions of the day, achievements, titles.
+#include "actors/Claims.h"
+#include "app/GlobalFunctions.h"
+#include "data/GameConfig.h"
+#include "data/PvpConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiAttributes.h"
+#include "ui/framework/uiChests.h"
+#include "ui/framework/uiPage.h"
+#include "uiGoals.h"
+
+namespace game {
+
+class guiMissionArch : public uiPagesWnd {};  // its pages are those of eMissionPage
+
+class uiGoalRow : public ListRow {
+    void ScrollCellIndex(int idx) override;
+    Ref<Image> _imgIcon = Bind("icon"), _imgFill = Bind("bar/fill");
+    Ref<Label> _txtTitle = Bind("text(Title)"), _txtText = Bind("text(Text)"), _txtProgress = Bind("bar/text");
+    Ref<Button> _btnGo = Bind("Button(GO)"), _btnGet = Bind("Button(Get)");
+    Ref<SceneObject> _tfDone = Bind("image(Finish)"), _tfOn = Bind("on"), _tfRead = Bind("read"), _tfItems = Bind("items");
+};
+
+void uiGoals::Show(std::vector<Goal> goals) {
+    _goals = std::move(goals);
+    _list->Refresh(int(_goals.size()));
+}
+
+void uiGoalRow::ScrollCellIndex(int idx) {
+    const Goal goal = Object()->Parent()->Get<uiGoals>()->At(idx);
+    const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
+    _imgIcon->SetSprite(goal.icon);
+    _txtTitle->SetText(goal.title);
+    _txtText->SetText(goal.text);
+    _txtProgress->SetText(goal.progress);
+    _imgFill->SetFill(goal.fill);
+    _tfItems->SetActive(goal.idDropTable);
+    if (goal.idDropTable) wnd->UpdateFixedRewardSlot(goal.idDropTable, _tfItems->GetBelow<Button>());
+    _tfOn->SetActive(goal.state == Goal::Ready);
+    _tfRead->SetActive(goal.state == Goal::Done);
+    _tfDone->SetActive(goal.state == Goal::Done);
+    _btnGet->SetActive(goal.state == Goal::Ready);
+    _btnGo->SetActive(goal.state == Goal::Open && goal.way.window != eUITypeMAX);
+    uiGameWnd::SetClick(_btnGet, goal.claim);
+    uiGameWnd::SetClick(_btnGo, [wnd, way = goal.way] { wnd->OnClickClose(), guiManager::Go(way); });
+}
+
+// Missions of the day
+
+static Way WayTo(eMissionType type) {
+    switch (type) {
+    case eMTEquipmentDecompose: return {-1, eDlgRole};
+    case eMTEquipmentStrengthen: return {eLTStrengthen, eDlgForge};
+    case eMTEquipmentRefine: return {eLTRefine, eDlgForge};
+    case eMTPetUpgrade: case eMTPetFeed: return {eLTPet, eDlgPet};
+    case eMTSweepFight: return {eLTSweepFight, eDlgCommon, eCommonSweepFight};
+    case eMTSummonPet: return {eLTSummonPet, eDlgRoulette};
+    case eMTPvp: return {eLTPVP, eDlgPVP, ePvpArena};
+    case eMTMaterialCopymap: return {eLTMCMount, eDlgMaterialCopy};
+    case eMTPersonalBoss: return {eLTPersonBoss, eDlgBoss, eBossPersonal};
+    case eMTMoorBoss: return {eLTMoorBoss, eDlgBoss, eBossField};
+    case eMTWorldBoss: return {eLTWorldBoss, eDlgBoss, eBossWorld};
+    case eMTTrailBoss: return {eLTTrailBoss, eDlgTrial};
+    case eMTPetMission: return {eLTPetMission, eDlgPetMission};
+    case eMTWPvp: return {eLTWPVP, eDlgPVP, ePvpWorld};
+    case eMTExpedition: return {eLTExpedition, eDlgExpedition};
+    default: return {};
+    }
+}
+
+class uiDayMissionPage : public uiPage {
+    static const GameConfig& Config() { return Tables().GetGameConfig(); }
+    static int GetDue() {
+        for (uint chest = Hero()->GetPlayerData()->ucDayMissionStep; chest < Config().arrDayMissionScoreStep.size(); ++chest)
+            if (GetDayScore(*Hero()) >= Config().arrDayMissionScoreStep[chest]) return int(chest);
+        return -1;
+    }
+    void OnLoad() override {
+        _chests->OnClaim([](int step) {
+            if (!guiManager::CheckBagRoom()) return;
+            Server().Request_Action(actionGetDayMissionScoreRewardStep, uint(step));
+            if (step == 3) guiManager::ShowWnd(eUIQVADType);  // one of ours, if there is any
+        });
+    }
+    bool IsDue() override { return Hero()->IsOpen(eLTDayMission) && GetDue() >= 0; }
+    void UpdatePage() override;
+    Ref<languageSwitch> _txtScore = Bind("text(Score)");
+    Ref<uiChests> _chests = Bind("chests");
+    Ref<uiGoals> _goals = Bind("List");
+};
+
+void uiDayMissionPage::UpdatePage() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const uint score = GetDayScore(*Hero()), opened = data.ucDayMissionStep;
+    const auto& steps = Config().arrDayMissionScoreStep;
+    _txtScore->FormatFill(score);
+    Cycle cycle{.claimed = opened, .due = GetDue(), .fill = steps.back() ? float(score) / float(steps.back()) : 0};
+    _chests->Show(cycle, [&](uint i) { return std::to_string(At(steps, i)); }, [](uint i) { return Config().arrDayMissionRewardBeginID + i; });
+
+    const std::string points = Tables().GetGameTextByORG("每次{0}积分");
+    std::vector<Goal> order[3];  // to be done, reached, noted by the server
+    for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; ++type) {
+        const auto mission = Tables().GetTodayMissionData(type);
+        if (!mission || !mission->isOpen(data.uLevel, data.uMapLevel)) continue;
+        const uint goal = mission->uTagData, done = std::min<uint>(data.arrDayMissionData[type], goal);
+        const bool isReached = done >= goal, isNoted = data.uDayMissionFlag & GlobalFunctions::GetBitsMask(type);
+        order[!isReached ? 0 : isNoted ? 2 : 1].push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),
+                                                          guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached), goal ? float(done) / float(goal) : 1,
+                                                          isReached ? Goal::Done : Goal::Open, 0, WayTo(eMissionType(type))});
+    }
+    for (const int next : {1, 2}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
+    _goals->Show(std::move(order[0]));
+}
+
+// Achievements
+
+static Way WayTo(eAchievementType type) {
+    switch (type) {
+    case eATPlayerLevel: case eATMapMaxLevel: case eATMeetBossMaxLevel: return {-1, eUIFight, eFightRoad};
+    case eATVipLevel: return {-1, eDlgShop, eShopPageVip};
+    case eATSkillTotalLevel: case eATRuneTotalLevel: return {-1, eDlgRole};
+    case eATTitle: return {eLTTitle, eDlgMissionArch, eMissionTitle};
+    case eATEquipmentStrengthenTotalLevel: return {eLTStrengthen, eDlgForge};
+    case eATEquipmentGemTotalLevel: return {eLTGem, eDlgForge};
+    case eATEquipmentRefineTotalLevel: return {eLTRefine, eDlgForge};
+    case eATPetAmount: case eATSSRUpPetAmount: return {eLTSummonPet, eDlgRoulette};
+    case eATPetTotalLevel: case eATPetTotalFriendlyLevel: case eATPetTotalAwaken: case eATPetTotalStars: case eATPetTotalBloody: case eATPetTotalVariation:
+    case eATPetSoulSkillTotalLevel: return {eLTPet, eDlgRoulette};
+    case eATAdMountStepMax: case eATAdMountEquipmentMinStep: case eATAdMountGrowupMedicineAmount: return {eLTMount, eDlgAdvanced, 0};
+    case eATAdWingStepMax: case eATAdWingEquipmentMinStep: case eATAdWingGrowupMedicineAmount: return {eLTWing, eDlgAdvanced, 1};
+    case eATAdWeaponStepMax: case eATAdWeaponEquipmengMinStep: case eATAdWeaponGrowupMedicineAmount: return {eLTGodWeapon, eDlgAdvanced, 2};
+    case eATFaceAmount: return {eLTFace, eDlgFace};
+    case eATPVPRankBest: return {eLTPVP, eDlgPVP, ePvpArena};
+    case eATPersonalBossMaxLevel: return {eLTPersonBoss, eDlgBoss, eBossPersonal};
+    case eATMoorBossMaxLevel: return {eLTMoorBoss, eDlgBoss, eBossField};
+    case eATWorldBossDamangeMax: return {eLTWorldBoss, eDlgBoss, eBossWorld};
+    case eATMaterialCopymapTimes: return {eLTMCMount, eDlgMaterialCopy};
+    case eATTrialHardMaxLevel: return {eLTTrailBoss, eDlgTrial};
+    case eATPetMission5StarsTime: return {eLTPetMission, eDlgPetMission};
+    case eATExpeditionTimes: return {eLTExpedition, eDlgExpedition};
+    case eATWPvpStep: return {eLTWPVP, eDlgPVP, ePvpWorld};
+    case eATSweepFightingTimes: return {eLTSweepFight, eDlgCommon, eCommonSweepFight};
+    case eATSummonPetTimes: return {eLTSummonPet, eDlgRoulette, eRoulettePet};
+    case eATSummonGodEquipmentTimes: return {eLTGodEquip, eDlgRoulette, eRouletteGodWeapon};
+    case eATLuckTreeTimes: return {eLTWelfare, eDlgWelfareInfo, eWelfareLuckTree};
+    default: return {};
+    }
+}
+
+class uiAchievementPage : public uiPage {
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { _goals->Get<ListView>()->ScrollToTop(), UpdatePage(); });
+    }
+    static bool HasDue(int kind) {  // -1: any
+        for (uint type = 0; type < eAchievementTypeMax; ++type)
+            if (const auto row = Tables().GetAchievementData(type); row && (kind < 0 || int(row->uUIType) == kind) && IsAchievementDue(*Hero(), type)) return true;
+        return false;
+    }
+    bool IsDue() override { return Hero()->IsOpen(eLTAchievement) && HasDue(-1); }
+    void UpdateRedPoints() override { _tabs->ShowRedPoints(HasDue); }
+    void UpdatePage() override;
+    static Goal Look(uint type, const AchievementData& row);
+    Ref<uiTabs> _tabs = Bind("kinds");
+    Ref<uiGoals> _goals = Bind("List");
+};
+
+static std::string NameOf(uint type, uint goal) {  // what a goal means
+    if (type == eATTitle) {
+        if (const auto title = Tables().GetTitleData(goal)) return title->gtName.GetText();
+    } else if (type == eATWPvpStep) {
+        if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(Hero()->GetPlayerData()->uWPVPScore)) return league->gtName.GetText();
+    }
+    return std::to_string(goal);
+}
+
+Goal uiAchievementPage::Look(uint type, const AchievementData& row) {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const uint step = data.arrAchievementStep[type], value = data.arrAchievementData[type];
+    const bool isDone = !Has(row.arrData1, step), isRank = type == eATPVPRankBest;
+    const uint goal = isDone ? row.arrData1.back() : row.arrData1[step];
+    const bool isDue = IsAchievementDue(*Hero(), type);
+    return {row.GetIcon(), row.gtName.GetText(), Format(row.gtDesc.GetText(), {NameOf(type, goal)}), isDone ? "" : Format("{0}/{1}", {isRank ? value : std::min(value, goal), goal}),
+            isDone ? 1 : isRank || !goal ? 0 : float(value) / float(goal), isDone ? Goal::Done : isDue ? Goal::Ready : Goal::Open, isDone ? 0 : row.arrTagReward[step], WayTo(eAchievementType(type)),
+            [type, step] { guiManager::AskReward(actionGetAchievementReward, type, step); }};
+}
+
+void uiAchievementPage::UpdatePage() {
+    std::vector<Goal> order[3];
+    for (uint type = 0; type < eAchievementTypeMax; ++type) {
+        const auto row = Tables().GetAchievementData(type);
+        if (!row || int(row->uUIType) != _tabs->GetSelected()) continue;
+        Goal goal = Look(type, *row);
+        order[goal.state == Goal::Ready ? 0 : goal.state == Goal::Open ? 1 : 2].push_back(std::move(goal));
+    }
+    for (const int next : {1, 2}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
+    _goals->Show(std::move(order[0]));
+}
+
+// Titles, and the three ways to get credit for them
+
+class uiTitlePage : public uiPage {
+    struct Offer { uint idItem, price, credit, today, most; };  // no thing: for experience
+    static std::array<Offer, 3> GetOffers();
+    static Row<const TitleData> GetNext() { return Tables().GetTitleData(Hero()->GetPlayerData()->idTitle + 1); }
+
+    void OnLoad() override;
+    bool IsDue() override {
+        const auto next = GetNext();
+        return Hero()->IsOpen(eLTTitle) && next && Hero()->GetPlayerData()->uCredit >= next->uConsumeCredit;
+    }
+    void UpdatePage() override;
+    void ShowTitle(const char* column, Row<const TitleData> title, Row<const RoleAttr> next);
+    void UpdateCreditShop();
+    void OnClickUpgradeTitle();
+    void OnClickGetCredit(uint idx);
+
+    Ref<SceneObject> _tfUpgrade = Bind("upgrade"), _tfMax = Bind("text(Max)"), _tfCreditShop = Bind("Layer(CreditShop)");
+    std::vector<Ref<SceneObject>> _arrOffer = Bind("Layer(CreditShop)/offers")->Children();
+    std::vector<Ref<Button>> _arrReward = Bind("upgrade/items")->GetBelow<Button>();
+    Ref<languageSwitch> _txtCredit = Bind("text(Credit)");
+};
+
+static Registered<guiMissionArch, uiGoals, uiGoalRow, uiDayMissionPage, uiAchievementPage, uiTitlePage> registered;
+
+void uiTitlePage::OnLoad() {
+    Bind<Button>("Button(Upgrade)")->OnClick([this] { OnClickUpgradeTitle(); });
+    Bind<Button>("Button(Credit)")->OnClick([this] { _tfCreditShop->SetActive(true), UpdateCreditShop(); });
+    for (uint i = 0; i < _arrOffer.size(); ++i) _arrOffer[i]->Find<Button>("Button(Get)")->OnClick([this, i] { OnClickGetCredit(i); });
+}
+
+void uiTitlePage::ShowTitle(const char* column, Row<const TitleData> title, Row<const RoleAttr> next) {
+    const Ref<SceneObject> shown = Find(column);
+    const auto attr = title ? Tables().GetAttrData(title->idAttr) : nullptr;
+    shown->Find<Label>("text(Name)")->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
+    shown->Find<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
+    shown->Find<Label>("text(Addon)")->SetText(title ? title->gtDesc.GetText() : "");
+    const RoleAttr none;
+    shown->Find<uiAttributes>("attributes")->Show(attr ? attr : Row<const RoleAttr>(&none), next);
+}
+
+void uiTitlePage::UpdatePage() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const auto now = Tables().GetTitleData(data.idTitle), next = GetNext();
+    ShowTitle("now", now, next ? Tables().GetAttrData(next->idAttr) : nullptr);
+    ShowTitle("next", next, {});
+    _tfUpgrade->SetActive(bool(next));
+    _tfMax->SetActive(!next);
+    if (next) {
+        _txtCredit->FormatFill(data.uCredit, next->uConsumeCredit);
+        _txtCredit->Get<Label>()->SetColor(guiManager::GetOverlayColor(data.uCredit >= next->uConsumeCredit));
+        Wnd()->UpdateFixedRewardSlot(next->idGetTitleRewardDropTable, _arrReward);
+    }
+    UpdateCreditShop();
+}
+
+void uiTitlePage::OnClickUpgradeTitle() {
+    const auto next = GetNext();
+    if (!next) return;
+    if (Hero()->GetPlayerData()->uCredit >= next->uConsumeCredit) return Server().Request_Action(actionRoleUpgradeTitle);
+    _tfCreditShop->SetActive(true);
+    UpdateCreditShop();
+}
+
+std::array<uiTitlePage::Offer, 3> uiTitlePage::GetOffers() {
+    constexpr uint credits = 21006, manyCredits = 21007;
+    const auto& row = *Tables().GetTitleData(1);
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    return {{{0, row.uExpNeed, row.uExpCredit, data.usCreditExpTodayTimes, row.uExpLimitExchangePerDay},
+             {credits, row.uCreditItemNeedDiamond, row.uCreditItemCredit, data.usCreditItemTodayTimes, row.uCreditItemLimitBuyPerday},
+             {manyCredits, row.uSuperCreditItemNeedDiamond, row.uSuperCreditItemCredit, data.usSuperCreditItemTodayTimes, row.uSuperCreditItemLimitBuyPerday}}};
+}
+
+void uiTitlePage::UpdateCreditShop() {
+    if (!_tfCreditShop->IsActive() || !Tables().GetTitleData(1)) return;
+    const auto offers = GetOffers();
+    for (uint i = 0; i < std::min(offers.size(), _arrOffer.size()); ++i) {
+        const Offer& offer = offers[i];
+        const uint held = offer.idItem ? Hero()->GetBackpack().QueryItemAmount(offer.idItem) : 0;
+        _arrOffer[i]->Find<languageSwitch>("text(Credit)")->FormatFill(offer.credit);
+        _arrOffer[i]->Find<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idItem)->gtName.GetText()}) : Format(offer.idItem ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
+        _arrOffer[i]->Find<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
+    }
+}
+
+void uiTitlePage::OnClickGetCredit(uint idx) {
+    if (!Tables().GetTitleData(1)) return;
+    const auto offers = GetOffers();
+    const Offer& offer = At(offers, idx);
+    if (offer.today >= offer.most) return;
+    if (!offer.idItem && Hero()->GetPlayerData()->uExp < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(250));
+    if (offer.idItem && !Hero()->GetBackpack().QueryItemAmount(offer.idItem) && Hero()->GetDiamond() < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    Server().Request_Action(actionRoleGetCredit, idx);
+}
+
+}

@@ -1,0 +1,224 @@
+// The shops for each currency, the mystery places, the free pack, and what each VIP level gives.
+#include "app/ChannelInterface.h"
+#include "app/GlobalFunctions.h"
+#include "data/MarketConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiMoney.h"
+#include "ui/framework/uiPage.h"
+#include "ui/framework/uiReader.h"
+#include "ui/framework/uiTabs.h"
+#include "uiGoods.h"
+
+namespace game {
+
+static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+
+class guiShop : public uiGameWnd {
+public:
+    void Show() override;
+    void ShowPage(int page, uint a, uint b) override;  // an eShopPage
+    bool IsRedPointLogic(uint index) override;
+    void UpdateHelpRedPoint() override;
+
+private:
+    struct Shelf { eShopType type; eMoneyType money; };
+    static constexpr Shelf s_shelves[] = {{eShopDiamond, eMoneyDiamond}, {eShopExpedition, eMoneyExpedition}, {eShopPVP, eMoneyPvp}, {eShopBless, eMoneyScore}, {eShopMystery, eMoneyDiamond}};
+
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    void OnFrame() override;
+    void ShowVipWnd(bool bShowGetPoint);
+    void ShowGoods(int page);
+    void ShowMysteryTime();
+    void OnClickReflash();
+
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<SceneObject> _tfShop = Bind("Layer(Shop)"), _tfVip = Bind("Layer(VipMaket)"), _tfVipPoints = Bind("Layer(VipPointShop)"), _tfMystery = Bind("image (mystery)"), _tfPack = Bind("IAPLimit");
+    Ref<uiPage> _vip = Bind("Image(VipInfo)");
+    Ref<uiGoods> _goods = Bind("List");
+    Ref<uiMoney> _money = Bind("shopmoney");
+    Ref<SceneObject> _tfCoins = Bind("Layer(Shop)/coins");
+    Ref<languageSwitch> _txtTime = Bind("image (mystery)/text(Time)");
+    Ref<Button> _btnReflash = Bind("Button(Reflash)"), _btnPack = Bind("IAPLimit/Button(Get)");
+};
+
+static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the next
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const auto held = Tables().GetVipData(data.ucVipLevel), next = Tables().GetVipData(data.ucVipLevel + 1u);
+    const uint have = data.uVipPoints - std::min(held->uPointsNeed, data.uVipPoints), need = next ? next->uPointsNeed - std::min(held->uPointsNeed, next->uPointsNeed) : 0;
+    panel->Find<Label>("text(MyLevel)")->SetText(std::to_string(data.ucVipLevel));
+    panel->Find<Image>("bar/fill")->SetFill(need ? float(have) / float(need) : 1);
+    panel->Find<Label>("bar/text")->SetText(next ? Format("{0}/{1}", {have, need}) : std::to_string(data.uVipPoints));
+}
+
+static constexpr uint PURCHASES = 20;
+static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
+
+void guiShop::OnLoad() {
+    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+    _btnReflash->OnClick([this] { OnClickReflash(); });
+    _btnPack->OnClick([] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
+}
+
+void guiShop::Show() {
+    const uint last = Hero() ? Hero()->GetPlayerData()->uShopLastReflashTime : 0;
+    if (Hero() && last + Tables().GetShopAutoReflashSecond() < Kernel().GetServerTime()) Server().Request_Action(actionShopReflash);
+    ShowPage(eShopPageDiamond, 0, 0);
+    uiGameWnd::Show();
+}
+
+void guiShop::ShowPage(int page, uint, uint) {
+    if (page == eShopPageVip || page == eShopPageVipPoints) return ShowVipWnd(page == eShopPageVipPoints);
+    if (page < 0) return;
+    _tfShop->SetActive(true);
+    _tfVip->SetActive(false);
+    _tfVipPoints->SetActive(false);
+    _tabs->Select(page);
+    UpdateUIInfo();
+}
+
+void guiShop::ShowVipWnd(bool bShowGetPoint) {
+    _tfShop->SetActive(false);
+    _tfVip->SetActive(true);
+    _tfVipPoints->SetActive(bShowGetPoint);
+    UpdateUIInfo();
+}
+
+void guiShop::OnUpdateUI() {
+    if (!Hero() || !Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)) return;
+    if (_tfVipPoints->IsActive()) ShowVipProgress(_tfVipPoints->Find("image(Context)"));
+    if (_tfVip->IsActive()) return _vip->UpdatePage();
+    const int page = _tabs->GetSelected();
+    _tfPack->SetActive(page == eShopPagePack);
+    _goods->SetActive(page != eShopPagePack);
+    _tfMystery->SetActive(page == eShopPageMystery || (IsLimited() && page == eShopPageDiamond));
+    if (page == eShopPagePack) {
+        const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
+        UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Find("items")->GetBelow<Button>());
+        _btnPack->SetActive(!isTaken);
+        _tfPack->Find("empty")->SetActive(isTaken);
+        _tfPack->Find<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
+    } else ShowGoods(page);
+    UpdateHelpRedPoint();
+}
+
+void guiShop::ShowGoods(int page) {
+    const Shelf& shelf = At(s_shelves, page);
+    const bool isOwnMoney = shelf.money != eMoneyDiamond;
+    _tfCoins->SetActive(!isOwnMoney);
+    _money->SetActive(isOwnMoney);
+    _money->SetType(shelf.money);
+
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    uiGoods::Goods goods;
+    if (shelf.type == eShopMystery) {
+        for (const uint idShop : data.arrMysteryShopItems)
+            if (idShop) goods.push_back(Tables().GetShopData(idShop));
+    } else
+        for (uint i = 0; i < Tables().GetShopAmountByType(shelf.type, data.uMapLevel); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, data.uMapLevel, i));
+    std::erase(goods, Row<const ShopData>());
+    _goods->Show(std::move(goods), isOwnMoney ? guiManager::GetMoneyIconByType(shelf.money) : Ref<Sprite>());
+    _btnReflash->SetActive(!IsLimited());
+    _btnReflash->Find<Label>("price")->SetText(std::to_string(Tables().GetShopReflashNeedDiamond()));
+    ShowMysteryTime();
+}
+
+void guiShop::OnFrame() {
+    if (Hero() && Clock::Frame() % 10 == 0 && _tfMystery->IsActiveInTree()) ShowMysteryTime();
+}
+void guiShop::ShowMysteryTime() {
+    const uint now = Kernel().GetServerTime(), next = Hero()->GetPlayerData()->uShopLastReflashTime + Tables().GetShopAutoReflashSecond();
+    if (IsLimited()) _txtTime->Get<Label>()->SetText(Format("今日限购次数:{0}/{1}", {Hero()->GetPlayerData()->uTodayShoppingMarketTimes, PURCHASES}));
+    else _txtTime->FormatFill(GlobalFunctions::FormatLeaveTime(next > now ? next - now : 0, true));
+}
+
+void guiShop::OnClickReflash() {
+    if (Hero()->GetDiamond() < Tables().GetShopReflashNeedDiamond()) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    else Server().Request_Action(actionShopReflash, 1);
+}
+
+static bool IsVipRewardDue(uint level) { return level && level <= Hero()->GetPlayerData()->ucVipLevel && !IsSet(Hero()->GetPlayerData()->uVipRewardStep, level); }
+
+bool guiShop::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    if (index == eRedShopGoods) return !IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
+    if (index == eRedShopVip)
+        for (uint level = 1; level <= Hero()->GetPlayerData()->ucVipLevel; ++level)
+            if (IsVipRewardDue(level)) return true;
+    return false;
+}
+void guiShop::UpdateHelpRedPoint() {
+    if (IsActive()) _tabs->ShowRedPoints([this](int tab) { return tab == eShopPagePack && IsRedPointLogic(eRedShopGoods); });
+}
+
+// What each VIP level gives
+
+class uiVipPage : public uiPage {
+    void OnLoad() override;
+    void OnEnable() override { _uCurrentVipLevel = Hero() ? std::max<uint>(Hero()->GetPlayerData()->ucVipLevel, 1) : 1; }
+    void UpdatePage() override;
+    void Browse(int by) { _uCurrentVipLevel = uint(int(_uCurrentVipLevel) + by), UpdatePage(); }
+    void OnClickBuy();
+    void ShowGift(const char* name, uint idDropTable, bool isTaken);
+
+    static constexpr uint Levels = 20;
+    uint _uCurrentVipLevel = 1;
+    Ref<Button> _btnPrev = Bind("Button(Pre)"), _btnNext = Bind("Button(Next)");
+    Ref<languageSwitch> _txtTomorrow = Bind("text(Tomorrow)"), _txtNeed = Bind("text(Need)"), _txtLevel = Bind("text(Level)"), _txtOldPrice = Bind("super/text(OldPrice)"), _txtValue = Bind("free/text(Value)");
+    Ref<Label> _txtPrice = Bind("super/Button(Get)/text(Price)");
+    Ref<uiReader> _txtDesc = Bind("text(Desc)");
+};
+
+static Registered<guiShop, uiVipPage> registered;
+
+void uiVipPage::OnLoad() {
+    _btnPrev->OnClick([this] { Browse(-1); });
+    _btnNext->OnClick([this] { Browse(1); });
+    Bind<Button>("super/Button(Get)")->OnClick([this] { OnClickBuy(); });
+    Bind<Button>("free/Button(Get)")->OnClick([this] { guiManager::AskReward(actionGetVipReward, _uCurrentVipLevel); });
+    Bind<Button>("Button(GetVipPoints)")->OnClick([this] { Wnd()->ShowPage(eShopPageVipPoints, 0, 0); });
+}
+
+void uiVipPage::ShowGift(const char* name, uint idDropTable, bool isTaken) {
+    const Ref<SceneObject> gift = Find(name);
+    const bool isOpen = Hero()->GetPlayerData()->ucVipLevel >= _uCurrentVipLevel;
+    Wnd()->UpdateRewardSlot(idDropTable, gift->Find("items")->GetBelow<Button>());
+    gift->Find("Button(Get)")->SetActive(isOpen && !isTaken);
+    gift->Find("taken")->SetActive(isOpen && isTaken);
+}
+
+void uiVipPage::UpdatePage() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const auto next = Tables().GetVipData(data.ucVipLevel + 1u);
+    ShowVipProgress(Object());
+    _txtTomorrow->FormatFill(Tables().GetVipContinueRewardPoint(data.uContinueLoginDays + 1));
+    _txtNeed->SetActive(bool(next));
+    if (next) _txtNeed->FormatFill(next->uPointsNeed - std::min(data.uVipPoints, next->uPointsNeed), next->uLevel);
+    _btnPrev->SetActive(_uCurrentVipLevel > 1);
+    _btnNext->SetActive(_uCurrentVipLevel < Levels && Tables().GetVipData(_uCurrentVipLevel + 1));
+    bool isBelow = false, isAbove = false;
+    for (uint level = 1; level <= data.ucVipLevel; ++level)
+        if (IsVipRewardDue(level)) isBelow |= level < _uCurrentVipLevel, isAbove |= level > _uCurrentVipLevel;
+    _btnPrev->Find("red")->SetActive(isBelow);
+    _btnNext->Find("red")->SetActive(isAbove);
+    _txtLevel->FormatFill(_uCurrentVipLevel);
+    const auto vip = Tables().GetVipData(_uCurrentVipLevel);
+    if (!vip) return;
+    _txtDesc->SetText(vip->gtDesc.GetText());
+    _txtOldPrice->FormatFill(vip->uSuperGiftBoxDiamondPrice);
+    _txtPrice->SetText(std::to_string(vip->uSuperGiftBoxDiamondPriceNow));
+    _txtValue->FormatFill(vip->uRewardDiamondPrice);
+    ShowGift("super", vip->idSuperGiftBoxDropTable, IsSet(data.uVipGiftBoxFlag, _uCurrentVipLevel));
+    ShowGift("free", vip->idRewardDropTable, IsSet(data.uVipRewardStep, _uCurrentVipLevel));
+}
+
+void uiVipPage::OnClickBuy() {
+    const auto vip = Tables().GetVipData(_uCurrentVipLevel);
+    if (!vip || !guiManager::CheckBagRoom()) return;
+    if (Hero()->GetDiamond() < vip->uSuperGiftBoxDiamondPriceNow) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    else Server().Request_Action(actionBuyVipGiftBox, _uCurrentVipLevel);
+}
+
+}

@@ -1,0 +1,144 @@
+// Steps of an activity with their rewards, purchases on several days, and goods of the day.
+#include "actors/Claims.h"
+#include "data/SkinConfig.h"
+#include "guiActivity.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiChests.h"
+#include "ui/framework/uiCountdown.h"
+#include "ui/framework/uiModelStage.h"
+#include "ui/framework/uiRewards.h"
+#include "uiGoods.h"
+
+namespace game {
+
+class uiActivitySteps : public uiActivityPage {
+    void OnLoad() override { _btnGo->OnClick([this] { OnClickRewardGo(); }); }
+    void Show(const std::vector<uint>& types) override;
+    void OnClickRewardGo();
+    uint _currentRewardInfoType = 0;
+    Ref<uiCountdown> _txtLeft = Bind("text(Left)");
+    Ref<Label> _txtRule = Bind("text(Rule)"), _txtDesc = Bind("text(Desc)");
+    Ref<Button> _btnGo = Bind("Button(GO)");
+    std::vector<Ref<SceneObject>> _arrBackground = Bind("backgrounds")->Children();
+    Ref<uiRewards> _rows = Bind("List");
+};
+
+static int GetBackground(uint type) {
+    if (type == eSUATAdvancedMountFeel || type < eSUATPetMissionStar3) return 3;
+    return type == eSUATPetMissionStar3 ? 4 : type == eSUATPetStar3Amount ? 5 : int(type % 3);
+}
+
+void uiActivitySteps::Show(const std::vector<uint>& types) {
+    constexpr size_t most = 7;
+    if (types.empty()) return;
+    _currentRewardInfoType = types[0];
+    const bool leads = types[0] != eSUATLevel && types[0] != eSUATMapLevel && types[0] != eSUATFightValue;
+    _btnGo->SetActive(leads);
+    _txtLeft->Until(GetActivityEnd(types[0]));
+    for (int i = 0; i < int(_arrBackground.size()); ++i) _arrBackground[size_t(i)]->SetActive(i == GetBackground(types[0]));
+    _txtRule->SetText(GetRunning(types[0])->gtTitle.GetText());
+    std::string desc;
+    std::vector<Reward> rows;
+    for (const uint type : types) {
+        const auto activity = GetRunning(type);
+        const uint value = GetActivityProgress(type), taken = Hero()->GetPlayerData()->arrSpecialActivityRewardGetMask[type];
+        desc += Format("{0}<color=#FAEEBCFF>{1}</color>  ", {activity->gtDesc.GetText(), value});
+        for (const bool isTaken : {false, true})
+            for (uint step = 0; step < std::min<uint>(activity->uStep, most); ++step) {
+                const uint goal = activity->arrStepConditionData[step];
+                if (bool(taken >> step & 1) != isTaken) continue;
+                rows.push_back({.title = Format(activity->gtStepDesc.GetText(), {goal}), .note = guiManager::GetOverlayColorString(Format("{0}/{1}", {value, goal}), value >= goal),
+                                .idDropTable = activity->arrStepReward[step], .state = isTaken ? Reward::Taken : value >= goal ? Reward::Ready : Reward::Off,
+                                .click = [type, step] { guiManager::AskReward(actionSpecialActivityGetReward, type, step); }});
+            }
+    }
+    _txtDesc->SetText(desc);
+    if (rows.size() > most) rows.erase(rows.begin() + most, rows.end());
+    _rows->Show(std::move(rows));
+}
+
+void uiActivitySteps::OnClickRewardGo() {
+    static const std::pair<uint, Way> ways[] = {  // up to that activity
+        {eSUATPetWakeupMatreial, {-1, eDlgPet}}, {eSUATPetRateSRUPDouble, {-1, eDlgRoulette, eRoulettePet}}, {eSUATPetMissionStar6, {-1, eDlgPetMission}},
+        {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}}, {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}},
+        {eSUATIAP, {}}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
+        {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}}, {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
+    Wnd()->OnClickClose();
+    const auto way = std::ranges::find_if(ways, [this](const auto& entry) { return _currentRewardInfoType <= entry.first; });
+    if (way != std::end(ways) && way->second.window != eUITypeMAX) guiManager::Go(way->second);
+}
+
+// Chests for days on which he bought enough, and three steps of today
+
+class uiPurchaseDays : public uiActivityPage {
+    void OnLoad() override { _chests->OnClaim([](int chest) { guiManager::AskReward(actionSpecialActivityGetReward, eSUATContinueIAP, uint(chest)); }); }
+    void Show(const std::vector<uint>& types) override;
+    void ShowSuit();
+    Ref<uiModelStage> _stage = Bind("models");
+    Ref<uiCountdown> _txtLeft = Bind("text(Left)");
+    Ref<languageSwitch> _txtPower = Bind("text(Power)"), _txtToday = Bind("text(Today)");
+    Ref<Label> _txtRule = Bind("text(Rule)"), _txtDesc = Bind("text(Desc)");
+    Ref<uiChests> _chests = Bind("days");
+    Ref<uiRewards> _rows = Bind("List");
+};
+
+void uiPurchaseDays::Show(const std::vector<uint>&) {
+    const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const auto activity = GetRunning(eSUATContinueIAP);
+    if (!activity) return;
+    _txtRule->SetText(activity->gtTitle.GetText());
+    _txtDesc->SetText(activity->gtDesc.GetText());
+    _txtToday->FormatFill(data.uTodayIAPDiamond);
+    _txtLeft->Until(GetActivityEnd(eSUATContinueIAP));
+    _txtPower->FormatFill(config.uContinueIAPSuitPower);
+    ShowSuit();
+
+    constexpr uint days = 5;
+    const uint reached = data.arrSpecialActivity[eSUATContinueIAP], taken = data.arrSpecialActivityRewardGetMask[eSUATContinueIAP];
+    uint next = 0;
+    while (next < days && taken >> next & 1) ++next;
+    std::vector<Chest> chests;
+    for (uint day = 0; day < days; ++day)
+        chests.push_back({std::to_string(day + 1), taken >> day & 1 ? Chest::Open : day == next && day < reached ? Chest::Ready : Chest::Closed, activity->arrStepReward[day]});
+    _chests->Show(float(reached) / days, chests);
+
+    std::vector<Reward> rows;
+    const std::string title = Tables().GetGameTextByORG("今天购买{0}钻石");
+    for (uint step = 0; step < config.arrContinueIAPPerdayLimitCondition.size(); ++step) {
+        const uint goal = config.arrContinueIAPPerdayLimitCondition[step];
+        const bool isTaken = data.ucContinuePerdayIAPRewardGetMask >> step & 1;
+        rows.push_back({.title = Format(title, {goal}), .note = Format("{0}/{1}", {data.uTodayIAPDiamond, goal}), .idDropTable = config.arrContinueIAPPerdayReward[step],
+                        .state = isTaken ? Reward::Taken : data.uTodayIAPDiamond >= goal ? Reward::Ready : Reward::Off,
+                        .click = [step] { guiManager::AskReward(actionSpecialActivityGetContinueIAP, step); }});
+    }
+    _rows->Show(std::move(rows));
+}
+
+void uiPurchaseDays::ShowSuit() {  // on somebody who wears nothing else
+    const auto who = std::make_shared<_stRoleInfo>();
+    who->MakeRecords();
+    who->idRole = 10001, who->ucProfession = 1, who->ucHead = 1, who->uLevel = 1;
+    for (uint type = 0; type < eSkinTypeMax; ++type)
+        if (const auto skin = Tables().GetSkinData(type, Tables().GetSpecialActivityConfig().idContinueIAPSuitView)) who->arrSkin[type]->idSkinInstall = skin->id;
+    _stage->ShowHero(who);
+}
+
+class uiDiscounts : public uiActivityPage {
+    void Show(const std::vector<uint>&) override {
+        static constexpr eShopType shelves[] = {eShopDiscountW7, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36};  // from Sunday
+        const uint mapLevel = Hero()->GetPlayerData()->uMapLevel, shelf = At(shelves, Kernel().GetWeekDay());
+        uiGoods::Goods goods;
+        for (uint i = 0; i < Tables().GetShopAmountByType(shelf, mapLevel); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf, mapLevel, i));
+        _goods->Show(std::move(goods));
+        _txtLeft->Until(Kernel().GetServerTodayEndTime());
+    }
+    Ref<uiGoods> _goods = Bind("List");
+    Ref<uiCountdown> _txtLeft = Bind("text(Left)");
+};
+
+static Registered<uiActivitySteps, uiPurchaseDays, uiDiscounts> registered;
+
+}

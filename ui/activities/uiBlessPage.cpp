@@ -1,0 +1,84 @@
+#include "uiBlessPage.h"
+#include "data/RouletteConfig.h"
+#include "data/ShopData.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<uiBlessPage> registered;
+
+constexpr uint STEPS = 5;
+
+void uiBlessPage::OnLoad() {
+    _btnGo->OnClick([this] { OnClickBlessGo(); });
+    Bind<Button>("Button(Shop)")->OnClick([] { guiManager::Open(eDlgShop, eShopPageScore); });
+}
+
+void uiBlessPage::Show(const std::vector<uint>&) {
+    const auto activity = GetRunning(eSUATBless);
+    if (!activity) return;
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const auto vip = Tables().GetVipData(data.ucVipLevel);
+    const auto wheel = Tables().GetRouletteData(eRouletteTypeBless, data.uLevel, activity->uNewServerOrNewPlayerFlag == 1 ? 7 : Kernel().GetWeekDay());
+    const uint free = vip ? vip->uFreeBlessTime : 0, done = data.usTodayBlessTimes;
+    const bool isFree = done < free;
+    _uBlessCostGem = isFree || !wheel ? 0 : wheel->uConsumeDiamond;
+    _txtLeft->Until(Kernel().GetServerTodayEndTime());
+    _txtToday->FormatFill(isFree ? Format("{0}/{1}", {done, free}) : std::to_string(done));
+    _txtScore->FormatFill(data.uScore);
+    _txtFree->SetActive(isFree);
+    _tfPrice->SetActive(!isFree);
+    _tfPrice->Find<Label>("text")->SetText(std::to_string(_uBlessCostGem));
+    _tfPrice->Find<Label>("text")->SetColor(Hero()->GetDiamond() >= _uBlessCostGem ? White : Color{1, 0, 0});
+
+    std::vector<Shared<Item>> prizes;
+    if (wheel)
+        for (const RouletteItem& prize : wheel->vecItem) {
+            prizes.push_back(Item::New(prize.idData));
+            prizes.back()->SetOverlayNum(int(prize.uAmount));
+        }
+    _wheel->Show(prizes);
+    ShowSteps(*activity);
+}
+
+void uiBlessPage::ShowSteps(const SpecialActivityData& activity) {
+    const uint value = Hero()->GetPlayerData()->arrSpecialActivity[eSUATBless], taken = Hero()->GetPlayerData()->arrSpecialActivityRewardGetMask[eSUATBless];
+    const std::string title = Tables().GetGameTextByORG("祈福{0}次");
+    std::vector<Reward> rows;
+    float fill = 0;
+    bool isClimbing = true;
+    for (uint step = 0; step < STEPS; ++step) {
+        const uint goal = activity.arrStepConditionData[step], before = step ? activity.arrStepConditionData[step - 1] : 0;
+        const bool isReached = value >= goal;
+        if (isReached) fill += 1.f / STEPS;
+        else if (std::exchange(isClimbing, false)) fill += float(value - std::min(before, value)) / float(goal) / STEPS;
+        if (step < _arrGoal.size()) _arrGoal[step]->SetText(std::to_string(goal));
+        rows.push_back({.title = Format(title, {goal}), .note = Format("{0}/{1}", {value, goal}), .idDropTable = activity.arrStepReward[step],
+                        .state = taken >> step & 1 ? Reward::Taken : isReached ? Reward::Ready : Reward::Off, .click = [step] { guiManager::AskReward(actionSpecialActivityGetReward, eSUATBless, step); }});
+    }
+    _imgFill->SetFill(fill);
+    _rows->Show(std::move(rows));
+}
+
+void uiBlessPage::OnClickBlessGo() {
+    if (!guiManager::CheckBagRoom()) return;
+    if (Hero()->GetDiamond() < _uBlessCostGem) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    _btnGo->SetInteractable(false);
+    Server().Request_Action(actionRoulette, eRouletteTypeBless, 1, 0, Hero()->GetDiamond());
+    Restart(5, &uiBlessPage::Unlock);  // refused, or the link is lost
+}
+
+void uiBlessPage::OnBlessResult(Shared<_stEquipItem> item) {
+    if (!Object()->IsActiveInTree()) return;
+    _wheel->Turn(item ? item->idData : 0, [this, item] {
+        Unlock();
+        if (!item) return;
+        Kernel().listWon = {item};
+        guiManager::Open(eDlgCommonShow, eResultWon, 143);
+    });
+    _btnGo->SetInteractable(false);
+    Restart(5.5f, &uiBlessPage::Unlock);
+}
+
+}

@@ -1,0 +1,153 @@
+#include "uiDicePage.h"
+#include "app/ChannelInterface.h"
+#include "data/WelfareConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<uiDicePage> registered;
+
+constexpr uint SQUARES = WelfareConfig::DiceSquares, COLUMNS = 8, ROWS = 7, PURCHASES = 20;
+
+static const WelfareConfig& Config() { return Tables().GetWelfareConfig(); }
+static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
+static bool IsSoldOut() { return IsLimited() && Hero()->GetPlayerData()->uTodayShoppingDiceTimes >= PURCHASES; }
+
+static Point PlaceOf(uint square) {  // along the rim, from the left corner below
+    const uint up = ROWS - 1, across = COLUMNS - 1;
+    if (square <= up) return {0, float(square), 0};
+    if (square <= up + across) return {float(square - up), float(up), 0};
+    if (square <= 2 * up + across) return {float(across), float(2 * up + across - square), 0};
+    return {float(SQUARES - square), 0, 0};
+}
+
+void uiDicePage::OnLoad() {
+    const Ref<SceneObject> board = Bind("squares");
+    for (uint i = 0; i < _arrSquare.size(); ++i) {
+        const Ref<SceneObject> square = _arrSquare[i]->Object();
+        const float x = (board->Width() - square->Width()) / (COLUMNS - 1), y = (board->Height() - square->Height()) / (ROWS - 1);
+        square->SetAnchoredPosition({PlaceOf(i).x * x, PlaceOf(i).y * y, 0});
+    }
+    _btnGo->OnClick([this] { OnClickDiceGo(); });
+    _btnOnekey->OnClick([] { guiManager::Open(eDlgCommon, eCommonTipDiceAuto); });
+    _btnStop->OnClick([this] { SetAuto(false); });
+    _chests->OnClaim([](int) { guiManager::AskReward(actionDiceLoopRewardGet); });
+}
+
+void uiDicePage::OnEnable() {
+    if (!Hero()) return;
+    Cancel(&uiDicePage::DiceGoStep);
+    _uDiceStep = 0;
+    _uCurrentDiceStep = Hero()->GetPlayerData()->ucDiceStep;
+    _uCurrentDiceLoop = Hero()->GetPlayerData()->ucDiceLoopTimes;
+    _tfDie->SetActive(false);
+    Unlock();
+}
+
+bool uiDicePage::IsDue() { return Hero()->GetPlayerData()->usDice; }
+
+void uiDicePage::UpdatePage() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (Config().vecDiceLoopStep.size() != 4) return;
+    _txtLimit->SetActive(IsLimited());
+    _txtLimit->FormatFill(data.uTodayShoppingDiceTimes, PURCHASES);
+    _txtLoops->FormatFill(data.ucDiceLoopTimes);
+    _txtDice->SetActive(data.usDice);
+    _txtDice->FormatFill(data.usDice);
+    _tfPrice->SetActive(!data.usDice);
+    _tfPrice->Find<Label>("text")->SetText(std::to_string(Config().uDiceDiamond));
+    _txtLeft->FormatFill(guiManager::GetLeaveTimeTxt(Kernel().GetServerTodayEndTime()));
+    ShowBoard();
+
+    const auto& steps = Config().vecDiceLoopStep;
+    Cycle cycle = GetCycle(steps, std::min(_uCurrentDiceLoop, steps.back() - 1), 0);  // it never begins again
+    if (_uCurrentDiceLoop >= steps.back()) cycle.fill = 1;
+    cycle.claimed = data.ucDiceLoopRewardStep;
+    cycle.due = Has(steps, cycle.claimed) && _uCurrentDiceLoop >= steps[cycle.claimed] ? int(cycle.claimed) : -1;
+    _chests->Show(cycle, [&](uint i) { return std::to_string(steps[i]); }, [](uint i) { return At(Config().vecDiceLoopRewardDroptable, i); });
+}
+
+void uiDicePage::ShowBoard() {
+    const auto& rewards = Config().vecDiceReward;
+    const uint boards = uint(rewards.size()) / SQUARES, board = std::min(_uCurrentDiceLoop, std::max(boards, 1u) - 1);
+    for (uint square = 1; square < _arrSquare.size(); ++square) {
+        const uint place = board * SQUARES + square;
+        if (!Has(rewards, place) || !Has(Config().vecDiceRewardAmount, place)) continue;
+        const auto item = Item::New(rewards[place]);
+        item->SetOverlayNum(int(Config().vecDiceRewardAmount[place]));
+        Wnd()->UpdateItemSlot(_arrSquare[square], item);
+        uiGameWnd::SetClick(_arrSquare[square], [item] { guiManager::ShowItem(item); });
+    }
+    if (!Has(_arrSquare, _uCurrentDiceStep)) return;
+    _tfToken->Find<Image>("icon")->SetSprite(guiManager::GetPlayerFaceIcon(Hero()->GetPlayerData()->ucFace));
+    Tween::Stop(_tfToken);
+    _tfToken->SetLocalScale(1);
+    _tfToken->SetAnchoredPosition(_arrSquare[_uCurrentDiceStep]->Object()->AnchoredPosition() + Point{0, 30, 0});
+    Sequence(Ref<Component>(this)).Add(Tween::Scale(_tfToken, 1.2f, .2f)).Add(Tween::Scale(_tfToken, 1, .2f));
+}
+
+// Rolling: the button waits for the answer and for the token, but never for ever
+
+void uiDicePage::OnClickDiceGo() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (!data.usDice && IsSoldOut()) return guiManager::ShowTip(Red, "今日已达限购次数!");
+    if (!data.usDice && Hero()->GetDiamond() < Config().uDiceDiamond) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (guiManager::CheckBagRoom()) Roll();
+}
+
+void uiDicePage::AutoDiceNow() {
+    if (!Hero() || !IsActive()) return;
+    if (IsSoldOut()) guiManager::ShowTip(Red, "今日已达限购次数!");
+    else if (!Hero()->GetPlayerData()->usDice && Hero()->GetDiamond() < Config().uDiceDiamond) guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    else if (guiManager::CheckBagRoom()) return SetAuto(true), Roll();
+    SetAuto(false);
+}
+
+void uiDicePage::Roll() {
+    if (!_btnGo->IsInteractable()) return;  // the last one still goes on
+    _btnGo->SetInteractable(false);
+    Server().Request_Action(actionDiceGo, Hero()->GetPlayerData()->usDice ? 0 : Hero()->GetDiamond());
+    Restart(5, &uiDicePage::Unlock);  // refused, or the link is lost
+}
+
+void uiDicePage::SetAuto(bool on) {
+    _bAutoDice = on;
+    _btnOnekey->SetActive(!on);
+    _btnStop->SetActive(on);
+}
+
+void uiDicePage::Unlock() {
+    Cancel(&uiDicePage::Unlock);
+    _btnGo->SetInteractable(true);
+}
+
+void uiDicePage::OnDiceResult(uint uStepAdd) {
+    if (!Object()->IsActiveInTree()) return;
+    Cancel(&uiDicePage::Unlock);
+    _uDiceStep = uStepAdd;
+    _tfDie->Find<Image>("face")->SetSprite(guiManager::GetDiceIcon(uStepAdd));
+    _tfDie->SetActive(true);
+    _die->PlaAnim(1.3f);
+    _tfDie->SetAnchoredPosition({0, 100, 0});
+    Tween::MoveAnchored(_tfDie, {0, -60, 0}, .5f);
+    if (uStepAdd) After(1.5f, &uiDicePage::DiceGoStep);
+    else Unlock();
+}
+
+void uiDicePage::DiceGoStep() {
+    ++_uCurrentDiceStep;
+    if (_uCurrentDiceStep >= SQUARES) _uCurrentDiceStep = _uDiceStep = 0;  // what is left of the roll isn't walked
+    else --_uDiceStep;
+    if (_uDiceStep) After(.5f, &uiDicePage::DiceGoStep);
+    else Arrive();
+    UpdatePage();
+    if (!_uDiceStep && _bAutoDice) AutoDiceNow();
+}
+
+void uiDicePage::Arrive() {
+    _uCurrentDiceLoop = Hero()->GetPlayerData()->ucDiceLoopTimes;
+    Unlock();
+}
+
+}

@@ -1,0 +1,171 @@
+// Long rewards: three funds with their free pack, the pass of a season, and what the two cards give.
+#include "actors/Claims.h"
+#include "app/ChannelInterface.h"
+#include "app/GlobalFunctions.h"
+#include "data/DropTable.h"
+#include "data/MarketConfig.h"
+#include "data/WelfareConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
+#include "ui/framework/uiRewards.h"
+
+namespace game {
+
+static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+
+class uiFundPage : public uiPage {
+    static constexpr uint s_types[] = {eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet};
+    static constexpr const char* s_titles[] = {"登录{0}天", "地图{0}级", "召唤{0}次"};
+    enum { FreePack = 3 };
+
+    void OnLoad() override { _tabs->OnSelect([this](int) { UpdatePage(); }); }
+    bool IsDue() override {
+        for (uint tab = 0; tab <= FreePack; ++tab)
+            if (IsTabDue(tab)) return true;
+        return false;
+    }
+    static bool IsTabDue(uint tab) {
+        if (tab == FreePack) return !IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxFund);
+        const Fund fund = GetFund(*Hero(), s_types[tab]);
+        return fund.IsDue(fund.claimed);
+    }
+    void UpdateRedPoints() override { _tabs->ShowRedPoints([](int tab) { return IsTabDue(uint(tab)); }); }
+    void UpdatePage() override;
+    void ShowFund(uint tab);
+    void ShowFreePack();
+
+    Ref<uiTabs> _tabs = Bind("funds");
+    Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)");
+    Ref<uiRewards> _rows = Bind("List");
+};
+
+void uiFundPage::UpdatePage() {
+    const uint tab = uint(std::max(_tabs->GetSelected(), 0));
+    tab == FreePack ? ShowFreePack() : ShowFund(tab);
+}
+
+void uiFundPage::ShowFund(uint tab) {
+    const auto box = Tables().GetGiftBoxByType(s_types[tab]);
+    if (!box) return;
+    _txtTitle->SetText(box->gtName.GetText());
+    _txtDesc->SetText(box->gtDesc.GetText());
+    const Fund fund = GetFund(*Hero(), s_types[tab]);
+    const std::string title = Tables().GetGameTextByORG(s_titles[tab]);
+    std::vector<Reward> rows;
+    for (uint i = 0; i < std::min(fund.goals.size(), fund.rewards.size()); ++i) {
+        const bool isReached = fund.isOwned && fund.value >= fund.goals[i];
+        rows.push_back({.title = Format(title, {fund.goals[i]}), .note = Format("{0}/{1}", {fund.value, fund.goals[i]}), .idDropTable = fund.rewards[i],
+                        .state = !isReached ? Reward::Off : i < fund.claimed ? Reward::Taken : Reward::Ready, .click = [tab] { guiManager::AskReward(actionIAPGiftBoxFund, s_types[tab]); }});
+    }
+    _rows->Show(std::move(rows));
+}
+
+void uiFundPage::ShowFreePack() {
+    _txtTitle->SetText(Tables().GetGameTextByORG("每日免费礼包"));
+    _txtDesc->SetText("");
+    const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxFund);
+    _rows->Show({{.title = Tables().GetGameTextByORG("今日"), .idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
+                  .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
+}
+
+class uiPassCardPage : public uiPage {
+    static constexpr uint Season = 30 * 86400, Sale = 27 * 86400;  // then score is sold
+    enum { Paid, Free };                                           // its tabs
+
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { UpdatePage(); });
+        _btnAdd->OnClick([] { guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore); });
+        _btnGo->OnClick([this] { guiManager::Open(eDlgMissionArch, eMissionDaily), Wnd()->OnClickClose(); });
+    }
+    bool IsDue() override {
+        for (uint i = 0; i < Steps().size(); ++i)
+            if (IsOpen(i, Free) && !IsTaken(i, Free)) return true;
+            else if (IsOpen(i, Paid) && !IsTaken(i, Paid)) return true;
+        return false;
+    }
+    void UpdatePage() override;
+    void ShowSeason();
+    void OnFrame() override {
+        if (Clock::Frame() % 10 == 0) ShowSeason();
+    }
+    static const std::vector<uint>& Steps() { return Tables().GetMarketConfig().vecPasscardStepScoreNeed; }
+    static bool IsOwned() { return IsSet(Hero()->GetPlayerData()->uGiftBoxBuyFlag, eGiftBoxPassdcard); }
+    static bool IsOpen(uint step, int tab) { return Hero()->GetPlayerData()->uPasscardScore >= Steps()[step] && (tab == Free || IsOwned()); }
+    static bool IsTaken(uint step, int tab) { return IsSet(tab == Paid ? Hero()->GetPlayerData()->uPasscardIAPStepMask : Hero()->GetPlayerData()->uPasscardFreeStepMask, step); }
+    static uint GetSeasonTime() { return (Kernel().GetServerTime() - Hero()->GetPlayerData()->uRoleCreateTime) % Season; }
+
+    Ref<uiTabs> _tabs = Bind("rows");
+    Ref<Label> _txtTitle = Bind("text(Title)");
+    Ref<languageSwitch> _txtSeason = Bind("text(Season)");
+    Ref<Button> _btnAdd = Bind("Button(Add)"), _btnGo = Bind("Button(Go)");
+    Ref<uiRewards> _rows = Bind("List");
+};
+
+void uiPassCardPage::ShowSeason() {
+    if (!Hero()) return;
+    _txtSeason->FormatFill(Hero()->GetPlayerData()->uPasscardScore, GlobalFunctions::FormatLeaveTime(Season - GetSeasonTime(), true));
+    const bool isSold = GetSeasonTime() > Sale && (_tabs->GetSelected() == Free || IsOwned());
+    _btnAdd->SetActive(isSold);
+    _btnGo->SetActive(!isSold);
+}
+
+void uiPassCardPage::UpdatePage() {
+    const auto box = Tables().GetGiftBoxByType(eGiftBoxPassdcard);
+    if (!box) return;
+    _txtTitle->SetText(box->gtDesc.GetText());
+    ShowSeason();
+    const int tab = _tabs->GetSelected();
+    const auto& rewards = tab == Paid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward;
+    const std::string title = Tables().GetGameTextByORG("第{0}级");
+    std::vector<Reward> rows;
+    for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i)
+        rows.push_back({.title = Format(title, {i + 1}), .note = Format("{0}/{1}", {Hero()->GetPlayerData()->uPasscardScore, Steps()[i]}), .idDropTable = rewards[i],
+                        .state = !IsOpen(i, tab) ? Reward::Off : IsTaken(i, tab) ? Reward::Taken : Reward::Ready,
+                        .click = [i, tab] { Server().Request_Action(actionPasscardGet, tab == Paid, i); }});
+    _rows->Show(std::move(rows));
+}
+
+class uiCardsPage : public uiPage {
+    void UpdatePage() override;
+    static uint GetDiamonds(uint idDropTable);
+    void Fill(const char* label, const auto&... values) { Bind<languageSwitch>(label)->FormatFill(values...); }
+};
+
+uint uiCardsPage::GetDiamonds(uint idDropTable) {
+    const auto drops = Tables().GetDropTableData(idDropTable);
+    for (int i = 0; drops && i < int(drops->arrMixID.size()); ++i)
+        if (drops->GetViewItemIdByIndex(i) == eMoneyDiamond) return drops->GetViewItemOverlayByIndex(i, false);
+    return 0;
+}
+
+void uiCardsPage::UpdatePage() {
+    const auto month = Tables().GetGiftBoxByType(eGiftBoxMonthCard), super = Tables().GetGiftBoxByType(eGiftBoxSuperCard);
+    const WelfareConfig& config = Tables().GetWelfareConfig();
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (!month || !super) return;
+    const auto percent = [](float part) { return Whole<uint>(double(part * 100)); };
+
+    const uint now = GetDiamonds(month->idDropTable), daily = GetDiamonds(month->idVipKeepDropTable);
+    Fill("text(MonthNow)", now);
+    Fill("text(MonthDaily)", month->uVIPDays, daily);
+    Fill("text(MonthTotal)", now + daily * month->uVIPDays);
+    const uint time = Kernel().GetServerTime(), days = data.uMonthCardExpireTime > time ? (data.uMonthCardExpireTime - time) / 86400 : 0;
+    Fill("text(MonthLeft)", days);
+    Bind("text(MonthLeft)")->SetActive(days);
+    Fill("text(MonthIdle)", percent(config.fOfflineIdleMonthCardAddon));
+    Fill("text(MonthSweep)", percent(config.fSweepFightMonthCardAddon));
+    Fill("text(MonthShakes)", config.uLuckTreeFreeTimesPerdayMonthCard - std::min(config.uLuckTreeFreeTimesPerdayNormal, config.uLuckTreeFreeTimesPerdayMonthCard));
+
+    Fill("text(SuperNow)", GetDiamonds(super->idDropTable));
+    Fill("text(SuperDaily)", GetDiamonds(super->idVipKeepDropTable));
+    Bind("image(supercardgot)")->SetActive(data.uSuperCardTime);
+    Fill("text(SuperIdle)", percent(config.fOfflineIdleSuperCardAddon));
+    Fill("text(SuperSweep)", percent(config.fSweepFightSuperCardAddon));
+    Fill("text(SuperBag)", config.uEquipPackageSuperCardSize);
+}
+
+static Registered<uiFundPage, uiPassCardPage, uiCardsPage> registered;
+
+}

@@ -1,0 +1,90 @@
+#include "uiLoginPage.h"
+#include "actors/Claims.h"
+#include "app/ChannelInterface.h"
+#include "app/GlobalFunctions.h"
+#include "data/WelfareConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPicAnim.h"
+#include "ui/framework/uiRewards.h"
+
+namespace game {
+
+static bool IsAgainOpen(const _stPlayerData& data) { return data.uSuperCardTime && data.uMyFlag & GlobalFunctions::GetBitsMask(4); }
+
+void uiLoginPage::OnLoad() {
+    _chests->OnClaim([](int) { guiManager::AskReward(actionGetContinueLoginReward); });
+    _btnGet->OnClick([this] { OnClickLoginGetReward(0); });
+    _btnGetAgain->OnClick([this] { OnClickLoginGetReward(1); });
+}
+
+bool uiLoginPage::IsDue() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    return data.uLoginDayRewardStep < data.uLoginDays || IsAgainOpen(data) || GetLoginChests(*Hero()).due >= 0;
+}
+
+void uiLoginPage::UpdatePage() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const WelfareConfig& config = Tables().GetWelfareConfig();
+    _chests->Show(GetLoginChests(*Hero()), [&](uint i) { return std::to_string(At(config.arrContinueLoginLevelStep, i)); }, [&](uint i) { return config.idContinueRewardBegin + i; });
+
+    const bool isAgain = IsAgainOpen(data), isWaiting = data.uLoginDayRewardStep < data.uLoginDays;
+    _uNextDay = data.uLoginDayRewardStep % LOGIN_GIFTS;
+    if (isAgain) _uNextDay--;  // below 0 after the last one of 31: all are taken
+    _btnGetAgain->SetActive(isAgain);
+    _btnGet->SetActive(!isAgain && isWaiting);
+    _tfComplete->SetActive(!isAgain && !isWaiting);
+    _txtSuperCard->SetActive(!data.uSuperCardTime);
+    _days->Show(LOGIN_GIFTS, [this](int day, Ref<Button> btn) {
+        Wnd()->UpdateFixedRewardSlot(GetLoginGift(*Hero(), uint(day)), {btn});
+        btn->Find<languageSwitch>("text(Day)")->FormatFill(day + 1);
+        btn->Find("image(Get)")->SetActive(uint(day) < _uNextDay);
+        btn->Find("image(Canget)")->SetActive(uint(day) == _uNextDay);
+    });
+}
+
+void uiLoginPage::ShowClaimed(uint uDay) {
+    if (!uDay || uDay > LOGIN_GIFTS) return;
+    if (const auto light = _days->Find(Format("CELL {0}/effect", {99 + uDay}))) light->Get<uiPicAnim>()->PlaAnim(0);
+}
+
+void uiLoginPage::OnClickLoginGetReward(uint nAgainFlag) {
+    guiManager::AskReward(actionGetLoginReward, nAgainFlag);
+    const char* asked = "QVGAME_RATE_SHOW";  // how he likes the game: once on this device
+    if (nAgainFlag || Hero()->GetPlayerData()->uLoginDays < 3 || Preferences::Has(asked)) return;
+    Preferences::SetInt(asked, 1);
+    Preferences::Save();
+    ChannelInterface::ShowRate();
+}
+
+class uiDayGiftPage : public uiPage {  // three gifts a day, which change with the day of the week
+    bool IsDue() override { return IsDayGiftOpen(*Hero(), 0) || IsDayGiftOpen(*Hero(), 1) || IsDayGiftOpen(*Hero(), 2); }
+    void UpdatePage() override;
+    Ref<uiRewards> _rows = Bind("gifts");
+    std::vector<Ref<Button>> _arrDay = Bind("week")->GetBelow<Button>();
+};
+
+void uiDayGiftPage::UpdatePage() {
+    const uint days = Kernel().GetServerTime() / 86400 - Kernel().GetServerBornTime() / 86400, today = days % 7;
+    const auto& gifts = GetDayGifts(days);
+    for (uint day = 0; day < _arrDay.size(); ++day) {
+        Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
+        _arrDay[day]->Find<languageSwitch>("text(Day)")->FormatFill(day + 1);
+        _arrDay[day]->Find("select")->SetActive(day == today);
+    }
+
+    static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "充值礼物"};
+    std::vector<Reward> rows;
+    for (uint row = 0; row < gifts.size(); ++row)
+        rows.push_back({.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = IsDayGiftOpen(*Hero(), row) ? Reward::Ready : Reward::Off,
+                        .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }});
+    for (uint row = 0; row < rows.size(); ++row)
+        if (Hero()->GetPlayerData()->ucPerdayLoginGetRewardFlag >> row & 1) rows[row].state = Reward::Taken;
+    if (rows[1].state == Reward::Off) rows[1].state = Reward::Go, rows[1].button = Tables().GetGameTextByORG("激活"), rows[1].click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };
+    _rows->Show(std::move(rows));
+}
+
+static Registered<uiLoginPage, uiDayGiftPage> registered;
+
+}

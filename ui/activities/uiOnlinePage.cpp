@@ -1,0 +1,111 @@
+// Gifts for the time of the day that the player spends here, and a tree that gives coins when it is shaken.
+#include "actors/Claims.h"
+#include "app/GlobalFunctions.h"
+#include "data/ShopData.h"
+#include "data/WelfareConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
+#include "ui/framework/uiRewards.h"
+
+namespace game {
+
+class uiOnlinePage : public uiPage {
+    bool IsDue() override {
+        const auto& steps = Tables().GetWelfareConfig().arrOnlineTime;
+        const uint step = Hero()->GetPlayerData()->ucTodayOnlineRewardStep;
+        return Has(steps, step) && Kernel().GetTodayOnlineTime() >= float(steps[step]);
+    }
+    void UpdatePage() override;
+    void ShowTime();
+    void OnFrame() override {
+        if (Clock::Frame() % 10) return;
+        ShowTime();
+        if (const bool isDue = IsDue(); isDue != std::exchange(_bDue, isDue)) Wnd()->UpdateUIInfo();  // the next step is reached just now
+    }
+    Ref<languageSwitch> _txtTime = Bind("text(Time)");
+    Ref<uiRewards> _rows = Bind("List");
+    bool _bDue = false;
+};
+
+void uiOnlinePage::ShowTime() {
+    _txtTime->FormatFill(guiManager::GetOverlayColorString(GlobalFunctions::FormatLeaveTime(Whole<uint>(Kernel().GetTodayOnlineTime()), true), true));
+}
+
+void uiOnlinePage::UpdatePage() {
+    const WelfareConfig& config = Tables().GetWelfareConfig();
+    std::vector<Reward> rows;
+    for (uint i = 0; i < config.arrOnlineTime.size(); ++i) {
+        const bool isReached = Kernel().GetTodayOnlineTime() >= float(config.arrOnlineTime[i]), isTaken = i < Hero()->GetPlayerData()->ucTodayOnlineRewardStep;
+        rows.push_back({.title = Format(Tables().GetGameTextByORG("在线{0}分钟"), {config.arrOnlineTime[i] / 60}), .idDropTable = config.idOnlineRewardDroptableBegin + i,
+                        .state = !isReached ? Reward::Off : isTaken ? Reward::Taken : Reward::Ready, .click = [] { guiManager::AskReward(actionOnlineReward); }});
+    }
+    _rows->Show(std::move(rows));
+    ShowTime();
+}
+
+class uiLuckTreePage : public uiPage {
+    void OnLoad() override {
+        _btnGo->OnClick([this] { OnClickLuckTreeGo(); });
+        _btnGiftbox->OnClick([this] { OnClickLuckTreeGiftbox(); });
+    }
+    bool IsDue() override { return Hero()->GetPlayerData()->usTodayLuckTreeTime < Tree().free; }
+    void UpdatePage() override;
+    void OnClickLuckTreeGo();
+    void OnClickLuckTreeGiftbox();
+    static LuckTree Tree() { return GetLuckTree(*Hero(), Kernel().GetServerTime()); }
+    static std::string GetVipHint();
+
+    Ref<SceneObject> _tfTree = Bind("tree"), _tfPrice = Bind("image (Gem)");
+    Ref<Button> _btnGo = Bind("Button(GO)"), _btnGiftbox = Bind("Button(Giftbox)");
+    Ref<languageSwitch> _txtFree = Bind("text(Free)"), _txtToday = Bind("text(Today)"), _txtMonthCard = Bind("text(MonthCard)"), _txtGiftbox = Bind("text(Giftbox)");
+};
+
+std::string uiLuckTreePage::GetVipHint() {  // the next level that has more
+    const uint level = Hero()->GetPlayerData()->ucVipLevel;
+    const auto held = Tables().GetVipData(level);
+    for (uint next = level + 1; const auto vip = Tables().GetVipData(next); ++next)
+        if (vip->uLuckTreeAddTimes > held->uLuckTreeAddTimes) return guiManager::GetGameText(272, vip->uLevel, vip->uLuckTreeAddTimes - held->uLuckTreeAddTimes);
+    return "";
+}
+
+void uiLuckTreePage::UpdatePage() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (!Tables().GetVipData(data.ucVipLevel)) return;
+    const LuckTree tree = Tree();
+    const uint shakes = data.usTodayLuckTreeTime;
+    _txtMonthCard->SetActive(!HasMonthCard(*Hero(), Kernel().GetServerTime()));
+    _txtMonthCard->FormatFill(Tables().GetWelfareConfig().uLuckTreeFreeTimesPerdayMonthCard);
+    _txtToday->FormatFill(guiManager::GetOverlayColorString(Format("{0}/{1}", {shakes, tree.most}), shakes < tree.most), GetVipHint());
+    _txtFree->SetActive(!tree.price);
+    _txtFree->FormatFill(tree.free - std::min(shakes, tree.free));
+    _tfPrice->SetActive(tree.price);
+    _tfPrice->Find<Label>("text")->SetText(Format("x{0}", {tree.price}));
+
+    Tween::Stop(_btnGiftbox);
+    _btnGiftbox->Object()->SetLocalScale(1);
+    if (shakes < tree.boxAt) return _txtGiftbox->FormatFill(tree.boxAt - shakes);
+    _txtGiftbox->Get<Label>()->SetText(guiManager::GetGameText(273));
+    Tween::Scale(_btnGiftbox, 1.05f, .75f).Loop(Loop::Restart);
+}
+
+void uiLuckTreePage::OnClickLuckTreeGo() {
+    if (!Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)) return;
+    const LuckTree tree = Tree();
+    if (Hero()->GetDiamond() < tree.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (Hero()->GetPlayerData()->usTodayLuckTreeTime >= tree.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
+    Server().Request_Action(actionLuckTree, !tree.price);
+    Tween::Shake(_tfTree, .5f, {3, 3, 0}, 20);
+}
+
+void uiLuckTreePage::OnClickLuckTreeGiftbox() {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (data.usTodayLuckTreeTime >= Tree().boxAt) return guiManager::AskReward(actionLuckTreeGetGiftboxReward);
+    const uint idBox = Tables().GetWelfareConfig().idLuckTreeGiftboxDroptableBegin + data.ucLuckyTreeTodayRewardGetStep;
+    if (Tables().GetDropTableData(idBox)) guiManager::Open(eDlgGiftBoxInfo, 0, idBox);
+}
+
+static Registered<uiOnlinePage, uiLuckTreePage> registered;
+
+}

@@ -1,0 +1,178 @@
+#include "guiPet.h"
+#include "actors/PetAttr.h"
+#include "actors/PetRules.h"
+#include "actors/Steps.h"
+#include "data/SkillConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiStars.h"
+#include "uiPetSkillDesc.h"
+#include "uiPetTalentPage.h"
+
+namespace game {
+
+static Registered<guiPet> registered;
+
+constexpr uint StarsALook = 7;
+
+Ref<guiPet> Pets() { return guiManager::GetWnd<guiPet>(); }
+
+void guiPet::OnLoad() {
+    uiPagesWnd::OnLoad();
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->OnClick([this, i] { GetPage<uiPetSkillDesc>()->Show(i); });
+    for (uint look = 0; look < _arrLook.size(); ++look) _arrLook[look]->OnClick([this, look] { TryLook(look); });
+    const auto tell = [this](const char* button, uint idText, uint PetData::* what) {
+        Bind<Button>(button)->OnClick([this, idText, what] {
+            if (GetCurrentPet()) guiManager::ShowTip(Green, guiManager::GetGameText(idText + (*GetSelected()).*what));
+        });
+    };
+    tell("Button(Type)", 371, &PetData::uAttackType);
+    tell("Button(Race)", 373, &PetData::uRace);
+    _btnBattle->OnClick([] { guiManager::Open(eDlgPetBattle); });
+    _btnRest->OnClick([this] {
+        if (const auto pet = GetCurrentPet()) Server().Request_Action(actionPetForBattle, 0, 0, 0, pet->id);
+    });
+    Bind<Button>("Button(Team)")->OnClick([] { guiManager::Open(eDlgPetBattle, 1); });
+    Bind<Button>("Button(Pairs)")->OnClick([] { guiManager::ShowWnd(eDlgPetComp); });
+    Bind<Button>("Button(Look)")->OnClick([this] { _layerLook->SetActive(true), TryLook(GetCurrentPet() ? GetCurrentPet()->ucSkin : 0); });
+    Bind<Button>("Layer(Look)/Button(Use)")->OnClick([this] {
+        if (const auto pet = GetCurrentPet()) Server().Request_Action(actionPetSetSkin, uint(_look), 0, 0, pet->id);
+        _layerLook->SetActive(false);
+    });
+    Bind<Button>("Button(Summon)")->OnClick([this] { OnClickActiveSummon(); });
+}
+
+void guiPet::Show() {
+    starPieces = {};
+    _look = -1;
+    _shown = {};
+    _layerLook->SetActive(false);
+    UpdatePetListFilter();
+    uiPagesWnd::Show();
+}
+
+void guiPet::UpdatePetListFilter() {
+    if (Hero()) _listPetFilter = SortPets(*Hero());
+}
+Row<const PetData> guiPet::GetSelected() const { return Has(_listPetFilter, _idxCurrentSelectPet) ? _listPetFilter[_idxCurrentSelectPet] : Row<const PetData>(); }
+Shared<_stPet> guiPet::GetCurrentPet() const { return Hero() && GetSelected() ? Hero()->GetPetInfo(GetSelected()->id) : nullptr; }
+
+void guiPet::Select(uint idx) {
+    _idxCurrentSelectPet = idx;
+    starPieces = {};
+    _tabs->Select(0);
+    UpdateUIInfo();
+}
+
+void guiPet::OnUpdateUI() {
+    if (!Hero() || !GetSelected()) return;
+    if (_look >= 0 && !_layerLook->IsActive()) _look = -1;  // he has looked enough
+    const bool isOwned = bool(GetCurrentPet());
+    if (!isOwned) _tabs->Select(0);
+    _tfSummon->SetActive(!isOwned);
+    _tfGrow->SetActive(isOwned);
+    _tfActions->SetActive(isOwned);
+    ShowHead();
+    ShowSkills();
+    ShowModel();
+    ShowList();
+    if (const auto desc = GetPage<uiPetSkillDesc>(); desc->IsActive()) desc->UpdatePage();
+    if (isOwned) return uiPagesWnd::OnUpdateUI();
+    const auto piece = Item::New(GetSelected()->idPieces);
+    piece->SetOverlayNum(int(SummonStep(*GetSelected()).amount));
+    UpdateCostSlot(_btnPiece, piece);
+    UpdateHelpRedPoint();
+}
+
+void guiPet::ShowList() {
+    _list->Show(int(_listPetFilter.size()), [this](int idx, Ref<Button> cell) {
+        const PetData& row = *_listPetFilter[size_t(idx)];
+        const auto pet = Hero()->GetPetInfo(row.id);
+        UpdatePetSlot(cell->Find("pet"), &row, pet.get());
+        const uint place = pet ? pet->ucPositionFlag : 0;
+        cell->Find("fights")->SetActive(place && place <= 3);
+        cell->Find("team")->SetActive(place > 3);
+        cell->Find("select")->SetActive(uint(idx) == _idxCurrentSelectPet);
+        cell->Find("red")->SetActive(pet ? IsPetDue(*Hero(), *pet) || (!place && IsEmptyFightSlot(*Hero())) : IsDue(*Hero(), SummonStep(row)));
+        SetClick(cell, [this, idx] { Select(uint(idx)); });
+    });
+}
+
+void guiPet::ShowHead() {
+    const PetData& row = *GetSelected();
+    const auto pet = GetCurrentPet();
+    Bind<Label>("text(Name)")->SetText(guiManager::GetPetQualityColorString(row.uQuality, row.gtName.GetText()));
+    Bind<Image>("qualityicon")->SetSprite(guiManager::GetPetQualityTypeBigIcon(row.uQuality));
+    Bind<Image>("Button(Type)/icon")->SetSprite(guiManager::GetPetAttackTypeBigIcon(row.uAttackType, row.uQuality));
+    Bind<Image>("Button(Race)/icon")->SetSprite(guiManager::GetPetRaceImg(row.uRace));
+    Bind("owned")->SetActive(bool(pet));
+    Bind("text(NotOwned)")->SetActive(!pet);
+    Bind<uiAttributes>("attributes(Pet)")->Show(pet ? &static_cast<const RoleAttr&>(GetPetBaseAttr(*pet)) : Tables().GetAttrData(row.idBaseAttr).Get());
+    if (!pet) return;
+    Bind<languageSwitch>("owned/text(Level)")->FormatFill(pet->usLevel);
+    Bind<Label>("owned/text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
+    const auto stars = Bind("owned/stars")->GetBelow<Image>();
+    for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
+    _btnRest->SetActive(pet->ucPositionFlag);
+    _btnBattle->SetActive(!pet->ucPositionFlag);
+    _btnBattle->Find("red")->SetActive(IsEmptyFightSlot(*Hero()));
+}
+
+void guiPet::ShowSkills() {
+    const PetData& row = *GetSelected();
+    const auto pet = GetCurrentPet();
+    const auto active = Tables().GetAISkillDataById(row.idActiveSkillBegin + 1), soul = Tables().GetAISkillDataById(row.idSoulSkillBegin + 1);
+    const Ref<Sprite> icons[] = {active ? active->GetIcon() : Ref<Sprite>(), row.GetGeniusSkillIcon(), soul ? soul->GetIcon() : Ref<Sprite>()};
+    const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? GetGeniusSkillLevel(*pet) : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
+    for (uint i = 0; i < _arrSkill.size(); ++i) {
+        _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
+        _arrSkill[i]->Find<Image>("icon")->SetSprite(icons[i]);
+        _arrSkill[i]->Find("lock")->SetActive(!levels[i]);
+        _arrSkill[i]->Find<Label>("text(Level)")->SetText(levels[i] ? Format("Lv.{0}", {levels[i]}) : "");
+        _arrSkill[i]->Find("red")->SetActive(i == SoulSkill && pet && IsDue(*Hero(), SoulStep(*pet)));
+    }
+}
+
+void guiPet::ShowModel() {
+    const auto pet = GetCurrentPet();
+    const auto& models = GetSelected()->arrPrefab;
+    const uint look = std::min(_look >= 0 ? uint(_look) : pet ? pet->ucSkin : 2u, uint(models.size()) - 1);
+    if (std::exchange(_shown, {GetSelected()->id, look}) != std::pair(GetSelected()->id, look)) _stage->ShowModel(std::string(models[look]));
+}
+
+void guiPet::TryLook(uint look) {
+    const auto pet = GetCurrentPet();
+    if (!pet) return;
+    _look = int(look);
+    const bool isUsed = look == pet->ucSkin, isOpen = pet->ucStarLev >= look * StarsALook;
+    for (uint i = 0; i < _arrLook.size(); ++i) _arrLook[i]->Find("on")->SetActive(i == look);
+    _layerLook->Find("using")->SetActive(isUsed);
+    _layerLook->Find("Button(Use)")->SetActive(!isUsed && isOpen);
+    _layerLook->Find("text(Stars)")->SetActive(!isUsed && !isOpen);
+    _layerLook->Find<languageSwitch>("text(Stars)")->FormatFill(look * StarsALook);
+    ShowModel();
+}
+
+void guiPet::OnClickActiveSummon() {
+    const Step step = SummonStep(*GetSelected());
+    if (guiManager::HasOrBuy(step.idItem, step.amount)) Server().Request_Action(actionPetSummon, 0, 0, 0, GetSelected()->id);
+}
+
+void guiPet::OnPassiveSkillUpgrade(uint idx) {
+    if (!IsActive()) return;
+    AudioManager::PlayUI("ui_event_tip");
+    GetPage<uiPetTalentPage>()->ShowUpgrade(idx);
+}
+
+bool guiPet::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    if (index != AnyRedPoint) return GetCurrentPet() && uiPagesWnd::IsRedPointLogic(index);
+    for (const PetData& row : Tables().GetPetConfig().listPetData) {
+        const auto pet = Hero()->GetPetInfo(row.id);
+        if (pet ? IsPetDue(*Hero(), *pet) : IsDue(*Hero(), SummonStep(row))) return true;
+    }
+    return IsEmptyFightSlot(*Hero());
+}
+
+}

@@ -1,0 +1,47 @@
+// Pairs of companions that make the hero stronger when both have come far enough.
+#include "data/PetConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/uiAttributes.h"
+#include "ui/framework/uiSlots.h"
+#include "ui/framework/uiTabs.h"
+
+namespace game {
+
+class guiPetComp : public uiGameWnd {
+    void OnLoad() override { _tabs->OnSelect([this](int) { _idxCell = 0, UpdateUIInfo(); }); }
+    void OnUpdateUI() override;
+    void ShowStep(const PetCombData& step, Ref<SceneObject> cell);
+    uint GetKind() const { return uint(std::max(_tabs->GetSelected(), 0)) + ePetCombLevel; }
+    uint _idxCell = 0;
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<uiSlots> _groups = Bind("Groups"), _steps = Bind("Steps");
+};
+
+static Registered<guiPetComp> registered;
+
+void guiPetComp::OnUpdateUI() {
+    if (!Hero()) return;
+    _groups->Show(int(Tables().GetPetCombGroupAmount(GetKind())), [this](int idx, Ref<Button> btn) {
+        const auto group = Tables().GetPetCombGroupByIdx(GetKind(), uint(idx));
+        btn->Find<Label>("text")->SetText(group.empty() ? "" : group[0].gtName.GetText());
+        btn->Find("on")->SetActive(uint(idx) == _idxCell);
+        SetClick(btn, [this, idx] { _idxCell = uint(idx), UpdateUIInfo(); });
+    });
+    const auto steps = Tables().GetPetCombGroupByIdx(GetKind(), _idxCell);
+    _steps->Show(int(steps.size()), [this, steps](int idx, Ref<Button> cell) { ShowStep(steps[size_t(idx)], cell->Object()); });
+}
+
+void guiPetComp::ShowStep(const PetCombData& step, Ref<SceneObject> cell) {
+    const auto pets = cell->Find("pets")->Children();
+    for (uint i = 0; i < std::min(pets.size(), step.arrPetID.size()); ++i) {
+        const auto row = Tables().GetPetData(step.arrPetID[i]);
+        const auto pet = Hero()->GetPetInfo(step.arrPetID[i]);
+        UpdatePetSlot(pets[i]->Find("pet"), row, pet.get());
+        pets[i]->Find<Image>("pet/icon")->SetMaterial({});
+        pets[i]->Find<Label>("text")->SetText(Format("{0} {1}{2}", {row ? row->gtName.GetText() : "", step.arrPetValue[i], guiManager::GetGameText(GetKind() == ePetCombLevel ? 263 : 264)}));
+    }
+    cell->Find<uiAttributes>("attributes")->Show(Tables().GetAttrData(step.idAttr));
+}
+
+}

@@ -1,0 +1,144 @@
+#include "guiPetMission.h"
+#include "actors/PetRules.h"
+#include "data/AdventureConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiCountdown.h"
+#include "ui/framework/uiStars.h"
+
+namespace game {
+
+static Registered<guiPetMission> registered;
+
+constexpr uint OfSuperCard = 1000;  // in place of a VIP level
+
+static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
+static const _stPetMission& Record(uint line) { return *Hero()->GetPlayerData()->arrPetMission[line]; }
+static Errand Look(uint line) { return GetErrand(*Hero(), line, Kernel().GetServerTime()); }
+
+void guiPetMission::OnLoad() {
+    for (uint i = 0; i < _arrLine.size(); ++i) _arrLine[i]->Get<Button>()->OnClick([this, i] { OnClickCell(i); });
+    for (uint i = 0; i < _arrPet.size(); ++i) _arrPet[i]->Find<Button>("pet")->OnClick([i] { guiManager::Open(eDlgPetSelect, int(i)); });
+    _btnReflash->OnClick([this] { _arrPetAssign = {}, Server().Request_Action(actionPetMissionReflash, _idxSelectCell); });
+    _btnStart->OnClick([this] { OnClickAssignMission(); });
+    _btnGet->OnClick([this] {
+        if (guiManager::CheckBagRoom()) Server().Request_Action(actionPetMissionFinish, 0, 0, 0, _idxSelectCell);
+    });
+    _btnCancel->OnClick([this] { guiManager::Open(eDlgCommon, eCommonTipPetMissionCancel, _idxSelectCell); });
+}
+
+void guiPetMission::OnClickClose() {
+    uiGameWnd::OnClickClose();
+    guiManager::ShowWnd(eDlgDungeon);
+}
+
+Row<const PetMissionData> guiPetMission::GetCurrentMissionData() const { return Hero() ? Tables().GetPetMissionData(Record(_idxSelectCell).idMission) : nullptr; }
+
+void guiPetMission::OnSelectPet(uint idx, uint idPet) {
+    if (idx >= _arrPetAssign.size()) return;
+    _arrPetAssign[idx] = idPet;
+    UpdateUIInfo();
+}
+
+void guiPetMission::OnUpdateUI() {
+    if (!Hero()) return;
+    for (uint line = 0; line < _arrLine.size(); ++line) ShowLine(line);
+    if (Look(_idxSelectCell) != Errand::Closed && GetCurrentMissionData()) ShowErrand();
+    UpdateHelpRedPoint();
+}
+
+void guiPetMission::ShowLine(uint line) {
+    const Ref<SceneObject> cell = _arrLine[line];
+    const Errand state = Look(line);
+    const uint condition = Config().vecPetMissionLineSpecCondition[line];
+    const bool isOpen = state != Errand::Closed;
+    cell->Find("on")->SetActive(isOpen && line == _idxSelectCell);
+    cell->Find("errand")->SetActive(isOpen);
+    cell->Find("locked")->SetActive(!isOpen);
+    cell->Find("locked/text(Vip)")->SetActive(condition != OfSuperCard);
+    cell->Find<languageSwitch>("locked/text(Vip)")->FormatFill(condition);
+    cell->Find("locked/text(SuperCard)")->SetActive(condition == OfSuperCard);
+    const auto errand = Tables().GetPetMissionData(Record(line).idMission);
+    if (!isOpen) return;
+    if (!errand) return Log::Error("Lost Pet Mission Data!");
+    cell->Find<Image>("errand/icon")->SetSprite(errand->GetIcon());
+    cell->Find<Label>("errand/text(Name)")->SetText(errand->gtName.GetText());
+    cell->Find<uiStars>("errand/stars")->Show(errand->uQuality + 1, errand->uQuality + 1);
+    cell->Find("errand/done")->SetActive(state == Errand::Done);
+    cell->Find("errand/text(Time)")->SetActive(state == Errand::Away);
+    cell->Find("errand/text(Ready)")->SetActive(state == Errand::Ready);
+    if (state == Errand::Away) cell->Find<uiCountdown>("errand/text(Time)")->Until(Record(line).uMissionFinishTime, [this] { UpdateUIInfo(); });
+}
+
+void guiPetMission::ShowErrand() {
+    const PetMissionData& errand = *GetCurrentMissionData();
+    const Errand state = Look(_idxSelectCell);
+    UpdateFixedRewardSlot(errand.idReward, _arrReward);
+    Bind("bonus")->SetActive(bool(Tables().GetDropTableData(errand.idFixPetReward)));
+    if (Bind("bonus")->IsActive()) UpdateFixedRewardSlot(errand.idFixPetReward, _arrBonus);
+    _btnReflash->SetActive(state == Errand::Idle);
+    _btnReflash->Find<Label>("text(Price)")->SetText(std::to_string(Config().uPetMissionReflashDiamond));
+    _btnReflash->Find<Label>("text(Price)")->SetColor(Hero()->GetDiamond() < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
+    _btnStart->SetActive(state == Errand::Idle);
+    _btnGet->SetActive(state == Errand::Ready);
+    _btnCancel->SetActive(state == Errand::Away);
+    _tfDone->SetActive(state == Errand::Done);
+
+    std::array<uint, 3> away = _arrPetAssign;
+    if (state != Errand::Idle) {
+        away = {};
+        size_t next = 0;
+        for (const auto& pet : Hero()->GetPlayerData()->arrPet)
+            if (pet->id && pet->ucMission == _idxSelectCell + 1 && next < away.size()) away[next++] = pet->id;
+    }
+    for (uint i = 0; i < _arrPet.size(); ++i) {
+        _arrPet[i]->SetActive(i < errand.uMissionPetCnt && (away[i] || state == Errand::Idle));
+        const auto pet = Hero()->GetPetInfo(away[i]);
+        UpdatePetSlot(_arrPet[i]->Find("pet"), away[i] ? Tables().GetPetData(away[i]) : nullptr, pet.get());
+        _arrPet[i]->Find("pet/icon")->SetActive(away[i]);
+    }
+    ShowDemands(Bind("demands")->Children(), errand, away);
+}
+
+void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets) {
+    const auto met = GetMetDemands(*Hero(), errand, pets);
+    for (uint i = 0; i < std::min(places.size(), met.size()); ++i) {
+        const uint race = errand.arrFixMissionRaceType[i];
+        places[i]->SetActive(race > 0 && race <= 3);
+        if (!places[i]->IsActive()) continue;
+        places[i]->Find<Image>("icon")->SetSprite(guiManager::GetPetRaceImg(race));
+        places[i]->Find("ok")->SetActive(met[i]);
+        places[i]->Find<uiStars>("stars")->Show(errand.arrFixMissionStars[i], errand.arrFixMissionStars[i]);
+    }
+}
+
+void guiPetMission::OnClickCell(uint line) {
+    if (!Hero() || Look(line) == Errand::Closed) return;
+    _arrPetAssign = {};
+    _idxSelectCell = line;
+    UpdateUIInfo();
+}
+
+void guiPetMission::OnClickAssignMission() {
+    const auto errand = GetCurrentMissionData();
+    const auto chosen = std::ranges::count_if(_arrPetAssign, [](uint id) { return id != 0; });
+    if (!errand || chosen != errand->uMissionPetCnt) return guiManager::ShowTip(Red, guiManager::GetGameText(135));
+    Server().Request_Action(actionPetMissionAssign, _arrPetAssign[0], _arrPetAssign[1], _arrPetAssign[2], _idxSelectCell);
+}
+
+bool guiPetMission::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    const auto free = std::ranges::count_if(Hero()->GetPlayerData()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; });
+    for (uint line = 0; line < _arrLine.size(); ++line) {
+        const auto errand = Tables().GetPetMissionData(Record(line).idMission);
+        const Errand state = Look(line);
+        if ((index == AnyRedPoint || index == line) && errand && (state == Errand::Ready || (state == Errand::Idle && free >= errand->uMissionPetCnt))) return true;
+    }
+    return false;
+}
+void guiPetMission::UpdateHelpRedPoint() {
+    for (uint line = 0; IsActive() && line < _arrLine.size(); ++line) _arrLine[line]->Find("red")->SetActive(IsRedPointLogic(line));
+}
+
+}

@@ -1,0 +1,59 @@
+// Who goes on an errand.
+#include "actors/PetRules.h"
+#include "guiPetMission.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/uiSlots.h"
+
+namespace game {
+
+class guiPetSelect : public uiGameWnd {
+public:
+    void ShowPage(int page, uint, uint) override {  // a place of the errand
+        if (page >= 0) _place = uint(page);
+        UpdateUIInfo();
+    }
+
+private:
+    static Ref<guiPetMission> Errands() { return guiManager::GetWnd<guiPetMission>(); }
+    void OnLoad() override { Bind<Button>("Button(OneKey)")->OnClick([this] { OnClickOnekeyChoose(); }); }
+    void OnUpdateUI() override;
+    void OnClickPetSlot(uint idPet) { Errands()->OnSelectPet(_place, idPet), OnClickClose(); }
+    void OnClickOnekeyChoose();
+    uint _place = 0;
+    Ref<uiSlots> _list = Bind("List");
+    std::vector<Ref<SceneObject>> _arrDemand = Bind("demands")->Children();
+};
+
+static Registered<guiPetSelect> registered;
+
+void guiPetSelect::OnUpdateUI() {
+    if (!Hero() || !Errands()->GetCurrentMissionData()) return;
+    ShowDemands(_arrDemand, *Errands()->GetCurrentMissionData(), Errands()->GetAssigned());
+    std::vector<uint> ids;  // his own first
+    for (const auto& pet : Hero()->GetPlayerData()->arrPet)
+        if (pet->id && Tables().GetPetData(pet->id)) ids.push_back(pet->id);
+    for (const PetData& row : Tables().GetPetConfig().listPetData)
+        if (!std::ranges::count(ids, row.id)) ids.push_back(row.id);
+    _list->Show(int(ids.size()), [this, ids](int idx, Ref<Button> cell) {
+        const uint id = ids[size_t(idx)];
+        const auto pet = Hero()->GetPetInfo(id);
+        const bool isBusy = pet && (pet->ucMission || Errands()->IsAssignNow(id));
+        UpdatePetSlot(cell->Find("pet"), Tables().GetPetData(id), pet.get());
+        cell->Find("busy")->SetActive(isBusy);
+        SetClick(cell, [this, id, isFree = pet && !isBusy] {
+            if (isFree) OnClickPetSlot(id);
+        });
+    });
+}
+
+void guiPetSelect::OnClickOnekeyChoose() {
+    const auto errand = Errands()->GetCurrentMissionData();
+    if (!errand) return;
+    const auto pets = ChoosePets(*Hero(), *errand);
+    if (pets.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(265));
+    for (uint i = 0; i < pets.size(); ++i) Errands()->OnSelectPet(i, pets[i]);
+    OnClickClose();
+}
+
+}

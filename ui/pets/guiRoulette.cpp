@@ -1,0 +1,199 @@
+#include "guiRoulette.h"
+#include "actors/PetRules.h"
+#include "app/ChannelInterface.h"
+#include "data/GameConfig.h"
+#include "data/PetConfig.h"
+#include "data/DropTable.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/uiAttributes.h"
+#include "ui/framework/uiSlots.h"
+
+namespace game {
+
+struct guiRoulette::Wheel {
+    eRouletteType type;
+    eLockType lock;
+    uint bonusEach = 0;      // turns from one extra prize to the next
+    bool hasFix = false;     // a great prize after so many turns
+    bool isRateUp = false;   // two companions come more often: no free turn, no winners
+};
+constexpr guiRoulette::Wheel guiRoulette::s_wheels[] = {
+    {eRouletteTypeCard, eLTSummonPet, 10, true}, {eRouletteTypeGodEquip, eLTSummonGodEquipment, 30}, {eRouletteTypeCardUP, eLTSummonPet, 0, true, true}};
+
+constexpr uint GreatPrize = 20098, BlankRows = 5;
+
+static const RouletteConfig& Config() { return Tables().GetRouletteConfig(); }
+static Row<const RouletteData> RowOf(eRouletteType type) { return Tables().GetRouletteData(type, Hero()->GetLevel(), 7); }
+
+const guiRoulette::Wheel& guiRoulette::GetWheel() const { return At(s_wheels, std::max(_tabs->GetSelected(), 0)); }
+eRouletteType guiRoulette::GetRoulettetype() const { return GetWheel().type; }
+uint guiRoulette::GetTicket() const {
+    if (GetWheel().isRateUp) return Config().idUPSpinTicket;
+    if (GetWheel().type == eRouletteTypeCard) return Config().idPetSpinTicket;
+    return RowOf(GetWheel().type) ? RowOf(GetWheel().type)->idTicket : 0;
+}
+
+void guiRoulette::OnLoad() {
+    _tabs->OnSelect([this](int) { TestRequestRouletteBlog(), UpdateUIInfo(); });
+    _btnFree->OnClick([this] { OnClickRouletteFree(); });
+    _btnOne->OnClick([this] { OnClickRoulette(1); });
+    _btnTen->OnClick([this] { OnClickRoulette(10); });
+    Bind<Button>("Button(Rates)")->OnClick([this] { _layerRates->SetActive(true), ShowRates(); });
+    SetClick(Bind("fix/item"), [] { guiManager::ShowItem(GreatPrize); });
+}
+
+void guiRoulette::Show() {
+    uiGameWnd::Show();
+    TestRequestRouletteBlog();
+}
+void guiRoulette::ShowPage(int page, uint, uint) { _tabs->Select(page); }
+
+void guiRoulette::OnUpdateUI() {
+    if (!Hero()) return;
+    const Wheel& wheel = GetWheel();
+    _tfFix->SetActive(wheel.hasFix);
+    _tfRateUp->SetActive(wheel.isRateUp);
+    _tfWinners->SetActive(!wheel.isRateUp);
+    ShowPrizes();
+    ShowTickets();
+    if (wheel.isRateUp) ShowRateUp();
+    const uint turns = Hero()->GetPlayerData()->arrRouletteTimes[wheel.type], fix = Config().uFixSSSRTimes;
+    if (wheel.hasFix) {
+        UpdateItemSlot(Bind("fix/item"), Item::New(GreatPrize));
+        _txtFix->FormatFill(fix ? turns % fix : turns, fix);
+        Bind<Image>("fix/bar/fill")->SetFill(fix ? float(turns % fix) / float(fix) : 0);
+    }
+    _txtBonus->SetActive(wheel.bonusEach);
+    if (wheel.bonusEach) {
+        const std::string limit = ChannelInterface::IsDownloadChannel("CNCP") ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Hero()->GetPlayerData()->uTodayShoppingRouleeteTimes, 20}) : "";
+        _txtBonus->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
+    }
+    UpdateBlog();
+    UpdateHelpRedPoint();
+}
+
+std::vector<Shared<Item>> guiRoulette::GetPrizes() const {
+    std::vector<Shared<Item>> prizes;
+    if (GetWheel().type != eRouletteTypeGodEquip) {
+        for (const uint idItem : Config().listPetItem) prizes.push_back(Item::New(idItem));
+        return prizes;
+    }
+    if (const auto row = RowOf(eRouletteTypeGodEquip))
+        for (const RouletteItem& prize : row->vecItem) {
+            const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
+            prizes.push_back(Item::New(group ? group->arrItem[0] : prize.idData));
+            prizes.back()->SetOverlayNum(int(prize.uAmount));
+        }
+    return prizes;
+}
+void guiRoulette::ShowPrizes() { _wheel->Show(GetPrizes()); }
+
+void guiRoulette::ShowTickets() {
+    const uint idTicket = GetTicket(), held = Hero()->GetBackpack().QueryItemAmount(idTicket), freeAt = GetFreeSpinTime(*Hero(), GetWheel().type);
+    const bool hasFree = !GetWheel().isRateUp, isFree = hasFree && Kernel().GetServerTime() >= freeAt;
+    const auto ticket = Tables().GetItemData(idTicket);
+    _btnFree->SetActive(isFree);
+    _btnOne->SetActive(!isFree);
+    _txtFree->SetActive(hasFree && !isFree);
+    if (hasFree && !isFree) _txtFree->Until(freeAt, [this] { UpdateUIInfo(); });
+    for (const auto& [button, need] : {std::pair(_btnOne, 1u), {_btnTen, 10u}}) {
+        button->Find<Image>("ticket")->SetSprite(ticket ? ticket->GetIcon() : Ref<Sprite>());
+        button->Find<Label>("text(Tickets)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {held, need}), held >= need));
+    }
+}
+
+void guiRoulette::ShowRateUp() {
+    const uint day = 86400, born = Hero()->GetPlayerData()->uRoleCreateTime, length = std::max(Config().uUPDayLoops, 1u);
+    const uint period = (Kernel().GetServerTime() - born) / day / length;
+    _txtPeriod->Until(born + (period + 1) * day * length, [this] { UpdateUIInfo(); });
+    Bind<Label>("rateup/text(Desc)")->SetText(guiManager::GetGameText(401));
+    if (Config().listSSSR.empty()) return;
+    const auto& pair = Config().listSSSR[period % Config().listSSSR.size()];
+    const auto places = Bind("rateup/pets")->Children();
+    for (uint i = 0; i < std::min<size_t>(places.size(), 2); ++i) {
+        const auto pet = Tables().GetPetData(i ? pair.uKey2 : pair.uKey1);
+        if (!pet) continue;
+        places[i]->Find<Image>("icon")->SetSprite(pet->GetIcon());
+        places[i]->Find<Image>("race")->SetSprite(guiManager::GetPetRaceImg(pet->uRace));
+        places[i]->Find<Label>("text")->SetText(pet->gtName.GetText());
+    }
+}
+
+void guiRoulette::ShowRates() {
+    std::vector<std::pair<std::string, double>> rates;  // names and percent
+    const auto nameOf = [](uint idItem) { return Tables().GetItemData(idItem) ? Tables().GetItemData(idItem)->gtName.GetText() : std::string(); };
+    if (GetWheel().type != eRouletteTypeGodEquip) {
+        for (size_t i = 0; i < std::min(Config().listPetItem.size(), Config().listPetItemUIPercent.size()); ++i) rates.emplace_back(nameOf(Config().listPetItem[i]), double(Config().listPetItemUIPercent[i]) * 100);
+    } else if (const auto row = RowOf(eRouletteTypeGodEquip)) {
+        for (const RouletteItem& prize : row->vecItem) {
+            const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
+            rates.emplace_back(Format("{0} x{1}", {group ? std::string(group->szName) : nameOf(prize.idData), prize.uAmount}), double(prize.uDropRate) / 100);
+        }
+    }
+    _layerRates->Bind<uiSlots>("List")->Show(int(rates.size()), [rates](int idx, Ref<Button> row) {
+        row->Find<Label>("text(Name)")->SetText(rates[size_t(idx)].first);
+        row->Find<Label>("text(Rate)")->SetText(Format("{0:0.##}%", {rates[size_t(idx)].second}));
+    });
+}
+
+void guiRoulette::OnClickRouletteFree() {
+    if (guiManager::CheckBagRoom()) Server().Request_Action(actionRoulette, GetRoulettetype(), 1, 1, Hero()->GetDiamond());
+}
+
+void guiRoulette::OnClickRoulette(uint amount) {
+    if (!guiManager::CheckBagRoom()) return;
+    if (Hero()->GetBackpack().GetEmptySlotAmount() < amount || Hero()->GetEquipBackpack().GetEmptySlotAmount() < amount) return guiManager::OnEquipmentSlotLess();
+    if (guiManager::HasOrBuy(GetTicket(), amount)) Server().Request_Action(actionRoulette, GetRoulettetype(), amount, 2, Hero()->GetDiamond());
+}
+
+bool guiRoulette::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    for (uint tab = 0; tab < std::size(s_wheels); ++tab)
+        if ((index == AnyRedPoint || index == tab) && Hero()->IsOpen(s_wheels[tab].lock) && CanSpin(*Hero(), s_wheels[tab].type, Kernel().GetServerTime())) return true;
+    return false;
+}
+void guiRoulette::UpdateHelpRedPoint() {
+    if (IsActive()) _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
+}
+
+// Who won what
+
+void guiRoulette::TestRequestRouletteBlog() {
+    constexpr uint wait = 61;
+    uint& last = _arrBlogLastTime[GetRoulettetype()];
+    if (GetWheel().isRateUp || Kernel().GetServerTime() - last < wait) return;
+    Server().Request_World_Action(actionC2WRouletteBlog, GetRoulettetype());
+    last = Kernel().GetServerTime();
+}
+
+void guiRoulette::UpdateBlog() {
+    if (IsActive()) _list->Refill(int(Kernel().GetBlogAmount(GetRoulettetype()) + BlankRows));
+}
+
+std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
+    const auto data = blog ? Tables().GetItemData(blog->uData1) : nullptr;
+    if (!data) return "";
+    std::string prize = data->gtName.GetText();
+    const char* format = "{3}<color=#0099FF>{0}</color> {2} {1}";
+    if (blog->uData2 == 10) {
+        for (const PetData& pet : Tables().GetPetConfig().listPetData)
+            if (pet.idPieces == blog->uData1) prize = Format("{0}({1})", {pet.gtName.GetText(), guiManager::GetPetQualityName(pet.uQuality)});
+    } else if (blog->uData2 != 1 || data->uOverlayCnt > 1) {
+        prize += Format("*{0}", {blog->uData2});
+        format = "{3} <color=#0099FF>{0}</color> {2} {1}";
+    }
+    const uint quality = Item::New(blog->uData1)->GetItemQualityLev();
+    return Format(format, {Label::Escape(blog->szName), Item::GetItemQualityTxtFill(quality, prize), guiManager::GetGameText(274), pre});
+}
+
+class uiBlogCell : public ListRow {
+    void ScrollCellIndex(int idx) override {
+        const Ref<guiRoulette> wnd = uiGameWnd::Of(Object())->Get<guiRoulette>();
+        Find<Label>("text")->SetText(GetBlogString(Kernel().GetBlogByIdx(wnd->GetRoulettetype(), idx), ""));
+    }
+};
+
+static Registered<guiRoulette, uiBlogCell> registered;
+
+}
