@@ -15,7 +15,7 @@ constexpr uint OfSuperCard = 1000;  // in place of a VIP level
 
 static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 static const _stPetMission& Record(uint line) { return *Hero()->GetPlayerData()->arrPetMission[line]; }
-static Errand Look(uint line) { return GetErrand(*Hero(), line, Kernel().GetServerTime()); }
+static Errand StateOf(uint line) { return GetErrand(*Hero(), line, Kernel().GetServerTime()); }
 
 void guiPetMission::OnLoad() {
     for (uint i = 0; i < _arrLine.size(); ++i) _arrLine[i]->Get<Button>()->OnClick([this, i] { OnClickCell(i); });
@@ -44,13 +44,13 @@ void guiPetMission::OnSelectPet(uint idx, uint idPet) {
 void guiPetMission::OnUpdateUI() {
     if (!Hero()) return;
     for (uint line = 0; line < _arrLine.size(); ++line) ShowLine(line);
-    if (Look(_idxSelectCell) != Errand::Closed && GetCurrentMissionData()) ShowErrand();
+    if (StateOf(_idxSelectCell) != Errand::Closed && GetCurrentMissionData()) ShowErrand();
     UpdateHelpRedPoint();
 }
 
 void guiPetMission::ShowLine(uint line) {
     const Ref<SceneObject> cell = _arrLine[line];
-    const Errand state = Look(line);
+    const Errand state = StateOf(line);
     const uint condition = Config().vecPetMissionLineSpecCondition[line];
     const bool isOpen = state != Errand::Closed;
     cell->Find("on")->SetActive(isOpen && line == _idxSelectCell);
@@ -73,7 +73,7 @@ void guiPetMission::ShowLine(uint line) {
 
 void guiPetMission::ShowErrand() {
     const PetMissionData& errand = *GetCurrentMissionData();
-    const Errand state = Look(_idxSelectCell);
+    const Errand state = StateOf(_idxSelectCell);
     UpdateFixedRewardSlot(errand.idReward, _arrReward);
     Bind("bonus")->SetActive(bool(Tables().GetDropTableData(errand.idFixPetReward)));
     if (Bind("bonus")->IsActive()) UpdateFixedRewardSlot(errand.idFixPetReward, _arrBonus);
@@ -114,7 +114,7 @@ void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionDa
 }
 
 void guiPetMission::OnClickCell(uint line) {
-    if (!Hero() || Look(line) == Errand::Closed) return;
+    if (!Hero() || StateOf(line) == Errand::Closed) return;
     _arrPetAssign = {};
     _idxSelectCell = line;
     UpdateUIInfo();
@@ -132,7 +132,7 @@ bool guiPetMission::IsRedPointLogic(uint index) {
     const auto free = std::ranges::count_if(Hero()->GetPlayerData()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; });
     for (uint line = 0; line < _arrLine.size(); ++line) {
         const auto errand = Tables().GetPetMissionData(Record(line).idMission);
-        const Errand state = Look(line);
+        const Errand state = StateOf(line);
         if ((index == AnyRedPoint || index == line) && errand && (state == Errand::Ready || (state == Errand::Idle && free >= errand->uMissionPetCnt))) return true;
     }
     return false;

@@ -6,6 +6,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiAttributes.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "uiPetSkillDesc.h"
 #include "actors/PetAttr.h"
-#include "data/SkillConfig.h"
+#include "data/AISkillData.h"
 #include "guiPet.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

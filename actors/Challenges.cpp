@@ -1,0 +1,130 @@
+#include "Challenges.h"
+#include "app/GlobalFunctions.h"
+#include "data/AdvancedConfig.h"
+#include "data/DataManager.h"
+#include "data/MapLevelData.h"
+#include "data/PvpConfig.h"
+
+namespace game {
+
+static const DataManager& Tables() { return *DataManager::Instance(); }
+
+constexpr uint DAY = 86400, WEEK = 7 * DAY, UTC8 = 28800, FIRST_MONDAY = 316800;  // 0 o'clock there
+
+Span WorldBossHours(uint now, const BossConfig& config) {
+    const uint time = (now + UTC8) % DAY, begin = config.uBossWorldBeginHourInDay * 3600, end = config.uBossWorldEndHourInDay * 3600;
+    if (begin < time && time < end) return {true, end - time};
+    return {false, time <= begin ? begin - time : begin + DAY - time};
+}
+
+Span WorldPvpWeek(uint now, const WPvpConfig& config) {
+    const auto at = [](uint day, uint hour, uint minute) { return (std::max(day, 1u) - 1) * DAY + hour * 3600 + minute * 60; };
+    const uint time = (now - FIRST_MONDAY) % WEEK;
+    const uint begin = at(config.uWeekBeginDay, config.uWeekBeginHour, config.uWeekBeginMin), end = at(config.uWeekEndDay, config.uWeekEndHour, config.uWeekEndMin);
+    if (begin <= time && time < end) return {true, end - time};
+    return {false, time < begin ? begin - time : begin + WEEK - time};
+}
+
+Span TowerDay(uint now, const std::vector<uint>& weekdays) {
+    const uint today = ((now - FIRST_MONDAY) / DAY + 1) % 7, midnight = DAY - (now + UTC8) % DAY;
+    uint days = 7;
+    for (const uint day : weekdays) {
+        if (day == today) return {true, midnight};
+        days = std::min(days, (day + 7 - today) % 7);
+    }
+    return {false, midnight + (days - 1) * DAY};
+}
+
+// Field bosses
+
+static bool IsFightRunning(const _stMoorBoss& boss, const BossConfig& config, uint now) {
+    constexpr uint grace = 10;  // for the report of its end
+    return boss.uChallengeTime && now <= boss.uChallengeTime + config.uBossMoorChallengeLimitSecond + grace;
+}
+
+FieldBoss LookAtField(const _stMoorBoss& boss, const BossData& row, const BossConfig& config, uint now, uint idMe) {
+    const auto until = [now](uint time) { return time > now ? time - now : 0; };
+    const uint turn = boss.idOwner && boss.uHp ? until(boss.uOwnerTime + config.uBossMoorOwnerWaitingSecond) : 0, stays = until(boss.uSpawnTime + row.uLiveTimeSecond);
+    FieldBoss field{.ownerLeft = boss.uOwnerTime ? turn : 0, .hasOwner = boss.idOwner != 0, .hasBar = boss.uHp && boss.uHp != NONE};
+    if (boss.uRewardTime) field.left = until(boss.uRewardTime + row.uReflashTimeSecond);
+    else if (!boss.idOwner && stays) field.line = FieldBoss::Stays, field.left = stays;
+    else if (turn) field.line = boss.idOwner == idMe ? FieldBoss::OwnersTurn : FieldBoss::OthersWait, field.left = turn;
+    if (field.line == FieldBoss::Returns) field.hasOwner = field.hasBar = false;
+    return field;
+}
+
+FieldClick ClickOnField(const _stMoorBoss& boss, const BossConfig& config, uint now, uint idMe) {
+    if (!boss.uHp) return FieldClick::Dead;
+    if (IsFightRunning(boss, config, now)) return FieldClick::Running;
+    return !boss.idOwner || boss.idOwner == idMe ? FieldClick::Fight : FieldClick::Duel;
+}
+
+// Bosses of his own
+
+static bool IsUsedUp(const Account& account, const BossData& boss) { return account.GetPersonalBossTodayTime(boss.uPersonalBossIdx) >= Tables().GetBossConfig().uBossPersonalPerdayLimitTimes; }
+
+bool IsPersonalBossDue(const Account& account, const BossData& boss) {
+    const bool isOpen = boss.uSpecailVipLimit ? account.GetPlayerData()->ucVipLevel >= boss.uSpecailVipLimit : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel;
+    return isOpen && !IsUsedUp(account, boss);
+}
+
+std::vector<uint> PersonalBosses(const Account& account) {  // those of VIP first, then by what can be fought, what is too strong, what is done
+    std::vector<uint> order[4];
+    for (const BossData& boss : Tables().GetBossConfig().arrBossData[eBTBossPersonal])
+        order[IsUsedUp(account, boss) ? 3 : boss.uSpecailVipLimit ? 0 : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel ? 1 : 2].push_back(boss.id);
+    for (const int next : {1, 2, 3}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
+    return order[0];
+}
+
+GoBack GetGoBack(uint uMapLevel, uint uPower) {
+    constexpr uint more = 5;  // so that he gets on for a while
+    GoBack back{.levels = 1};
+    for (uint level = uMapLevel; level > 1; --level) {
+        const auto row = Tables().GetMapLevelData(level - 1);
+        if (!row || row->uLevelLimitPower < uPower) break;
+        ++back.levels;
+    }
+    back.target = uMapLevel > back.levels ? uMapLevel - back.levels : 1;
+    for (uint i = 0; i < more && back.target > 1; ++i) --back.target, ++back.levels;
+    return back;
+}
+
+// Trials and towers
+
+TrialStep GetTrialStep(const Account& account) {
+    constexpr uint steps = 5;
+    const AdventureConfig& config = Tables().GetAdventureConfig();
+    const uint done = account.GetPlayerData()->usTrialStep;
+    TrialStep at{done / steps, done % steps};
+    if (at.level >= config.uTrialLevelMax && at.level) --at.level;
+    if (at.level && Has(config.vecTrialLevelLimitPlayerLevel, at.level) && account.GetLevel() < config.vecTrialLevelLimitPlayerLevel[at.level]) at = {at.level - 1, steps - 1};
+    return at;
+}
+
+bool IsTowerDue(const Account& account, uint type, uint now) {
+    const AdventureConfig& config = Tables().GetAdventureConfig();
+    const uint done = account.GetPlayerData()->arrTrialTowerTodayStep[type];
+    return account.IsOpen(eLockType(eLTTrialTowerMount + type)) && TowerDay(now, config.vecTrialTowerOpenWeekday[type]).isOpen && done < config.uTrialTowerMaxlLevel
+        && Has(config.vecTrialTowerCondition, done) && account.GetStep(int(type)) >= config.vecTrialTowerCondition[done];
+}
+
+uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) { return data.uExpeditionTodayScore ? data.uExpeditionTodayHPLeave : uMaxHp; }
+
+// Dungeons of materials
+
+bool CanRaiseDungeon(const Account& account, uint kind) {
+    const _stPlayerData& data = *account.GetPlayerData();
+    const auto next = Tables().GetAdventureConfig().GetMaterialCopymapData(kind, data.arrMaterialCopymapStars[kind] + 1u);
+    const uint level = kind == eMCGodEquipment ? account.GetGodeEquipmentLevel(eMETRed) : account.GetLevel();
+    return next && level >= next->uUpgradeNeedPlayerLevel && data.arrMaterialCopymapChallengeTimes[kind] >= next->uUpgradeNeedTimes;
+}
+
+DungeonOffer GetDungeonOffer(const Account& account, uint kind) {
+    const _stPlayerData& data = *account.GetPlayerData();
+    if (CanRaiseDungeon(account, kind)) return DungeonOffer::Upgrade;
+    const auto row = Tables().GetAdventureConfig().GetMaterialCopymapData(kind, data.arrMaterialCopymapStars[kind]);
+    const bool isPassed = data.uMaterialCurrentPassFlag & GlobalFunctions::GetBitsMask(kind);
+    return isPassed && row && data.ucVipLevel >= row->uSweepLimitVipLevel ? DungeonOffer::Sweep : DungeonOffer::Challenge;
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+// What may be fought now, and until when. Windows, red points and the practice server ask the same.
+#include "Account.h"
+#include "data/AdventureConfig.h"
+#include "data/BossConfig.h"
+#include "data/PvpConfig.h"
+#include "net/SocialRecords.h"
+
+namespace game {
+
+struct Span { bool isOpen = false; uint left = 0; };   // seconds until it closes, or opens
+Span WorldBossHours(uint now, const BossConfig& config);
+Span WorldPvpWeek(uint now, const WPvpConfig& config);
+Span TowerDay(uint now, const std::vector<uint>& weekdays);
+
+// Field bosses belong to who fought them last
+struct FieldBoss {
+    enum Line { Stays, Returns, OwnersTurn, OthersWait } line = Returns;
+    uint left = 0, ownerLeft = 0;                      // seconds of the line; of the owner's turn
+    bool hasOwner = false, hasBar = false;
+};
+FieldBoss LookAtField(const _stMoorBoss& boss, const BossData& row, const BossConfig& config, uint now, uint idMe);
+enum class FieldClick { Fight, Duel, Dead, Running };
+FieldClick ClickOnField(const _stMoorBoss& boss, const BossConfig& config, uint now, uint idMe);
+
+std::vector<uint> PersonalBosses(const Account& account);  // ids, as the list shows them
+bool IsPersonalBossDue(const Account& account, const BossData& boss);
+
+struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
+GoBack GetGoBack(uint uMapLevel, uint uPower);
+
+struct TrialStep { uint level = 0, step = 0; };        // 5 steps a level
+TrialStep GetTrialStep(const Account& account);        // where he stands, or could still win
+bool IsTowerDue(const Account& account, uint type, uint now);
+
+uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp);  // a day without a fight begins with all of it
+
+enum class DungeonOffer { Challenge, Sweep, Upgrade };
+DungeonOffer GetDungeonOffer(const Account& account, uint kind);
+bool CanRaiseDungeon(const Account& account, uint kind);
+
+}
