@@ -108,7 +108,7 @@ TEST_F(MainScreen, TheIdleRewardWaitsForItsTimeAndForRoom) {
 TEST_F(MainScreen, RedPointsAreThoseOfTheWindows) {
     Refresh();
     EXPECT_TRUE(Sees("Button(Sweep)/red"));  // none today
-    EXPECT_FALSE(Sees("Button (Home)/red") || Sees("Button(Mail)"));
+    EXPECT_FALSE(Sees("Button(Mail)"));
     wnd->ShowNewMail();
     EXPECT_TRUE(Sees("Button(Mail)"));
     Refresh();

@@ -28,7 +28,7 @@ private:
     Ref<Label> _txtName = Bind("text(Name)");
     Ref<languageSwitch> _txtScore = Bind("text(Score)");
     Ref<Button> _btnOpen = Bind("Button (Open)"), _btnOpenTen = Bind("Button (OpenTen)");
-    Ref<uiChests> _chests = Bind("chests");
+    Ref<uiChests> _chests = Bind("track");
 };
 
 }

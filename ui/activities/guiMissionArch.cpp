@@ -87,7 +87,7 @@ class uiDayMissionPage : public uiPage {
     bool IsDue() override { return Hero()->IsOpen(eLTDayMission) && GetDue() >= 0; }
     void UpdatePage() override;
     Ref<languageSwitch> _txtScore = Bind("text(Score)");
-    Ref<uiChests> _chests = Bind("chests");
+    Ref<uiChests> _chests = Bind("track");
     Ref<uiGoals> _goals = Bind("List");
 };
 
@@ -278,7 +278,7 @@ void uiTitlePage::UpdateCreditShop() {
     for (uint i = 0; i < std::min(offers.size(), _arrOffer.size()); ++i) {
         const Offer& offer = offers[i];
         const uint held = offer.idItem ? Hero()->GetBackpack().QueryItemAmount(offer.idItem) : 0;
-        _arrOffer[i]->Find<languageSwitch>("text(Credit)")->FormatFill(offer.credit);
+        _arrOffer[i]->Find<languageSwitch>("text(Gain)")->FormatFill(offer.credit);
         _arrOffer[i]->Find<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idItem)->gtName.GetText()}) : Format(offer.idItem ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
         _arrOffer[i]->Find<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
     }

@@ -31,7 +31,7 @@ private:
     Ref<uiPicAnim> _die = Bind("effect");
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnOnekey = Bind("Button(Onekey)"), _btnStop = Bind("Button(Stop)");
     Ref<languageSwitch> _txtLoops = Bind("text(Loops)"), _txtDice = Bind("text(Dice)"), _txtLimit = Bind("text(Limit)"), _txtLeft = Bind("text(Left)");
-    Ref<uiChests> _chests = Bind("chests");
+    Ref<uiChests> _chests = Bind("track");
     uint _uDiceStep = 0;  // squares still to walk
     uint _uCurrentDiceStep = 0, _uCurrentDiceLoop = 0;
     bool _bAutoDice = false;

@@ -17,7 +17,7 @@ private:
     void ShowDay(int day, Ref<Button> btn);
     void OnClickLoginGetReward(uint nAgainFlag);
 
-    Ref<uiChests> _chests = Bind("streak/chests");
+    Ref<uiChests> _chests = Bind("streak/track");
     Ref<uiSlots> _days = Bind("List");
     Ref<Button> _btnGet = Bind("Button(Get)"), _btnGetAgain = Bind("Button(GetAgain)");
     Ref<SceneObject> _tfComplete = Bind("image(Complete)"), _txtSuperCard = Bind("text(SuperCard)");

@@ -41,7 +41,7 @@ private:
 
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<uiModelStage> _stage = Bind("models");
-    Ref<Label> _txtName = Bind("text(Name)"), _txtSpeed = Bind("text(Speed)"), _txtExp = Bind("exp/text");
+    Ref<Label> _txtName = Bind("text(View)"), _txtSpeed = Bind("text(Speed)"), _txtExp = Bind("exp/text");
     Ref<languageSwitch> _txtStep = Bind("text(Step)");
     Ref<Image> _imgExp = Bind("exp/fill");
     Ref<uiStars> _stars = Bind("stars");

@@ -62,7 +62,7 @@ void guiGodEquipment::OnLoad() {
     Bind<Button>("Button(Decompose)")->OnClick([this] { _layer->SetActive(true), UpdateDecomposeLayer(); });
     Bind<Button>("Button(DecomposeAll)")->OnClick([this] { OnClickDecomposeAll(); });
     _btnTitle->OnClick([] { guiManager::Open(eDlgMissionArch, eMissionTitle); });
-    const auto sources = _layer->Find("sources")->GetBelow<Button>();
+    const auto sources = _layer->Bind("sources")->GetBelow<Button>();
     for (size_t i = 0; i < std::size(s_sources); ++i) SetClick(At(sources, i), [i] { guiManager::Go(s_sources[i]); });
 }
 

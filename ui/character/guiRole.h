@@ -34,7 +34,7 @@ private:
     Ref<SceneObject> _tfEquipment = Bind("image(Equipment)");
     Ref<uiModelStage> _stage = Bind("models");
     Ref<uiSuitMaster> _master = Bind("Layer(SuitMaster)/master");
-    Ref<Label> _txtPower = Bind("text(Power)");
+    Ref<Label> _txtPower = Bind("image(Equipment)/text(Power)");
     std::vector<Ref<Button>> _arrSlot, _arrSystem;
     std::vector<Ref<uiPage>> _arrPage;
 };

@@ -34,7 +34,7 @@ void uiInfoPage::UpdatePage() {
     const auto title = Tables().GetTitleData(hero->GetPlayerData()->idTitle);
     _txtTitle->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
 
-    //RECALC
+    hero->RecalculateRoleAttrs();
     for (uint type = 0; type < _arrRow.size(); ++type) {
         _arrRow[type]->Find<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(type));
         _arrRow[type]->Find<Label>("text")->SetText(GetAttrDesPrefix(type));

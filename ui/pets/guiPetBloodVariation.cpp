@@ -20,7 +20,7 @@ private:
     void OnUpdateUI() override;
     bool _isVariation = false;
     Ref<uiGrowth> _growth = Bind("growth");
-    Ref<languageSwitch> _txtLevel = Bind("text(Level)");
+    Ref<languageSwitch> _txtLevel = Bind("text(Track)");
     Ref<Image> _imgExp = Bind("exp/fill");
     Ref<Label> _txtExp = Bind("exp/text"), _txtTitle = Bind("title");
 };

@@ -22,7 +22,7 @@ private:
     void OnClickFeedMaterial(uint idx);
     void OnClickFeedOneKey();
     Ref<uiAttributes> _attributes = Bind("attributes");
-    Ref<languageSwitch> _txtLevel = Bind("text(Level)"), _txtLock = Bind("text(Lock)");
+    Ref<languageSwitch> _txtLevel = Bind("text(Affection)"), _txtLock = Bind("text(Lock)");
     Ref<Label> _txtExp = Bind("exp/text"), _txtGenius = Bind("text(Genius)");
     Ref<Image> _imgExp = Bind("exp/fill"), _imgGenius = Bind("genius");
     Ref<SceneObject> _tfMax = Bind("text(Max)");
@@ -153,8 +153,8 @@ private:
     void OnUpdateUI() override {
         if (Hero()) _pieces->IsActive() ? _pieces->UpdatePage() : _food->UpdatePage();
     }
-    Ref<uiPetFoodPage> _food = Bind("food");
-    Ref<uiPetPiecesPage> _pieces = Bind("pieces");
+    Ref<uiPetFoodPage> _food = Bind("page(Food)");
+    Ref<uiPetPiecesPage> _pieces = Bind("page(Pieces)");
 };
 
 static Registered<uiPetFoodPage, uiPetPiecesPage, guiPetUpgradeStarFriendly> registered;

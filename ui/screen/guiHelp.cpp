@@ -39,21 +39,20 @@ static void JoinBattle() {
 static void RideAlong() { Server().Request_Action(actionAdvancedSetView, 0, 1); }
 
 const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
-    static constexpr int anyPetForErrand = 300;
     static const std::map<eHelpType, std::vector<GuideStep>> guides = {
         {eHelpTypePetSystem, {{eUIFight, "Button (Home)", GoHome},
                               {eUIFight, "Button (8)", Open<eDlgRoulette>},
                               {eDlgRoulette, "Button(One)", SummonOne},
                               {eUIFight, "Grid Menu(Role)/Button 3", Open<eDlgPet>},
                               {eDlgPet, "Button(Battle)", OpenAbove<eDlgPetBattle>},
-                              {eDlgPetBattle, "Button(Battle)", JoinBattle}}},
-        {eHelpTypeMountSystem, {{eUIFight, "Grid Menu(Role)/Button 4", Open<eDlgAdvanced>}, {eDlgAdvanced, "Button(View)", RideAlong}}},
+                              {eDlgPetBattle, "first/Button(Exchange)", JoinBattle}}},
+        {eHelpTypeMountSystem, {{eUIFight, "Grid Menu(Role)/Button 4", Open<eDlgAdvanced>}, {eDlgAdvanced, "Button(SetView)", RideAlong}}},
         {eHelpTypeSweep, {{eUIFight, "Button(Sweep)", Open<eDlgCommon, eCommonSweepFight>}}},
         {eHelpTypePetSummonTen, {{eUIFight, "Button (Home)", GoHome}, {eUIFight, "Button (8)", Open<eDlgRoulette>}, {eDlgRoulette, "Button(Ten)", SummonTen}}},
         {eHelpTypePetMission, {{eUIFight, "Button (Home)", GoHome},
                                {eUIFight, "Button (3)", Open<eDlgDungeon>},
                                {eDlgDungeon, "Button(PetMission)", Open<eDlgPetMission>},
-                               {eDlgPetMission, "Button(Select)", OpenAbove<eDlgPetSelect, anyPetForErrand>}}},
+                               {eDlgPetMission, "first/pet", OpenAbove<eDlgPetSelect, 0>}}},
         {eHelpTypeChallengeBoss, {{eUIFight, "Button(Boss)", Open<eDlgLevelBoss, eLevelBossOfMap>}}},
         {eHelpTypeStoreyMission, {{eUIFight, "Button (StoryMission)", Open<eDlgStoryMisson>}}},
     };
