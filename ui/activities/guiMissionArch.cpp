@@ -231,7 +231,7 @@ void uiTitlePage::OnLoad() {
 }
 
 void uiTitlePage::ShowTitle(const char* column, Row<const TitleData> title, Row<const RoleAttr> next) {
-    const Ref<SceneObject> shown = Find(column);
+    const Ref<SceneObject> shown = Bind(column);
     const auto attr = title ? Tables().GetAttrData(title->idAttr) : nullptr;
     shown->Find<Label>("text(Name)")->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
     shown->Find<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));

@@ -1,5 +1,5 @@
 #include "guiPet.h"
-#include "actors/PetAttr.h"
+#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "data/AISkillData.h"
@@ -103,18 +103,19 @@ void guiPet::ShowList() {
 void guiPet::ShowHead() {
     const PetData& row = *GetSelected();
     const auto pet = GetCurrentPet();
-    Bind<Label>("text(Name)")->SetText(guiManager::GetPetQualityColorString(row.uQuality, row.gtName.GetText()));
-    Bind<Image>("qualityicon")->SetSprite(guiManager::GetPetQualityTypeBigIcon(row.uQuality));
+    Bind<Label>("text(PetName)")->SetText(guiManager::GetPetQualityColorString(row.uQuality, row.gtName.GetText()));
+    Bind<Image>("image(Quality)")->SetSprite(guiManager::GetPetQualityTypeBigIcon(row.uQuality));
     Bind<Image>("Button(Type)/icon")->SetSprite(guiManager::GetPetAttackTypeBigIcon(row.uAttackType, row.uQuality));
     Bind<Image>("Button(Race)/icon")->SetSprite(guiManager::GetPetRaceImg(row.uRace));
+    const RoleAttr base = pet ? Hero()->GetPet(pet->id)->GetPetBaseAttr() : RoleAttr();
     Bind("owned")->SetActive(bool(pet));
     Bind("text(NotOwned)")->SetActive(!pet);
-    Bind<uiAttributes>("attributes(Pet)")->Show(pet ? &static_cast<const RoleAttr&>(GetPetBaseAttr(*pet)) : Tables().GetAttrData(row.idBaseAttr).Get());
+    Bind<uiAttributes>("attributes(Pet)")->Show(pet ? Row<const RoleAttr>(&base) : Tables().GetAttrData(row.idBaseAttr));
     if (!pet) return;
     Bind<languageSwitch>("owned/text(Level)")->FormatFill(pet->usLevel);
-    Bind<Label>("owned/text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
+    Bind<Label>("owned/text(Power)")->SetText(std::to_string(Role::CalculateFightValue(Hero()->GetPet(pet->id)->GetAttr())));
     const auto stars = Bind("owned/stars")->GetBelow<Image>();
-    for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
+    for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < Pet::GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
     _btnRest->SetActive(pet->ucPositionFlag);
     _btnBattle->SetActive(!pet->ucPositionFlag);
     _btnBattle->Find("red")->SetActive(IsEmptyFightSlot(*Hero()));
@@ -125,7 +126,7 @@ void guiPet::ShowSkills() {
     const auto pet = GetCurrentPet();
     const auto active = Tables().GetAISkillDataById(row.idActiveSkillBegin + 1), soul = Tables().GetAISkillDataById(row.idSoulSkillBegin + 1);
     const Ref<Sprite> icons[] = {active ? active->GetIcon() : Ref<Sprite>(), row.GetGeniusSkillIcon(), soul ? soul->GetIcon() : Ref<Sprite>()};
-    const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? GetGeniusSkillLevel(*pet) : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
+    const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? Hero()->GetPet(pet->id)->GetGeniusSkillLevel() : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
         _arrSkill[i]->Find<Image>("icon")->SetSprite(icons[i]);

@@ -43,6 +43,5 @@ private:
 };
 
 Ref<guiPet> Pets();
-inline uint GetUIStars(uint stars) { return stars ? (stars - 1) % 7 + 1 : 0; }  // of its tier
 
 }

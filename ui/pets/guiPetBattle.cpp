@@ -1,5 +1,5 @@
 // The five places of the team, and the kin that they form together.
-#include "actors/PetAttr.h"
+#include "actors/Pet.h"
 #include "data/PetConfig.h"
 #include "guiPet.h"
 #include "ui/framework/Managers.h"
@@ -39,7 +39,7 @@ void guiPetBattle::OnUpdateUI() {
     _txtRaceComDesc->Get<Label>()->SetText(desc.empty() ? _txtRaceComDesc->GetORGTxt() : desc);
     RoleAttr total;
     for (const auto& pet : Hero()->GetPlayerData()->arrPet)
-        if (pet->id && pet->ucPositionFlag) total.Equip(GetPetAttr(*pet));
+        if (pet->id && pet->ucPositionFlag) total.Equip(Hero()->GetPet(pet->id)->GetAttr());
     _attributes->SetActive(_bTeamInfo);
     _attributes->Show(&total);
     for (uint place = 0; place < _arrPlace.size(); ++place) ShowPlace(place);
@@ -55,7 +55,7 @@ void guiPetBattle::ShowPlace(uint place) {
     if (pet) UpdatePetSlot(shown->Find("pet"), Tables().GetPetData(pet->id), pet);
     else UpdatePetSlot(shown->Find("pet"), nullptr, nullptr);
     shown->Find("text(Power)")->SetActive(bool(pet));
-    if (pet) shown->Find<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
+    if (pet) shown->Find<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(Hero()->GetPet(pet->id)->GetAttr())));
     shown->Find("text(Lock)")->SetActive(!isOpen);
     shown->Find<languageSwitch>("text(Lock)")->FormatFill(opens);
     shown->Find("Button(Exchange)")->SetActive(!_bTeamInfo && isOpen);

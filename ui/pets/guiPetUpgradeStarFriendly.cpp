@@ -1,5 +1,5 @@
 // What a companion likes to eat, and which pieces of others pay for its next star.
-#include "actors/PetAttr.h"
+#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
@@ -38,7 +38,7 @@ void uiPetFoodPage::UpdatePage() {
     const auto row = Tables().GetPetData(pet->id);
     const uint level = pet->ucFriendlyLev, need = Has(config.listFriendlyLevelExp, level - 1) ? config.listFriendlyLevelExp[level - 1u] : 0;
     const bool isLast = level >= config.uMaxFriendlyLevel;
-    const RoleAttr now = GetFriendlyAttr(*pet), next = GetFriendlyAttr(*pet, true);
+    const RoleAttr now = Hero()->GetPet(pet->id)->GetFriendlyAttr(false), next = Hero()->GetPet(pet->id)->GetFriendlyAttr(true);
     _attributes->Show(&now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&next));
     Wnd()->UpdatePetSlot(Bind("pet"), row, pet.get());
     _txtLevel->FormatFill(level);

@@ -1,5 +1,5 @@
 // How a companion grows up, and how it rises in stars.
-#include "actors/PetAttr.h"
+#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
@@ -105,7 +105,7 @@ void uiPetStarPage::UpdatePage() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const bool isLast = pet->ucStarLev >= PetConfig::Stars;
-    const RoleAttr now = GetStarAttr(*pet), next = GetStarAttr(*pet, true);
+    const RoleAttr now = Hero()->GetPet(pet->id)->GetStarAttr(false), next = Hero()->GetPet(pet->id)->GetStarAttr(true);
     _attributes->Show(&now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&next));
     for (const Track& track : s_tracks) {
         const bool isLocked = pet->ucStarLev < GetOpenStars(track);

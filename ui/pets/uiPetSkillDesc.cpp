@@ -1,5 +1,5 @@
 #include "uiPetSkillDesc.h"
-#include "actors/PetAttr.h"
+#include "actors/Pet.h"
 #include "data/AISkillData.h"
 #include "guiPet.h"
 #include "ui/framework/Managers.h"
@@ -47,7 +47,7 @@ uiPetSkillDesc::Text uiPetSkillDesc::DescribeGenius() const {
     const PetConfig& config = Tables().GetPetConfig();
     const PetData& row = *Pets()->GetSelected();
     const auto pet = Pets()->GetCurrentPet();
-    const uint level = pet ? GetGeniusSkillLevel(*pet) : 0;
+    const uint level = pet ? Hero()->GetPet(pet->id)->GetGeniusSkillLevel() : 0;
     const auto effect = [&](uint at) { return Tables().GetAttrFunData(row.idGeniusSkillAttrFun, float(at)).GetDesc(); };
     Text text{row.GetGeniusSkillIcon(), row.gtGeniusSkillName.GetText(), guiManager::GetGameText(256), level ? std::to_string(level) : "", "", "", ""};
     text.now = level || !pet ? effect(std::max(level, 1u)) : guiManager::GetGameText(155);

@@ -1,5 +1,5 @@
 #include "uiPetTalentPage.h"
-#include "actors/PetAttr.h"
+#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
@@ -32,7 +32,7 @@ bool uiPetTalentPage::IsDue() { return Pets()->GetCurrentPet() && IsPetSkillDue(
 void uiPetTalentPage::UpdatePage() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
-    const RoleAttr attr = GetPassiveSkillAttr(*pet);
+    const RoleAttr attr = Hero()->GetPet(pet->id)->GetPassiveSkillAttr(false);
     bool hasBreak = false;
     for (uint i = 0; i < _arrRow.size(); ++i) {
         const Ref<SceneObject> row = _arrRow[i];
