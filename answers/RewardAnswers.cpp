@@ -58,10 +58,15 @@ static void Tell(const _stEquipItem& record, float delay) {
     guiManager::AddScreenPopTxt(row->szIcon, row->gtName.GetText() + (isMany ? " +" + std::to_string(item->GetOverlayNum()) : ""), Item::GetItemQualityLevColor(item->GetItemQualityLev()), delay);
 }
 
+static Standing s_standing;
+Standing GetStandingBefore() { return s_standing; }
+
 bool ApplyAnswer(MSG_INFO_ACTION& message) {
+    const _stPlayerData& account = *Hero()->GetPlayerData();
+    s_standing = {account.uPVPRank, account.usPVPRankMax, account.uWPVPScore};
     if (!IsReward(message)) return Hero()->Apply(message);
-    const auto gains = GetGains(message, *Hero()->GetPlayerData());
-    const float delay = DelayOf(message, *Hero()->GetPlayerData());
+    const auto gains = GetGains(message, account);
+    const float delay = DelayOf(message, account);
     const bool isApplied = Hero()->Apply(message);
     if (message.uCoin) AudioManager::Play(AudioUI, "ui_coin");
     for (const auto& [type, amount] : gains) guiManager::AddMoneyTypeScreenPopTxt(type, amount, delay);

@@ -1,9 +1,15 @@
 #pragma once
 // What all rewards show: what came in jumps up over the screen, then lies in a list that can be looked at.
+#include <cstdint>
 
 namespace game {
 
 struct MSG_INFO_ACTION;
+
+struct Standing {  // in the two arenas
+    uint32_t uRank = 0, uBestRank = 0, uWorldScore = 0;
+};
+Standing GetStandingBefore();                // the answer that is being shown
 
 bool ApplyAnswer(MSG_INFO_ACTION& message);  // to the hero's account; tells what it has brought. False: no rule of it is known
 

@@ -1,0 +1,142 @@
+// What the world tells all players: kills, victories, lucky spins, who is there.
+#include "Answers.h"
+#include "data/BossConfig.h"
+#include "data/MonsterData.h"
+#include "data/PetConfig.h"
+#include "data/PvpConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/pets/guiRoulette.h"
+#include "ui/screen/guiFight.h"
+
+namespace game {
+
+using M = MSG_INFO_WACTION;
+
+static bool IsMe(uint idRole) { return Hero() && Hero()->GetRoleId() == idRole; }
+static std::string Name(const std::string& name) { return Label::Escape(name); }  // of another player
+static void Tell(uint idText, const auto&... values) { guiManager::ShowTV(guiManager::GetGameText(idText, values...), 5); }
+
+// The arenas and the world's boss
+
+static void OnWorldBossHit(M& m) {
+    const _stRankPlayerBase& player = *m.stRoleCommon;
+    Kernel().SetWorldBossHP(m.uData3);
+    if (!m.uData3) Kernel().SetWorldBossLastKiller(player.szName), Tell(298, Name(player.szName));
+    if (const auto entry = Kernel().GetRankMemberById(eRTWorldBossRank, player.idRole)) Kernel().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
+    if (IsMe(player.idRole)) Server().Request_World_Action(actionWRankList, eRTWorldBossRank);
+    Redraw({eDlgBoss});
+}
+
+static void OnNewLeague(M& m) {
+    if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(m.uData3)) Tell(302, Name(m.stRoleCommon->szName), league->gtName.GetText());
+    if (IsMe(m.idRole)) Server().Request_World_Action(actionWRankList, eRTWPVPRank);
+}
+static void OnWorldPvpTop(M& m) {
+    Tell(301, Name(m.stRoleCommon->szName), m.uData2);
+    Kernel().UpdateRankListInfo(eRTWPVPRank, m.idRole, m.uData3);
+}
+static void OnArenaTop(M& m) {
+    Tell(m.uData3 == 1 ? 299 : 300, Name(m.stRoleCommon->szName), m.uData2);
+    Kernel().UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
+}
+
+// Field bosses
+
+static std::string NameOfBoss(uint idBoss) {  // "": there is none
+    const auto boss = Tables().GetBossConfig().GetBossData(idBoss);
+    const auto monster = boss ? Tables().GetMonsterData(boss->idMonsterData) : nullptr;
+    return monster ? monster->gtName.GetText() : "";
+}
+
+static void OnFieldBossChange(M& m) {
+    const uint now = Kernel().GetServerTime();
+    static uint s_asked = 0;
+    if (const auto boss = Kernel().GetMoorBoss(m.uData1)) {
+        if (m.uData2) {
+            boss->uRewardTime = now;
+        } else {
+            const uint id = boss->idBossMoor;
+            *boss = {};
+            boss->idBossMoor = id, boss->uSpawnTime = now, boss->uHp = NONE;
+        }
+    } else if (now > s_asked + 60) {
+        s_asked = now;
+        Server().Request_World_Action(actionWCMoorBossInfo);
+    }
+    Redraw({eDlgBoss});
+}
+static void OnFieldBossTaken(M& m) {  // he attacks it; whoever does so first owns it
+    const auto boss = Kernel().GetMoorBoss(m.uData2);
+    if (!boss || NameOfBoss(m.uData2).empty()) return Log::Error("actionWMoorBossOwnerBC Error!");
+    const uint now = Kernel().GetServerTime();
+    if (!boss->idOwner) Tell(308, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2)), boss->uOwnerTime = now;
+    boss->idOwner = m.idRole;
+    boss->szName = m.stRoleCommon->szName;
+    boss->uChallengeTime = now;
+    boss->uHp = m.uData3;
+    Redraw({eDlgBoss});
+}
+static void OnFieldBossLeft(M& m) {
+    const auto boss = Kernel().GetMoorBoss(m.uData2);
+    if (!boss || NameOfBoss(m.uData2).empty()) return;
+    boss->uChallengeTime = 0;
+    boss->uHp = m.uData3;
+    Tell(m.uData3 ? 307 : 309, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2));
+}
+static void OnFieldDuel(M& m) {
+    const auto boss = Kernel().GetMoorBoss(m.uData2);
+    if (!boss || NameOfBoss(m.uData2).empty()) return;
+    const std::string owner = boss->szName;
+    boss->uChallengeTime = 0;
+    if (m.uData3) boss->idOwner = m.stRoleCommon->idRole, boss->uOwnerTime = Kernel().GetServerTime(), boss->szName = m.stRoleCommon->szName;
+    Tell(m.uData3 ? 311 : 310, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2), Name(owner));
+    Redraw({eDlgBoss});
+}
+
+// Players
+
+static void OnPlayerInfo(M& m) {
+    if (!m.idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(314));
+    Kernel().AddPlayerInfoPool(m.stRoleInfo);
+    Redraw({eDlgPVP, eDlgRank, eDlgActivity, eDlgUnderworld, eDlgSnsActivity});
+}
+
+static void SetFriend(uint idRole, auto change) {
+    if (const auto one = Kernel().GetFriend(idRole)) change(*one);
+    Redraw({eDlgFriend});
+}
+
+static void OnLuckySpins(M& m) {
+    const auto& lines = std::get<Records<_stBlog>>(m.listData);
+    Kernel().SetBlog(m.uData2, lines);
+    const auto screen = guiManager::GetWnd<guiFight>();
+    screen->ClearMiniMessage();
+    for (const auto& line : lines) screen->ShowMiniMessage(GetBlogString(line, guiManager::GetGameText(348)));
+    Redraw({eDlgRoulette});
+}
+
+static void OnTV(M& m) {
+    const std::string name = Name(m.stRoleCommon->szName);
+    const uint line = m.uData3 / 10000;
+    if (m.uData2 == actionAdvancedFeed && line < 3) Tell(304 + line, name, m.uData3 % 10000);
+    if (m.uData2 != actionPetSummon) return;
+    if (const auto pet = Tables().GetPetData(m.uData3)) Tell(303, name, pet->gtName.GetText());
+}
+
+static const Answers world{[] {
+    const std::pair<uint, void (*)(M&)> answers[] = {
+        {actionWorldBossKill, OnWorldBossHit}, {actionWPVPNewStepBC, OnNewLeague}, {actionWPVPTop50BC, OnWorldPvpTop}, {actionPVPTopBC, OnArenaTop},
+        {actionWMoorBossReviveBC, OnFieldBossChange}, {actionWMoorBossOwnerBC, OnFieldBossTaken}, {actionWMoorBossOwnerConfirm, OnFieldBossLeft},
+        {actionWMoorBossChallengeBC, OnFieldDuel}, {actionWRequestPlayerInfo, OnPlayerInfo}, {actionC2WRouletteBlog, OnLuckySpins}, {actionTVBC, OnTV},
+        {actionW2CExpeditionList, [](M& m) { Kernel().SetExpeditionGroup(m.stExpeditionGroup), Kernel().UpdateExpeditionSort(), Redraw({eDlgExpedition}); }},
+        {actionWCMoorBossInfo, [](M& m) { Kernel().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
+        {actionWCPlayerSearch, [](M& m) { Kernel().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend}); }},
+        {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
+        {actionW2CFriendOnlineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 1; }); }},
+        {actionW2CFriendOfflineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 0; }); }},
+    };
+    for (const auto& [action, call] : answers) GameKernel::worldActions.Set(action, call);
+}};
+
+}

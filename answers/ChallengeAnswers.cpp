@@ -1,0 +1,81 @@
+// Bosses, trials, dungeons, arenas, the expedition and the underworld: what is heard and seen when something came of them.
+#include "Answers.h"
+#include "RewardAnswers.h"
+#include "app/AudioManager.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/screen/guiFight.h"
+
+namespace game {
+
+// What a won fight has brought lies in a chest.
+static void ShowSpoils(MSG_INFO_ACTION& m, uint idTitle) {
+    Kernel().listWon = m.arrItemList;
+    guiManager::Open(eDlgCommonShow, eResultSpoils, idTitle, Game_Activity);
+}
+static void OnWon(MSG_INFO_ACTION& m) { ShowSpoils(m, 164); }
+static void OnFieldBossEnd(MSG_INFO_ACTION& m) { ShowSpoils(m, 290); }
+static void OnWorldBossEnd(MSG_INFO_ACTION& m) { ShowSpoils(m, m.idRole ? 290 : 289); }  // for the last blow, or for taking part
+
+static void OnSweep(MSG_INFO_ACTION& m) {
+    const auto tell = [](const char* icon, const std::string& name, uint amount, Color color) {
+        if (amount) guiManager::AddScreenPopTxt(icon, name + " +" + std::to_string(amount), color, .2f);
+    };
+    tell("icon/coin", Tables().GetItemData(eMoneyCoin)->gtName.GetText(), m.uData2, White);
+    tell("icon/exp", guiManager::GetGameText(292), m.uData1, White);
+    guiManager::Open(eDlgCommon, eCommonSweepFight, true);
+}
+
+static void OnExpedition(MSG_INFO_ACTION& m) { Kernel().SetExpeditionScore(m.uData1); }
+
+static void OnOpponents(MSG_INFO_ACTION& m) {
+    for (const auto& opponent : m.arrPVPTarget)
+        if (opponent) Kernel().AddPlayerInfoPool(opponent);
+    Redraw({eDlgPVP});
+}
+
+static void OnUnderworld(MSG_INFO_ACTION&) {
+    for (const uint id : Hero()->GetPlayerData()->arrUnderWorldTodayTarget)
+        if (id && !Kernel().GetPlayerInfoFromPool(id)) Server().Request_World_Action(actionWRequestPlayerInfo, id);
+}
+
+static void OnArenaEnd(MSG_INFO_ACTION& m) {
+    const Standing before = GetStandingBefore();
+    const uint best = before.uBestRank ? before.uBestRank : 1001;
+    Kernel().UpdateRankListInfo(eRTPVPRank, Hero()->GetRoleId(), m.uData2);
+    Kernel().listWon = m.arrItemList;
+    guiManager::Open(eDlgCommonShow, m.idRole ? eResultArenaWon : eResultArenaLost, before.uRank, m.idRole && m.uData2 < best ? best - m.uData2 : 0);
+}
+static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
+    Kernel().UpdateRankListInfo(eRTWPVPRank, Hero()->GetRoleId(), m.uData2);
+    Kernel().listWon = m.arrItemList;
+    guiManager::Open(eDlgCommonShow, m.idRole ? eResultWorldPvpWon : eResultWorldPvpLost, GetStandingBefore().uWorldScore);
+}
+
+static const Answers challenges{
+    {actionC2SBossPersonaSweep, nullptr, {eDlgBoss}},
+    {actionSweepFight, nullptr, {}, OnSweep},
+    {actionTrialSweep, nullptr, {eDlgTrial}},
+    {actionTrialChallengeFinish, nullptr, {}, OnWon},
+    {actionExpeditionGetReward, nullptr, {eDlgExpedition}},
+    {actionExpeditionChallengeFinish, nullptr, {eDlgExpedition}, OnExpedition},
+    {actionWorldBossKill, nullptr, {}, OnWorldBossEnd},
+    {actionWorldBossAddPower, "ui_event_tip", {eDlgBoss}, [](auto&) { guiManager::GetWnd<guiFight>()->OnWorldBossAddPower(); }},
+    {actionMaterialCopymapChallenge, nullptr, {}, OnWon},
+    {actionMaterialCopymapSweep, nullptr, {eDlgMaterialCopy}},
+    {actionMaterialUpgradeStar, nullptr, {eDlgMaterialCopy}},
+    {actionWPVPBuyTicket, nullptr, {eDlgPVP}},
+    {actionWPVPChallengeFinish, nullptr, {eDlgPVP}, OnWorldPvpEnd},
+    {actionPVPBuyTicket, nullptr, {eDlgPVP}},
+    {actionPVPReflashReq, nullptr, {}, OnOpponents},
+    {actionPVPChallengeFinish, nullptr, {eDlgPVP}, OnArenaEnd},
+    {actionPVPGetStepReward, nullptr, {eDlgPVP, eDlgCommon}},
+    {actionMoorBossGetTicket, nullptr, {eDlgBoss}},
+    {actionMoorBossKillFinish, nullptr, {}, OnFieldBossEnd},
+    {actionMoorBossChallengeFinish, nullptr, {}, OnFieldBossEnd},
+    {actionGetTrialTowerReward, nullptr, {eDlgTrial}, OnWon},
+    {actionUnderworldSelectType, nullptr, {eDlgUnderworld}, OnUnderworld},
+    {actionUnderworldGetReward, nullptr, {eDlgUnderworld}, OnWon},
+};
+
+}
