@@ -52,7 +52,29 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
     guiManager::Open(eDlgCommonShow, m.idRole ? eResultWorldPvpWon : eResultWorldPvpLost, GetStandingBefore().uWorldScore);
 }
 
+// Who may not fight reads why.
+static void Refuse(uint idText) { guiManager::ShowTip(Red, guiManager::GetGameText(idText)); }
+
+static void OnWorldBoss(MSG_INFO_ACTION& m) {
+    if (m.uData1) return;
+    Refuse(295);
+    Kernel().SetWorldBossHP(0);
+}
+static void OnWorldPvp(MSG_INFO_ACTION& m) {
+    if (!m.uData2 || m.uData2 == NONE) Refuse(297);
+}
+static void OnFieldBoss(MSG_INFO_ACTION& m) {
+    if (!m.idRole) Refuse(296);
+}
+static void OnFieldDuel(MSG_INFO_ACTION& m) {
+    if (!m.stRoleInfo || !m.stRoleInfo->idRole) Refuse(296);
+}
+
 static const Answers challenges{
+    {actionWorldBossWantKill, nullptr, {eDlgBoss}, OnWorldBoss},
+    {actionWPVPChallengeReq, nullptr, {eDlgPVP}, OnWorldPvp},
+    {actionMoorBossWantKill, nullptr, {eDlgBoss}, OnFieldBoss},
+    {actionMoorBossChallenge, nullptr, {eDlgBoss}, OnFieldDuel},
     {actionC2SBossPersonaSweep, nullptr, {eDlgBoss}},
     {actionSweepFight, nullptr, {}, OnSweep},
     {actionTrialSweep, nullptr, {eDlgTrial}},
