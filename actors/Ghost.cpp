@@ -19,7 +19,7 @@ void Ghost::ShowGhost(bool show) {
 void Ghost::AddImage() {
     const Ref<SceneObject> image = SceneObject::Create("Ghost", Object()->Parent());
     for (const Ref<Renderer>& model : GetBelow<Renderer>(Inactive::Skip)) {
-        if (model->Mesh().empty()) continue;
+        if (model->Mesh().empty() || !model->CastsShadow()) continue;  // what lies on the ground has no image
         const Ref<SceneObject> part = SceneObject::Create(model->Object()->Name(), image);
         part->SetPosition(model->Object()->Position());
         part->SetRotation(model->Object()->Rotation());

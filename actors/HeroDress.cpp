@@ -71,8 +71,10 @@ void PlayerController::EquipWeapon(const std::string& name) {
     PlaceWeapons();
 }
 
-void PlayerController::CarryWeapons(bool onBack) {
-    _isOnBack = onBack;
+void PlayerController::ShowForUI() {
+    _isOnBack = true;
+    ShowHeadLight(false);
+    Find("Shadow")->SetActive(false);
     PlaceWeapons();
 }
 

@@ -17,6 +17,8 @@ public:
     virtual void ShowPage(uint window, int page);  // of a window, which is neither shown nor hidden by it
 
     virtual Ref<SceneObject> GetBossNameControls() { return {}; }  // of the main screen, for a boss's entrance
+    virtual Ref<SceneObject> GetPosOfCoinDestination() { return {}; }
+    virtual void ShowCoinEffect() {}  // one has arrived there
 
 private:
     static IGameWindows* s_instance;

@@ -90,7 +90,7 @@ void IPlayer::CreateModel(Ref<SceneObject> parent, Point position) {
 
 void IPlayer::EquipItems(bool forUI) {
     if (!_playerCtrl) return;
-    _playerCtrl->CarryWeapons(forUI);
+    if (forUI) _playerCtrl->ShowForUI();
     for (const uint type : {eEquipTypeClothes, eEquipTypeWeapon, eEquipTypeHead}) OnEquipItem(eMETNormal, type);
     EquipWing();
 }

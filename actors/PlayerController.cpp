@@ -278,7 +278,7 @@ void PlayerController::TriggerSkillAnim(const std::string& trigger) {
 }
 
 void PlayerController::OnSkillCast(float liveTime) {
-    ShowSkillEffect();
+    if (_nameSkillIdx != Fall) ShowSkillEffect();
     if (_nameSkillIdx == Dash) Restart(liveTime, &PlayerController::SkillToNextPhase);
     constexpr float longestClip = 2;  // whose last event ends the skill
     Restart(_nameSkillIdx == Whirl ? liveTime : liveTime + longestClip, &PlayerController::StopSkill);

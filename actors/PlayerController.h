@@ -69,7 +69,7 @@ public:
     void EquipCloth(const std::string& name);
     void EquipWeapon(const std::string& name);
     void EquipWing(const std::string& name);
-    void CarryWeapons(bool onBack);            // or in his hands
+    void ShowForUI();                          // his weapons on his back, without his lights
     void RideMount(bool ride);
     Ref<SceneObject> Body() const { return _curBody; }
 

@@ -1,5 +1,6 @@
 #include "IPlayer.h"
 #include "app/AudioManager.h"
+#include "engine/animator.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ void PlayerMount::StartRide() {
     AudioManager::PlayEffect("callmount");
     if (!_model || _szCurrentModel != _owner.GetPrefab(eSkinMount)) CreateModel(_owner.transform(), {});
     _model->SetActive(true);
+    _model->Get<Animator>()->SetFlag("IsRiding", true);  // it runs with him
 }
 
 }

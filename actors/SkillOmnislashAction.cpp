@@ -65,26 +65,28 @@ void SkillOmnislashAction::StartAction() {
 }
 
 void SkillOmnislashAction::StopAction() {
+    if (!IsPending(&SkillOmnislashAction::UpdateTarget)) return;
     Cancel(&SkillOmnislashAction::UpdateTarget);
+    Object()->SetPosition(_steps.back().end);  // his way leads off the road
     if (const Ref<Ghost> ghost = Get<Ghost>()) ghost->ShowGhost(false);
 }
 
 void SkillOmnislashAction::UpdateTarget() {
-    const Step step = At(_steps, _startIdx);
-    const float done = step.seconds > 0 ? Fraction(float(Clock::Time() - _startTime) / step.seconds) : 1;
-    Object()->SetPosition(Lerp(_startPos, step.end, 1 - (1 - done) * (1 - done)));
-    if (done < 1) return;
-    PlaySound("skill_omnislash_hit_0", _startIdx);
-    const size_t struck = _startIdx++;
-    if (_startIdx < _steps.size()) {
-        PlaySound("skill_omnislash_dash_0", _startIdx);
-        _startTime = Clock::Time();
+    while (IsPending(&SkillOmnislashAction::UpdateTarget)) {  // slow frames hold several steps
+        const Step& step = _steps[_startIdx];
+        const double passed = Clock::Time() - _startTime;
+        const float done = passed < step.seconds ? Fraction(float(passed) / step.seconds) : 1;
+        Object()->SetPosition(Lerp(_startPos, step.end, 1 - (1 - done) * (1 - done)));
+        if (done < 1) return;
+        PlaySound("skill_omnislash_hit_0", _startIdx);
+        _startTime += step.seconds;
         _startPos = step.end;
+        const size_t struck = _startIdx++;
+        if (_startIdx == _steps.size()) return StopAction();
+        PlaySound("skill_omnislash_dash_0", _startIdx);
         Object()->LookAt(_steps[_startIdx].end);
-    } else {
-        StopAction();
+        if (step.isStrike && !_allTargets.empty() && onAttack) onAttack(_allTargets[struck % _allTargets.size()], int(_allTargets.size()), int(struck));
     }
-    if (step.isStrike && !_allTargets.empty() && onAttack) onAttack(_allTargets[struck % _allTargets.size()], int(_allTargets.size()), int(struck));
 }
 
 }

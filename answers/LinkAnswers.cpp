@@ -17,7 +17,11 @@ namespace game {
 class HeroState : public IHeroState {
 public:
     bool HasHero() override { return bool(GameMapManager::Instance()->GetPlayer()); }
-    uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetFightValue(); }
+    uint CalculateFightValue() override {
+        const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
+        hero->RecalculateRoleAttrs();
+        return hero->GetLasttimeCalculateFightValue();
+    }
     bool Apply(MSG_INFO_ACTION& message) override { return ApplyAnswer(message); }
 };
 

@@ -1,6 +1,7 @@
 #include "GameMapManager.h"
 #include "BossAppearenceEfx.h"
 #include "GameActivityManager.h"
+#include "actors/DropCoins.h"
 #include "actors/FallTrigger.h"
 #include "actors/LevelEditor.h"
 #include "app/GameApplication.h"
@@ -114,7 +115,7 @@ void GameMapManager::CleanGameData(bool bAllClean) {
     _parentOfDropCoins->DestroyChildren();
 }
 
-void GameMapManager::ShowDropCoin(Point, uint) {}
+void GameMapManager::ShowDropCoin(Point pos, uint) { DropCoins::Show(_parentOfDropCoins, pos); }
 
 // An instanced fight
 

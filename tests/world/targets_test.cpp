@@ -1,5 +1,6 @@
 #include "world/GameMapManager.h"
 #include "actors/LevelEditor.h"
+#include "data/DataManager.h"
 #include "engine/assets.h"
 #include "engine/physics.h"
 #include <gtest/gtest.h>
@@ -83,11 +84,13 @@ TEST_F(MapTargetsTest, AreasHoldWhoStandsInThem) {
 
 TEST_F(MapTargetsTest, HeroesHaveClones) {
     Resources::Put("prefabs/HeroClone", "<object/>");
+    SceneObject::Create("Tables")->Add<DataManager>();
     IPlayer hero;
     const Ref<Role> clone = map->AddCloneHero(&hero, {1, 2, 3}, {.lifeSec = 30});
     ASSERT_EQ(map->Clones().size(), 1u);
     EXPECT_EQ(clone->GetPosition(), (Point{1, 2, 3}));  // no ground below
     EXPECT_FALSE(map->AddCloneHero(&asking, {}, {}));
+    DataManager::ReleaseInstance();
 }
 
 TEST_F(MapTargetsTest, ActorsAreBornOnTheGround) {

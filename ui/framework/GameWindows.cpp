@@ -10,10 +10,14 @@ void GameWindows::ShowPage(uint window, int page) {
     if (const auto wnd = guiManager::GetWnd(eUIGameWndType(window))) wnd->ShowPage(page, 0, 0);
 }
 
-Ref<SceneObject> GameWindows::GetBossNameControls() {
+static Ref<SceneObject> OnMainScreen(std::string_view path) {
     const auto screen = guiManager::GetWnd(eUIFight);
-    if (!screen) return {};
-    return screen->Object()->FindBelow("BossShowInfo");
+    return screen ? screen->Bind<SceneObject>(path) : nullptr;
+}
+Ref<SceneObject> GameWindows::GetBossNameControls() { return OnMainScreen("BossShowInfo"); }
+Ref<SceneObject> GameWindows::GetPosOfCoinDestination() { return OnMainScreen("image(coin)/image"); }
+void GameWindows::ShowCoinEffect() {
+    if (const auto screen = guiManager::GetWnd(eUIFight)) screen->Object()->Call("ShowCoinEffect");
 }
 
 }

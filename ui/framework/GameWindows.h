@@ -11,6 +11,8 @@ public:
     void Open(uint window, int page, uint a, uint b) override;
     void ShowPage(uint window, int page) override;
     Ref<SceneObject> GetBossNameControls() override;
+    Ref<SceneObject> GetPosOfCoinDestination() override;
+    void ShowCoinEffect() override;
 };
 
 }

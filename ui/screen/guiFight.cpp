@@ -1,6 +1,7 @@
 #include "guiFight.h"
 #include "app/GameApplication.h"
 #include "data/GameConfig.h"
+#include "engine/describe.h"
 #include "guiHelp.h"
 #include "ui/framework/uiFPS.h"
 #include "uiNews.h"
@@ -10,6 +11,11 @@
 namespace game {
 
 static Registered<guiFight> registered;
+
+void guiFight::Describe(Class& c) {
+    uiGameWnd::Describe(c);
+    c.Operation("ShowCoinEffect", &guiFight::ShowCoinEffect);
+}
 
 Ref<IGameManager> uiScreenPart::World() {
     if (GameMapManager::Instance()->_bInCopymap && GameActivityManager::Instance()) return GameActivityManager::Instance();

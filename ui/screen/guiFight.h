@@ -9,6 +9,7 @@ class uiScreenPart;
 
 class guiFight : public uiGameWnd {
 public:
+    static void Describe(Class& c);
     void Show() override;
     void ShowPage(int page, uint a, uint b) override;  // an eFightPage
     void UpdateHelpRedPoint() override;
@@ -22,8 +23,7 @@ public:
     void OnGetIdleReward();
 
     // What the worlds show on it
-    Ref<SceneObject> GetPosOfCoinDestination() const { return _tfCoin; }  // where coins fly to
-    void ShowCoinEffect();                                                // one has arrived
+    void ShowCoinEffect();                // a coin has flown to where they are counted
     Ref<SceneObject> GetBossNameControls() const { return _tfBossShowInfo; }
     void ShowLevelName(bool show, const std::string& name1, const std::string& name2);
     void ShowReadyTip(bool show);         // who fights whom, then 3, 2, 1
@@ -51,7 +51,7 @@ private:
     bool _bHomeStatus = false;  // chosen last; a battle hides both pages
     Ref<SceneObject> _tfIdle = Bind("PVE(IDLE)"), _tfHome = Bind("Image(Home)"), _tfActivity = Bind("Activity");
     Ref<Button> _btnChat = Bind("Button(Chat)");
-    Ref<SceneObject> _tfCoin = Bind("image(coin)/image"), _tfCoinEffect = Bind("image(coin)/image (effect)");
+    Ref<SceneObject> _tfCoinEffect = Bind("image(coin)/image (effect)");
     Ref<SceneObject> _tfBossShowInfo = Bind("BossShowInfo"), _tfLevelName = Bind("image(LevelName)");
 };
 
