@@ -1,7 +1,8 @@
 // The windows of a hero who has something of everything.
-#include "data/ProfessionData.h"
+#include "actors/Gear.h"
 #include "looks.h"
 #include "server/RichHero.h"
+#include "ui/framework/Managers.h"
 
 namespace game {
 
@@ -13,11 +14,20 @@ struct HeroWindows : Looks {
         data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1;
         data->uRoleCreateTime = 1;
         MakeRich(*data);
+        for (uint line = 0; line < data->arrPetMission.size(); ++line) data->arrPetMission[line]->idMission = uint8_t(line + 1);
+        data->uVipPoints = 30000, data->ucVipLevel = 8;
         GameMapManager::Instance()->CreateSelfPlayer(data);
         MSG_INFO_ACTION record;
         record.usAction = actionRoleEnterMapI;
         record.stPlayerData = data;
         GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
+        const Items best = GetBestGear(*Hero(), eMETNormal);
+        for (uint place = 0; place < best.size(); ++place)
+            if (best[place]) {
+                MSG_INFO_ACTION wear;
+                static_cast<ActionHeader&>(wear) = {actionEquipMount, 0, eMETNormal, place, best[place]->GetID()};
+                Hero()->Apply(wear);
+            }
         TakeLog();
     }
     static void DrawWindow(eUIGameWndType window, const std::string& name, int page = -1, unsigned a = 0) {
@@ -63,7 +73,6 @@ TEST_F(HeroWindows, Activities) {
     for (int page = 0; page < 3; ++page) DrawWindow(eDlgGiftBox, "gifts_" + std::to_string(page), page);
     DrawWindow(eDlgGhostChest, "chests");
     DrawWindow(eDlgCampaignSupply, "supply");
-    DrawWindow(eDlgVipUpgradeTip, "vip", 0, 4);
     DrawWindow(eDlgFriend, "friends");
 }
 

@@ -20,7 +20,7 @@ private:
     static uint GetStep() { return Hero()->GetPlayerData()->ucCampaignSupplyGotStep; }
     static Card LookAtCard(uint step);
     void OnLoad() override {
-        for (uint i = 0; i < _arrCell.size(); ++i) _arrCell[i]->Find<Button>("Button")->OnClick([this, i] { OnClickGet(i); });
+        for (uint i = 0; i < _arrCell.size(); ++i) _arrCell[i]->Bind<Button>("Button")->OnClick([this, i] { OnClickGet(i); });
     }
     void OnUpdateUI() override;
     void OnClickGet(uint idx);
@@ -50,11 +50,11 @@ void guiCampaignSupply::OnUpdateUI() {
         cell->SetActive(i >= GetStep() && Has(Config().vecCampaignSupplyReward, i));
         if (!cell->IsActive()) continue;
         const auto box = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, i) && Config().vecCampaignSupplyRewardUnlockMarketFlag[i] == ofMarket ? Tables().GetGiftBox(ofMarket) : nullptr;
-        cell->Find<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
-        UpdateRewardSlot(box ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Find("items")->GetBelow<Button>());
-        cell->Find("on")->SetActive(i == GetStep());
-        cell->Find("Button")->SetActive(i == GetStep());
-        cell->Find("lock")->SetActive(i != GetStep());
+        cell->Bind<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
+        UpdateRewardSlot(box ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Bind("items")->GetBelow<Button>());
+        cell->Bind("on")->SetActive(i == GetStep());
+        cell->Bind("Button")->SetActive(i == GetStep());
+        cell->Bind("lock")->SetActive(i != GetStep());
     }
 }
 

@@ -42,17 +42,17 @@ void guiGhostChest::OnUpdateUI() {
 
     for (uint kind = 0; kind < _arrKind.size(); ++kind) {
         const uint held = data.arrGhostChestAmount[kind];
-        _arrKind[kind]->Find("select")->SetActive(kind == _idxCurrentMenu);
-        _arrKind[kind]->Find<Label>("text")->SetText(Format("x{0}", {held}));
-        _arrKind[kind]->Find<Label>("text")->SetColor(held ? White : Color{.6f, .6f, .6f});
+        _arrKind[kind]->Bind("select")->SetActive(kind == _idxCurrentMenu);
+        _arrKind[kind]->Bind<Label>("text")->SetText(Format("x{0}", {held}));
+        _arrKind[kind]->Bind<Label>("text")->SetColor(held ? White : Color{.6f, .6f, .6f});
     }
     const auto chest = Tables().GetItemData(FirstChest + _idxCurrentMenu);
     if (chest) _txtName->SetText(chest->gtName.GetText());
-    _imgCurrent->SetSprite(_arrKind[_idxCurrentMenu]->Find<Image>("icon")->Sprite());
+    _imgCurrent->SetSprite(_arrKind[_idxCurrentMenu]->Bind<Image>("icon")->Sprite());
     const uint held = data.arrGhostChestAmount[_idxCurrentMenu];
     _btnOpenTen->SetActive(held >= 10);
     _btnOpen->SetActive(held < 10);
-    _btnOpen->Find("red")->SetActive(held);
+    _btnOpen->Bind("red")->SetActive(held);
 }
 
 void guiGhostChest::OnClickOpenChest(uint uAmount) {

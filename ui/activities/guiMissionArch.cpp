@@ -227,17 +227,17 @@ static Registered<guiMissionArch, uiGoals, uiGoalRow, uiDayMissionPage, uiAchiev
 void uiTitlePage::OnLoad() {
     Bind<Button>("Button(Upgrade)")->OnClick([this] { OnClickUpgradeTitle(); });
     Bind<Button>("Button(Credit)")->OnClick([this] { _tfCreditShop->SetActive(true), UpdateCreditShop(); });
-    for (uint i = 0; i < _arrOffer.size(); ++i) _arrOffer[i]->Find<Button>("Button(Get)")->OnClick([this, i] { OnClickGetCredit(i); });
+    for (uint i = 0; i < _arrOffer.size(); ++i) _arrOffer[i]->Bind<Button>("Button(Get)")->OnClick([this, i] { OnClickGetCredit(i); });
 }
 
 void uiTitlePage::ShowTitle(const char* column, Row<const TitleData> title, Row<const RoleAttr> next) {
     const Ref<SceneObject> shown = Bind(column);
     const auto attr = title ? Tables().GetAttrData(title->idAttr) : nullptr;
-    shown->Find<Label>("text(Name)")->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
-    shown->Find<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
-    shown->Find<Label>("text(Addon)")->SetText(title ? title->gtDesc.GetText() : "");
+    shown->Bind<Label>("text(Name)")->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
+    shown->Bind<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
+    shown->Bind<Label>("text(Addon)")->SetText(title ? title->gtDesc.GetText() : "");
     const RoleAttr none;
-    shown->Find<uiAttributes>("attributes")->Show(attr ? attr : Row<const RoleAttr>(&none), next);
+    shown->Bind<uiAttributes>("attributes")->Show(attr ? attr : Row<const RoleAttr>(&none), next);
 }
 
 void uiTitlePage::UpdatePage() {
@@ -278,9 +278,9 @@ void uiTitlePage::UpdateCreditShop() {
     for (uint i = 0; i < std::min(offers.size(), _arrOffer.size()); ++i) {
         const Offer& offer = offers[i];
         const uint held = offer.idItem ? Hero()->GetBackpack().QueryItemAmount(offer.idItem) : 0;
-        _arrOffer[i]->Find<languageSwitch>("text(Gain)")->FormatFill(offer.credit);
-        _arrOffer[i]->Find<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idItem)->gtName.GetText()}) : Format(offer.idItem ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
-        _arrOffer[i]->Find<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
+        _arrOffer[i]->Bind<languageSwitch>("text(Gain)")->FormatFill(offer.credit);
+        _arrOffer[i]->Bind<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idItem)->gtName.GetText()}) : Format(offer.idItem ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
+        _arrOffer[i]->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
     }
 }
 

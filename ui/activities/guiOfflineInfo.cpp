@@ -32,18 +32,18 @@ void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
     ShowBonus("MonthCard", report.monthCard, config.fOfflineIdleMonthCardAddon, hasMonthCard);
     ShowBonus("SuperCard", report.superCard, config.fOfflineIdleSuperCardAddon, data.uSuperCardTime);
     ShowBonus("LowerPower", report.lowPower, .5f, report.lowPower.coins || report.lowPower.exp);
-    _arrItems[SlotCoins]->Find<Label>("text")->SetText(std::to_string(report.total.coins));
-    _arrItems[SlotExp]->Find<Label>("text")->SetText(std::to_string(report.total.exp));
+    _arrItems[SlotCoins]->Bind<Label>("text")->SetText(std::to_string(report.total.coins));
+    _arrItems[SlotExp]->Bind<Label>("text")->SetText(std::to_string(report.total.exp));
     ShowThings(msg.arrItemList, dice);
 }
 
 void guiOfflineInfo::ShowBonus(const char* card, const Income& bonus, float share, bool isActive) {
     const Ref<SceneObject> line = Bind(card);
-    line->Find("none")->SetActive(!isActive);
-    line->Find("bonus")->SetActive(isActive);
-    line->Find<Label>("bonus/text(Addon)")->SetText(Format("+{0}%", {Whole<uint>(double(share * 100))}));
-    line->Find<Label>("bonus/text(Coin)")->SetText(std::to_string(bonus.coins));
-    line->Find<Label>("bonus/text(Exp)")->SetText(std::to_string(bonus.exp));
+    line->Bind("none")->SetActive(!isActive);
+    line->Bind("bonus")->SetActive(isActive);
+    line->Bind<Label>("bonus/text(Addon)")->SetText(Format("+{0}%", {Whole<uint>(double(share * 100))}));
+    line->Bind<Label>("bonus/text(Coin)")->SetText(std::to_string(bonus.coins));
+    line->Bind<Label>("bonus/text(Exp)")->SetText(std::to_string(bonus.exp));
 }
 
 void guiOfflineInfo::ShowThings(const Records<_stEquipItem>& things, uint uDice) {
@@ -61,7 +61,7 @@ void guiOfflineInfo::ShowThings(const Records<_stEquipItem>& things, uint uDice)
         if (same == others.end()) others.emplace_back(record->idData, 1);
         else ++same->second;
     }
-    for (uint quality = 0; quality < std::size(gear); ++quality) _arrItems[SlotWhite + quality]->Find<Label>("text")->SetText(std::to_string(gear[quality]));
+    for (uint quality = 0; quality < std::size(gear); ++quality) _arrItems[SlotWhite + quality]->Bind<Label>("text")->SetText(std::to_string(gear[quality]));
     for (size_t i = 0; i + SlotThings < _arrItems.size(); ++i) {
         const auto item = i < others.size() ? Item::New(others[i].first) : nullptr;
         if (item) item->SetOverlayNum(int(others[i].second));

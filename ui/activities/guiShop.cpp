@@ -48,9 +48,9 @@ static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the 
     const _stPlayerData& data = *Hero()->GetPlayerData();
     const auto held = Tables().GetVipData(data.ucVipLevel), next = Tables().GetVipData(data.ucVipLevel + 1u);
     const uint have = data.uVipPoints - std::min(held->uPointsNeed, data.uVipPoints), need = next ? next->uPointsNeed - std::min(held->uPointsNeed, next->uPointsNeed) : 0;
-    panel->Find<Label>("text(MyLevel)")->SetText(std::to_string(data.ucVipLevel));
-    panel->Find<Image>("bar/fill")->SetFill(need ? float(have) / float(need) : 1);
-    panel->Find<Label>("bar/text")->SetText(next ? Format("{0}/{1}", {have, need}) : std::to_string(data.uVipPoints));
+    panel->Bind<Label>("text(MyLevel)")->SetText(std::to_string(data.ucVipLevel));
+    panel->Bind<Image>("bar/fill")->SetFill(need ? float(have) / float(need) : 1);
+    panel->Bind<Label>("bar/text")->SetText(next ? Format("{0}/{1}", {have, need}) : std::to_string(data.uVipPoints));
 }
 
 static constexpr uint PURCHASES = 20;
@@ -88,7 +88,7 @@ void guiShop::ShowVipWnd(bool bShowGetPoint) {
 
 void guiShop::OnUpdateUI() {
     if (!Hero() || !Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)) return;
-    if (_tfVipPoints->IsActive()) ShowVipProgress(_tfVipPoints->Find("image(Context)"));
+    if (_tfVipPoints->IsActive()) ShowVipProgress(_tfVipPoints->Bind("image(Context)"));
     if (_tfVip->IsActive()) return _vip->UpdatePage();
     const int page = _tabs->GetSelected();
     _tfPack->SetActive(page == eShopPagePack);
@@ -96,10 +96,10 @@ void guiShop::OnUpdateUI() {
     _tfMystery->SetActive(page == eShopPageMystery || (IsLimited() && page == eShopPageDiamond));
     if (page == eShopPagePack) {
         const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
-        UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Find("items")->GetBelow<Button>());
+        UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Bind("items")->GetBelow<Button>());
         _btnPack->SetActive(!isTaken);
-        _tfPack->Find("empty")->SetActive(isTaken);
-        _tfPack->Find<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
+        _tfPack->Bind("empty")->SetActive(isTaken);
+        _tfPack->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
     } else ShowGoods(page);
     UpdateHelpRedPoint();
 }
@@ -121,7 +121,7 @@ void guiShop::ShowGoods(int page) {
     std::erase(goods, Row<const ShopData>());
     _goods->Show(std::move(goods), isOwnMoney ? guiManager::GetMoneyIconByType(shelf.money) : Ref<Sprite>());
     _btnReflash->SetActive(!IsLimited());
-    _btnReflash->Find<Label>("price")->SetText(std::to_string(Tables().GetShopReflashNeedDiamond()));
+    _btnReflash->Bind<Label>("price")->SetText(std::to_string(Tables().GetShopReflashNeedDiamond()));
     ShowMysteryTime();
 }
 
@@ -184,9 +184,9 @@ void uiVipPage::OnLoad() {
 void uiVipPage::ShowGift(const char* name, uint idDropTable, bool isTaken) {
     const Ref<SceneObject> gift = Find(name);
     const bool isOpen = Hero()->GetPlayerData()->ucVipLevel >= _uCurrentVipLevel;
-    Wnd()->UpdateRewardSlot(idDropTable, gift->Find("items")->GetBelow<Button>());
-    gift->Find("Button(Get)")->SetActive(isOpen && !isTaken);
-    gift->Find("taken")->SetActive(isOpen && isTaken);
+    Wnd()->UpdateRewardSlot(idDropTable, gift->Bind("items")->GetBelow<Button>());
+    gift->Bind("Button(Get)")->SetActive(isOpen && !isTaken);
+    gift->Bind("taken")->SetActive(isOpen && isTaken);
 }
 
 void uiVipPage::UpdatePage() {
@@ -201,8 +201,8 @@ void uiVipPage::UpdatePage() {
     bool isBelow = false, isAbove = false;
     for (uint level = 1; level <= data.ucVipLevel; ++level)
         if (IsVipRewardDue(level)) isBelow |= level < _uCurrentVipLevel, isAbove |= level > _uCurrentVipLevel;
-    _btnPrev->Find("red")->SetActive(isBelow);
-    _btnNext->Find("red")->SetActive(isAbove);
+    _btnPrev->Bind("red")->SetActive(isBelow);
+    _btnNext->Bind("red")->SetActive(isAbove);
     _txtLevel->FormatFill(_uCurrentVipLevel);
     const auto vip = Tables().GetVipData(_uCurrentVipLevel);
     if (!vip) return;

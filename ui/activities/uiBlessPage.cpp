@@ -29,8 +29,8 @@ void uiBlessPage::Show(const std::vector<uint>&) {
     _txtScore->FormatFill(data.uScore);
     _txtFree->SetActive(isFree);
     _tfPrice->SetActive(!isFree);
-    _tfPrice->Find<Label>("text")->SetText(std::to_string(_uBlessCostGem));
-    _tfPrice->Find<Label>("text")->SetColor(Hero()->GetDiamond() >= _uBlessCostGem ? White : Color{1, 0, 0});
+    _tfPrice->Bind<Label>("text")->SetText(std::to_string(_uBlessCostGem));
+    _tfPrice->Bind<Label>("text")->SetColor(Hero()->GetDiamond() >= _uBlessCostGem ? White : Color{1, 0, 0});
 
     std::vector<Shared<Item>> prizes;
     if (wheel)

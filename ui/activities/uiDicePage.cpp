@@ -56,7 +56,7 @@ void uiDicePage::UpdatePage() {
     _txtDice->SetActive(data.usDice);
     _txtDice->FormatFill(data.usDice);
     _tfPrice->SetActive(!data.usDice);
-    _tfPrice->Find<Label>("text")->SetText(std::to_string(Config().uDiceDiamond));
+    _tfPrice->Bind<Label>("text")->SetText(std::to_string(Config().uDiceDiamond));
     _txtLeft->FormatFill(guiManager::GetLeaveTimeTxt(Kernel().GetServerTodayEndTime()));
     ShowBoard();
 
@@ -80,7 +80,7 @@ void uiDicePage::ShowBoard() {
         uiGameWnd::SetClick(_arrSquare[square], [item] { guiManager::ShowItem(item); });
     }
     if (!Has(_arrSquare, _uCurrentDiceStep)) return;
-    _tfToken->Find<Image>("icon")->SetSprite(guiManager::GetPlayerFaceIcon(Hero()->GetPlayerData()->ucFace));
+    _tfToken->Bind<Image>("icon")->SetSprite(guiManager::GetPlayerFaceIcon(Hero()->GetPlayerData()->ucFace));
     Tween::Stop(_tfToken);
     _tfToken->SetLocalScale(1);
     _tfToken->SetAnchoredPosition(_arrSquare[_uCurrentDiceStep]->Object()->AnchoredPosition() + Point{0, 30, 0});
@@ -126,7 +126,7 @@ void uiDicePage::OnDiceResult(uint uStepAdd) {
     if (!Object()->IsActiveInTree()) return;
     Cancel(&uiDicePage::Unlock);
     _uDiceStep = uStepAdd;
-    _tfDie->Find<Image>("face")->SetSprite(guiManager::GetDiceIcon(uStepAdd));
+    _tfDie->Bind<Image>("face")->SetSprite(guiManager::GetDiceIcon(uStepAdd));
     _tfDie->SetActive(true);
     _die->PlaAnim(1.3f);
     _tfDie->SetAnchoredPosition({0, 100, 0});

@@ -38,9 +38,9 @@ void uiLoginPage::UpdatePage() {
     _txtSuperCard->SetActive(!data.uSuperCardTime);
     _days->Show(LOGIN_GIFTS, [this](int day, Ref<Button> btn) {
         Wnd()->UpdateFixedRewardSlot(GetLoginGift(*Hero(), uint(day)), {btn});
-        btn->Find<languageSwitch>("text(Day)")->FormatFill(day + 1);
-        btn->Find("image(Get)")->SetActive(uint(day) < _uNextDay);
-        btn->Find("image(Canget)")->SetActive(uint(day) == _uNextDay);
+        btn->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);
+        btn->Bind("image(Get)")->SetActive(uint(day) < _uNextDay);
+        btn->Bind("image(Canget)")->SetActive(uint(day) == _uNextDay);
     });
 }
 
@@ -70,8 +70,8 @@ void uiDayGiftPage::UpdatePage() {
     const auto& gifts = GetDayGifts(days);
     for (uint day = 0; day < _arrDay.size(); ++day) {
         Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
-        _arrDay[day]->Find<languageSwitch>("text(Day)")->FormatFill(day + 1);
-        _arrDay[day]->Find("select")->SetActive(day == today);
+        _arrDay[day]->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);
+        _arrDay[day]->Bind("select")->SetActive(day == today);
     }
 
     static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "充值礼物"};

@@ -62,7 +62,7 @@ void guiAdvanced::ShowAdvanced(uint type) {
 void guiAdvanced::ShowNewSkin(uint type) {
     if (!IsActive()) return;
     ShowAdvanced(type);
-    _layerNew->Find<Label>("text(Look)")->SetText(_txtName->Text());
+    _layerNew->Bind<Label>("text(Look)")->SetText(_txtName->Text());
     _layerNew->SetActive(true);
     _fNewSkinTime = Clock::RealTime();
 }
@@ -83,7 +83,7 @@ void guiAdvanced::OnUpdateUI() {
     _stars->Show(record.GetStars(Config().uAdvancedStarsPerStep));
     _imgExp->SetFill(row->uExpNeed ? float(record.uExp) / float(row->uExpNeed) : 1);
     _txtExp->SetText(Format("{0}/{1}", {record.uExp, row->uExpNeed}));
-    _btnMedicine->Find("red")->SetActive(IsDue(*Hero(), MedicineStep(*Hero(), _eCurrentAdvancedType)));
+    _btnMedicine->Bind("red")->SetActive(IsDue(*Hero(), MedicineStep(*Hero(), _eCurrentAdvancedType)));
     _btnGiftbox->SetActive(bool(Tables().GetSpecialActivityConfig().GetSpecialActivityData(
         _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetWeekDay(), false, Kernel().GetOpenWeeks())));
     ShowView();
@@ -113,11 +113,11 @@ void guiAdvanced::ShowSkills() {
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         const uint opens = Config().GetPassiveSkillUnlockStepLev(i), level = Record().arrSkillLev[i];
         const bool isOpen = step >= opens;
-        _arrSkill[i]->Find<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[i]));
-        _arrSkill[i]->Find<Image>("icon")->SetMaterial(isOpen ? Ref<Material>() : guiManager::GetGrayMaterial());
-        _arrSkill[i]->Find("lock")->SetActive(!isOpen);
-        _arrSkill[i]->Find<Label>("text")->SetText(isOpen ? std::to_string(level) : guiManager::GetGameText(144, opens));
-        _arrSkill[i]->Find("red")->SetActive(level && IsDue(*Hero(), LineSkillStep(*Hero(), _eCurrentAdvancedType, i)));
+        _arrSkill[i]->Bind<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[i]));
+        _arrSkill[i]->Bind<Image>("icon")->SetMaterial(isOpen ? Ref<Material>() : guiManager::GetGrayMaterial());
+        _arrSkill[i]->Bind("lock")->SetActive(!isOpen);
+        _arrSkill[i]->Bind<Label>("text")->SetText(isOpen ? std::to_string(level) : guiManager::GetGameText(144, opens));
+        _arrSkill[i]->Bind("red")->SetActive(level && IsDue(*Hero(), LineSkillStep(*Hero(), _eCurrentAdvancedType, i)));
         _arrSkill[i]->Get<Button>()->SetInteractable(level);
     }
 }
@@ -145,9 +145,9 @@ void guiAdvanced::ShowMedicine() {
     now.Equip(each), now.Multiply(float(Record().uGrowupEat));
     next.Equip(each), next.Multiply(float(Record().uGrowupEat + 1));
     const std::string name = NameOf(_eCurrentAdvancedType);
-    _layerMedicine->Find<Label>("title")->SetText(name + Tables().GetGameTextByORG("成长"));
-    _layerMedicine->Find<languageSwitch>("text(Eaten)")->FormatFill(name, Hero()->GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
-    _layerMedicine->Find<uiGrowth>("medicine")->Show({.step = MedicineStep(*Hero(), _eCurrentAdvancedType), .now = now, .next = next,
+    _layerMedicine->Bind<Label>("title")->SetText(name + Tables().GetGameTextByORG("成长"));
+    _layerMedicine->Bind<languageSwitch>("text(Eaten)")->FormatFill(name, Hero()->GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
+    _layerMedicine->Bind<uiGrowth>("medicine")->Show({.step = MedicineStep(*Hero(), _eCurrentAdvancedType), .now = now, .next = next,
                                                       .raise = [this] { Server().Request_Action(actionAdvancedFeedMedicine, _eCurrentAdvancedType); },
                                                       .needs = guiManager::GetGameText(152)});
 }
@@ -159,10 +159,10 @@ void guiAdvanced::ShowPassiveSkill() {
         const auto row = Has(sets, ofLevel - 1) ? Tables().GetAttrData(sets[ofLevel - 1]) : nullptr;
         return row ? *row : RoleAttr();
     };
-    _layerSkill->Find<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
-    _layerSkill->Find<Label>("text(Skill)")->SetText(Config().arrPassiveSkillName[skill].GetText());
-    _layerSkill->Find<languageSwitch>("text(Level)")->FormatFill(level);
-    _layerSkill->Find<uiGrowth>("learn")->Show({.step = LineSkillStep(*Hero(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
+    _layerSkill->Bind<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
+    _layerSkill->Bind<Label>("text(Skill)")->SetText(Config().arrPassiveSkillName[skill].GetText());
+    _layerSkill->Bind<languageSwitch>("text(Level)")->FormatFill(level);
+    _layerSkill->Bind<uiGrowth>("learn")->Show({.step = LineSkillStep(*Hero(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
                                                 .raise = [this, skill, level] { Server().Request_Action(actionAdvancedUpgradePassiveSkill, _eCurrentAdvancedType, skill, level); },
                                                 .needs = guiManager::GetGameText(152)});
 }
@@ -187,7 +187,7 @@ bool guiAdvanced::IsRedPointLogic(uint index) {
 void guiAdvanced::UpdateHelpRedPoint() {
     if (!IsActive()) return;
     _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
-    for (uint i = 0; i < _arrGear.size(); ++i) _arrGear[i]->Find("redp")->SetActive(IsRedPointLogic(Gear + i));
+    for (uint i = 0; i < _arrGear.size(); ++i) _arrGear[i]->Bind("redp")->SetActive(IsRedPointLogic(Gear + i));
 }
 
 }

@@ -63,12 +63,12 @@ void guiFace::ShowFace(uint idx, Ref<Button> btn) {
     const auto face = Tables().GetFaceDataByIdx(Type(), idx);
     btn->SetActive(bool(face));
     if (!face) return;
-    btn->Find<Image>("icon")->SetSprite(face->GetIcon());
-    btn->Find<Image>("icon")->SetMaterial(IsOwned(*face) ? Ref<Material>() : guiManager::GetGrayMaterial());
-    btn->Find<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(AttrOf(*face))));
-    btn->Find("select")->SetActive(idx == _idxSelectFace);
-    btn->Find("use")->SetActive(face->id == Hero()->GetPlayerData()->ucFace);
-    btn->Find("red")->SetActive(IsDue(*Hero(), FaceStep(*Hero(), *face)));
+    btn->Bind<Image>("icon")->SetSprite(face->GetIcon());
+    btn->Bind<Image>("icon")->SetMaterial(IsOwned(*face) ? Ref<Material>() : guiManager::GetGrayMaterial());
+    btn->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(AttrOf(*face))));
+    btn->Bind("select")->SetActive(idx == _idxSelectFace);
+    btn->Bind("use")->SetActive(face->id == Hero()->GetPlayerData()->ucFace);
+    btn->Bind("red")->SetActive(IsDue(*Hero(), FaceStep(*Hero(), *face)));
     SetClick(btn, [this, idx] { _idxSelectFace = idx, UpdateUIInfo(); });
 }
 

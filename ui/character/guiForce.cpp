@@ -43,7 +43,7 @@ void guiForce::OnUpdateUI() {
     if (Tab() == TabRefine) ShowRefine();
     if (Tab() == TabGem) {
         ShowPiece("", "");
-        Find<uiGemPage>("Page(Gem)")->Show(_uCurrentSelectEquipment);
+        Bind<uiGemPage>("Page(Gem)")->Show(_uCurrentSelectEquipment);
     }
     UpdateHelpRedPoint();
 }
@@ -52,12 +52,12 @@ void guiForce::ShowPlaces() {
     const auto& data = *Hero()->GetPlayerData();
     for (uint place = 0; place < _arrPlace.size(); ++place) {
         UpdateItemSlot(_arrPlace[place], Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, place), eSlotOwnFrame);
-        _arrPlace[place]->Find("select")->SetActive(place == _uCurrentSelectEquipment);
+        _arrPlace[place]->Bind("select")->SetActive(place == _uCurrentSelectEquipment);
         uint gems = 0;
         for (const uint id : data.arrEquipGem[place])
             if (const auto gem = Tables().GetItemData(id)) gems += gem->GetGemLev();
         const uint levels[] = {data.arrEquipStrength[place], gems, data.arrEquipRefine[place]};
-        _arrPlace[place]->Find<languageSwitch>("text(Level)")->FormatFill(guiManager::GetGameText(s_names[Tab()]), levels[Tab()]);
+        _arrPlace[place]->Bind<languageSwitch>("text(Level)")->FormatFill(guiManager::GetGameText(s_names[Tab()]), levels[Tab()]);
     }
 }
 
@@ -84,7 +84,7 @@ void guiForce::ShowStrengthen() {
     _growth->Show({.step = step, .now = AttrOf(Tables().GetStrengthenData(place, level)), .next = AttrOf(Tables().GetStrengthenData(place, level + 1)),
                    .raise = [place] { Server().Request_Action(actionEquipStrengthen, place, 1); }, .button = Tables().GetGameTextByORG("锻造")});
     _btnOnekey->SetActive(step.kind);
-    _btnOnekey->Find<Label>("text")->SetText(Tables().GetGameTextByORG("一键锻造"));
+    _btnOnekey->Bind<Label>("text")->SetText(Tables().GetGameTextByORG("一键锻造"));
 }
 
 void guiForce::ShowRefine() {
@@ -99,7 +99,7 @@ void guiForce::ShowRefine() {
                    .raise = [this, place, isBreak] { isBreak ? Server().Request_Action(actionEquipRefineBreak, place) : Refine(); },
                    .needs = guiManager::GetGameText(236, step.needs), .button = Tables().GetGameTextByORG(isBreak ? "突破" : "精炼")});
     _btnOnekey->SetActive(step.kind == Step::Raise);
-    _btnOnekey->Find<Label>("text")->SetText(Tables().GetGameTextByORG(_bRefining ? "停止" : "一键精炼"));
+    _btnOnekey->Bind<Label>("text")->SetText(Tables().GetGameTextByORG(_bRefining ? "停止" : "一键精炼"));
 }
 
 // At once
@@ -174,7 +174,7 @@ void guiForce::UpdateHelpRedPoint() {
         return tab == TabGem && IsRedPointLogic(Compose);
     };
     _tabs->ShowRedPoints(isDue);
-    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Find("red")->SetActive(IsRedPointLogic(uint(Tab() + 1) * 100 + place));
+    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Bind("red")->SetActive(IsRedPointLogic(uint(Tab() + 1) * 100 + place));
 }
 
 }

@@ -16,6 +16,7 @@ public:
     enum { Hole = 2000, Compose = 3000 };  // red points besides (tab + 1) * 100 + place: of a hole of the chosen place, of composing
 
     void Hide() override;
+    void ShowPage(int page, uint, uint) override { _tabs->Select(page); }
     bool IsRedPointLogic(uint index) override;
     void UpdateHelpRedPoint() override;
     void OnStrengthenFinish();

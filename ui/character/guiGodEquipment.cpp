@@ -79,7 +79,7 @@ void guiGodEquipment::OnUpdateUI() {
     for (uint place = 0; place < _arrPlace.size(); ++place) {
         const auto worn = Hero()->GetEquipBackpack().GetEquipItem(eMETRed, place);
         UpdateItemSlot(_arrPlace[place], worn, eSlotOwnFrame);
-        _arrPlace[place]->Find("select")->SetActive(place == _uCurrentEquipmentType);
+        _arrPlace[place]->Bind("select")->SetActive(place == _uCurrentEquipmentType);
         if (worn) total.Equip(&worn->GetItemAttr());
         hasBetter = hasBetter || Hero()->GetEquipBackpack().GetBetterEquipment(eMETRed, place);
     }
@@ -95,7 +95,7 @@ static void ShowStep(Ref<Button> slot, Row<const ItemData> row) {
     slot->SetActive(bool(row));
     if (!row) return;
     uiGameWnd::Of(slot->Object())->UpdateItemSlot(slot, Item::New(row->id));
-    slot->Find<languageSwitch>("text(Step)")->FormatFill(row->GetEquipmentLevel());
+    slot->Bind<languageSwitch>("text(Step)")->FormatFill(row->GetEquipmentLevel());
 }
 
 void guiGodEquipment::ShowPiece() {
@@ -110,7 +110,7 @@ void guiGodEquipment::ShowPiece() {
                    .button = Tables().GetGameTextByORG(isWorn ? "升级" : "合成")});
     _btnTitle->SetActive(step.needs);
     const auto title = Tables().GetTitleData(step.needs);
-    if (title) _btnTitle->Find<languageSwitch>("text")->FormatFill(title->gtName.GetText());
+    if (title) _btnTitle->Bind<languageSwitch>("text")->FormatFill(title->gtName.GetText());
 }
 
 void guiGodEquipment::OnClickOnekeyEquip() {
@@ -124,19 +124,19 @@ void guiGodEquipment::OnClickOnekeyEquip() {
 void guiGodEquipment::UpdateDecomposeLayer() {
     if (!_layer->IsActive()) return;
     const Items spare = GetSpareRedGear(*Hero());
-    _layer->Find("content")->SetActive(!spare.empty());
-    _layer->Find("none")->SetActive(spare.empty());
+    _layer->Bind("content")->SetActive(!spare.empty());
+    _layer->Bind("none")->SetActive(spare.empty());
     _slots->Show(int(spare.size()), [this, spare](int idx, Ref<Button> row) {
         const auto item = spare[size_t(idx)];
         const auto data = item->GetItemData();
-        row->Find<Label>("text(Name)")->SetText(data->gtName.GetText());
-        UpdateItemSlot(row->Find<Button>("gear"), item);
+        row->Bind<Label>("text(Name)")->SetText(data->gtName.GetText());
+        UpdateItemSlot(row->Bind<Button>("gear"), item);
         if (data->idDecomposeItem) {
             const auto product = Item::New(data->idDecomposeItem);
             product->SetOverlayNum(int(data->uDecomposeAmount));
-            UpdateItemSlot(row->Find<Button>("product"), product);
+            UpdateItemSlot(row->Bind<Button>("product"), product);
         }
-        SetClick(row->Find<Button>("Button(One)"), [id = item->GetID()] { Hero()->EquipDecompose(id, 0); });
+        SetClick(row->Bind<Button>("Button(One)"), [id = item->GetID()] { Hero()->EquipDecompose(id, 0); });
     });
 }
 
@@ -160,7 +160,7 @@ bool guiGodEquipment::IsRedPointLogic(uint index) {
 }
 
 void guiGodEquipment::UpdateHelpRedPoint() {
-    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Find("red")->SetActive(IsRedPointLogic(place));
+    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Bind("red")->SetActive(IsRedPointLogic(place));
 }
 
 }

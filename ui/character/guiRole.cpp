@@ -38,6 +38,8 @@ void guiRole::Show() {
     if (const auto hero = Hero()) _stage->ShowHero(hero->GetRoleInfo());
 }
 
+void guiRole::ShowPage(int page, uint, uint) { _tabs->Select(page); }
+
 void guiRole::OnUpdateUI() {
     if (!Hero()) return;
     const bool isDressing = _tabs->GetSelected() <= TabInfo;
@@ -56,7 +58,7 @@ void guiRole::UpdateEquipmentInfo() {
     for (uint i = 0; i < _arrSlot.size(); ++i) {
         const auto worn = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, i);
         UpdateItemSlot(_arrSlot[i], worn, eSlotOwnFrame);
-        _arrSlot[i]->Find("red")->SetActive(bool(Hero()->GetEquipBackpack().GetBetterEquipment(eMETNormal, i)));
+        _arrSlot[i]->Bind("red")->SetActive(bool(Hero()->GetEquipBackpack().GetBetterEquipment(eMETNormal, i)));
     }
 }
 
@@ -73,10 +75,10 @@ void guiRole::OnClickOnekeyEquip() {
 void guiRole::OnSkillUpgrade(uint idx, bool bNewLearn) {
     if (bNewLearn || !IsActive()) return;
     AudioManager::PlayUI("ui_event_tip");
-    Find<uiSkillPage>("Page(Skill)")->ShowUpgrade(idx);
+    Bind<uiSkillPage>("Page(Skill)")->ShowUpgrade(idx);
 }
 void guiRole::OnRuneUpgrade(uint idx) {
-    if (IsActive()) Find<uiRunePage>("Page(Rune)")->ShowUpgrade(idx);
+    if (IsActive()) Bind<uiRunePage>("Page(Rune)")->ShowUpgrade(idx);
 }
 
 // Red points
@@ -116,14 +118,14 @@ bool guiRole::IsRedPointLogic(uint index) {
     }
     if (index >= UpgradeSkill && index < UpgradeSkill + 6) return canUpgrade(index - UpgradeSkill);
     if (index >= RunesOfSkill && index < RunesOfSkill + 6) return hasRune(index - RunesOfSkill);
-    if (index >= Rune && index < Rune + 4) return hero->IsOpen(eLTRune) && IsDue(*hero, RuneStep(*hero, Find<uiRunePage>("Page(Rune)")->GetSkill(), index - Rune));
+    if (index >= Rune && index < Rune + 4) return hero->IsOpen(eLTRune) && IsDue(*hero, RuneStep(*hero, Bind<uiRunePage>("Page(Rune)")->GetSkill(), index - Rune));
     return false;
 }
 
 void guiRole::UpdateHelpRedPoint() {
     if (!IsActive()) return;
     _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
-    for (uint i = 0; i < _arrSystem.size(); ++i) _arrSystem[i]->Find("red")->SetActive(IsRedPointLogic(SystemButton + i));
+    for (uint i = 0; i < _arrSystem.size(); ++i) _arrSystem[i]->Bind("red")->SetActive(IsRedPointLogic(SystemButton + i));
     for (const auto& page : _arrPage)
         if (page->IsActive()) page->UpdateRedPoints();
 }

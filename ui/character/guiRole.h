@@ -15,7 +15,8 @@ public:
     // Red points besides those of the tabs
     enum { UpgradeSkill = 200, RunesOfSkill = 300, Rune = 3000, SystemButton = 10000, Package = 20000 };  // the first four: and an index
 
-    void Show() override;                                // always on the first page
+    void Show() override;
+    void ShowPage(int page, uint a, uint b) override;  // a tab                                // always on the first page
     bool IsRedPointLogic(uint index) override;
     void UpdateHelpRedPoint() override;
     void PlayerEquipItem(uint type, Shared<_stEquipItem> equipInfo);

@@ -95,15 +95,15 @@ void guiSkin::ShowSkin(uint idx, Ref<Button> btn) {
     if (!skin) return;
     const auto& names = Tables().GetSkinConfig().listSuitName;
     const uint level = LevelOf(*skin);
-    btn->Find<Image>("color")->SetSprite(guiManager::GetItemSlotQualityColorBG(skin->uQuality, true));
-    btn->Find<Image>("icon")->SetSprite(IsSuit() ? skin->GetGroupIcon() : skin->GetIcon());
-    btn->Find<Image>("icon")->SetMaterial(level || IsSuit() ? Ref<Material>() : guiManager::GetGrayMaterial());
-    btn->Find<Label>("text(Name)")->SetText(IsSuit() && Has(names, idx) ? names[idx].GetText() : skin->gtName.GetText());
-    btn->Find<Label>("text(Name)")->SetColor(Item::GetItemQualityLevColor(skin->uQuality));
-    btn->Find<Label>("text(Level)")->SetText(level && !IsSuit() ? std::to_string(level) : "");
-    btn->Find("using")->SetActive(skin->id == Hero()->GetPlayerData()->arrSkin[Type()]->idSkinInstall);
-    btn->Find("select")->SetActive(idx == _uCurrentSelectSkinIdx);
-    btn->Find("red")->SetActive(!IsSuit() && IsDue(*Hero(), SkinStep(*Hero(), *skin)));
+    btn->Bind<Image>("color")->SetSprite(guiManager::GetItemSlotQualityColorBG(skin->uQuality, true));
+    btn->Bind<Image>("icon")->SetSprite(IsSuit() ? skin->GetGroupIcon() : skin->GetIcon());
+    btn->Bind<Image>("icon")->SetMaterial(level || IsSuit() ? Ref<Material>() : guiManager::GetGrayMaterial());
+    btn->Bind<Label>("text(Name)")->SetText(IsSuit() && Has(names, idx) ? names[idx].GetText() : skin->gtName.GetText());
+    btn->Bind<Label>("text(Name)")->SetColor(Item::GetItemQualityLevColor(skin->uQuality));
+    btn->Bind<Label>("text(Level)")->SetText(level && !IsSuit() ? std::to_string(level) : "");
+    btn->Bind("using")->SetActive(skin->id == Hero()->GetPlayerData()->arrSkin[Type()]->idSkinInstall);
+    btn->Bind("select")->SetActive(idx == _uCurrentSelectSkinIdx);
+    btn->Bind("red")->SetActive(!IsSuit() && IsDue(*Hero(), SkinStep(*Hero(), *skin)));
     SetClick(btn, [this, idx] { _uCurrentSelectSkinIdx = idx, ShowModel(), UpdateUIInfo(); });
 }
 
@@ -129,10 +129,10 @@ void guiSkin::ShowSuit() {
         const uint level = LevelOf(*skin);
         const RoleAttr attr = Tables().GetAttrFunData(skin->idAttrFun, float(level));
         if (level) total.Equip(&attr);
-        _arrMember[type]->Find<Image>("icon")->SetSprite(skin->GetIcon());
-        _arrMember[type]->Find<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
-        _arrMember[type]->Find("lock")->SetActive(!level);
-        _arrMember[type]->Find<Label>("text(Level)")->SetText(level ? Format("{0} {1}", {guiManager::GetGameText(220), level}) : "");
+        _arrMember[type]->Bind<Image>("icon")->SetSprite(skin->GetIcon());
+        _arrMember[type]->Bind<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
+        _arrMember[type]->Bind("lock")->SetActive(!level);
+        _arrMember[type]->Bind<Label>("text(Level)")->SetText(level ? Format("{0} {1}", {guiManager::GetGameText(220), level}) : "");
     }
     _txtSuitPower->SetText(std::to_string(Role::CalculateFightValue(total)));
     _txtSuitLevel->FormatFill(suit.level);

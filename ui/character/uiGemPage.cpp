@@ -42,15 +42,15 @@ void uiGemPage::ShowHole(uint idx) {
     const Hole hole = LookAtHole(*Hero(), _uPlace, idx);
     const auto gem = Tables().GetItemData(hole.idGem);
     slot->SetActive(hole.state != Hole::None);
-    slot->Find("icon")->SetActive(bool(gem));
-    slot->Find("lock")->SetActive(hole.state == Hole::Locked);
-    slot->Find("add")->SetActive(hole.state == Hole::Empty);
-    slot->Find("red")->SetActive(hole.isDue);
-    const Ref<Label> text = slot->Find("text");
+    slot->Bind("icon")->SetActive(bool(gem));
+    slot->Bind("lock")->SetActive(hole.state == Hole::Locked);
+    slot->Bind("add")->SetActive(hole.state == Hole::Empty);
+    slot->Bind("red")->SetActive(hole.isDue);
+    const Ref<Label> text = slot->Bind("text");
     text->SetText("");
     text->SetColor(gem ? Item::GetItemQualityLevColor(gem->uNoEquipQualityLev) : guiManager::GetOverlayColor(false));
     if (gem) {
-        slot->Find<Image>("icon")->SetSprite(gem->GetIcon());
+        slot->Bind<Image>("icon")->SetSprite(gem->GetIcon());
         text->SetText(gem->gtName.GetText());
     } else if (hole.state == Hole::Locked) {
         text->Get<languageSwitch>()->FormatFill(hole.needsMapLevel);
@@ -69,9 +69,9 @@ void uiGemPage::OnClickHole(uint idx) {
 
 void uiGemPage::ShowGem(uint idGem) {
     const auto gem = Item::New(idGem);
-    uiGameWnd::Of(Object())->UpdateItemSlot(_layer->Find<Button>("gem"), gem);
-    _layer->Find<Label>("text(Gem)")->SetText(gem->GetItemData()->gtName.GetText());
-    _layer->Find<uiAttributes>("attributes")->Show(Tables().GetAttrData(gem->GetItemData()->idAttr));
+    uiGameWnd::Of(Object())->UpdateItemSlot(_layer->Bind<Button>("gem"), gem);
+    _layer->Bind<Label>("text(Gem)")->SetText(gem->GetItemData()->gtName.GetText());
+    _layer->Bind<uiAttributes>("attributes")->Show(Tables().GetAttrData(gem->GetItemData()->idAttr));
     _layer->SetActive(true);
 }
 

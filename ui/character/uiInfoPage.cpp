@@ -36,9 +36,9 @@ void uiInfoPage::UpdatePage() {
 
     hero->RecalculateRoleAttrs();
     for (uint type = 0; type < _arrRow.size(); ++type) {
-        _arrRow[type]->Find<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(type));
-        _arrRow[type]->Find<Label>("text")->SetText(GetAttrDesPrefix(type));
-        _arrRow[type]->Find<Label>("text(Value)")->SetText(hero->GetAttr().GetValDesc(type, true));
+        _arrRow[type]->Bind<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(type));
+        _arrRow[type]->Bind<Label>("text")->SetText(GetAttrDesPrefix(type));
+        _arrRow[type]->Bind<Label>("text(Value)")->SetText(hero->GetAttr().GetValDesc(type, true));
     }
 }
 

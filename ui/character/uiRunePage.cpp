@@ -26,24 +26,24 @@ void uiRunePage::UpdatePage() {
 
 void uiRunePage::UpdateRedPoints() {
     const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
-    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Find("red")->SetActive(wnd->IsRedPointLogic(guiRole::RunesOfSkill + i));
-    for (uint i = 0; i < _arrRune.size(); ++i) _arrRune[i]->Find("red")->SetActive(wnd->IsRedPointLogic(guiRole::Rune + i));
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Bind("red")->SetActive(wnd->IsRedPointLogic(guiRole::RunesOfSkill + i));
+    for (uint i = 0; i < _arrRune.size(); ++i) _arrRune[i]->Bind("red")->SetActive(wnd->IsRedPointLogic(guiRole::Rune + i));
 }
 
 void uiRunePage::ShowRune(uint rune) {
     const Ref<Button> row = _arrRune[rune];
     const uint level = Hero()->GetPlayerData()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[rune];
-    row->Find("on")->SetActive(rune == _idxRuneSelectRune);
+    row->Bind("on")->SetActive(rune == _idxRuneSelectRune);
     const SkillConfig& config = Tables().GetSkillConfig();
     const uint id = config.arrSkillRuneID[_idxRuneSelectSkill][rune] + (level ? level - 1 : 0);
     const auto status = Tables().GetStatusData(id);
     if (!status) return Log::Error("Lost Rune Stataus " + std::to_string(id));
-    row->Find<Image>("icon")->SetSprite(status->GetIcon());
-    row->Find<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
+    row->Bind<Image>("icon")->SetSprite(status->GetIcon());
+    row->Bind<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
     const std::string name = status->gtName.GetText(), limit = " " + std::to_string(config.arrSkillRuneUnlock[_idxRuneSelectSkill][rune]) + guiManager::GetGameText(268);
-    if (level) row->Find<languageSwitch>("text(Name)")->FormatFill(name, level);
-    else row->Find<Label>("text(Name)")->SetText(guiManager::GetOverlayColorString(name + limit, false));
-    row->Find<Label>("text(Desc)")->SetText(status->gtDesc.GetText());
+    if (level) row->Bind<languageSwitch>("text(Name)")->FormatFill(name, level);
+    else row->Bind<Label>("text(Name)")->SetText(guiManager::GetOverlayColorString(name + limit, false));
+    row->Bind<Label>("text(Desc)")->SetText(status->gtDesc.GetText());
 }
 
 void uiRunePage::ShowAction() {

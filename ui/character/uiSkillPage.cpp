@@ -21,13 +21,13 @@ void ShowSkill(Ref<Button> slot, uint skill, bool isSelected) {
     if (!row) return;
     const auto& info = *Hero()->GetPlayerData()->arrSkill[skill];
     const bool isLearnt = info.idSkill;
-    slot->Find<Image>("icon")->SetSprite(row->GetIcon());
-    slot->Find<Image>("cool")->SetFill(isLearnt ? 0 : 1);
-    slot->Find("lock")->SetActive(!isLearnt);
-    slot->Find("select")->SetActive(isSelected);
-    slot->Find("level")->SetActive(isLearnt);
-    slot->Find<Label>("level/text(Level)")->SetText(std::to_string(info.usLevel));
-    const Ref<languageSwitch> name = slot->Find("text(Name)");
+    slot->Bind<Image>("icon")->SetSprite(row->GetIcon());
+    slot->Bind<Image>("cool")->SetFill(isLearnt ? 0 : 1);
+    slot->Bind("lock")->SetActive(!isLearnt);
+    slot->Bind("select")->SetActive(isSelected);
+    slot->Bind("level")->SetActive(isLearnt);
+    slot->Bind<Label>("level/text(Level)")->SetText(std::to_string(info.usLevel));
+    const Ref<languageSwitch> name = slot->Bind("text(Name)");
     if (isLearnt) name->Get<Label>()->SetText(row->gtName.GetText());
     else name->FormatFill(row->uLearnLevel);
     name->Get<Label>()->SetColor(isLearnt ? Color::Bytes(247, 217, 163) : guiManager::GetOverlayColor(false));
@@ -47,7 +47,7 @@ void uiSkillPage::UpdatePage() {
 }
 
 void uiSkillPage::UpdateRedPoints() {
-    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Find("red")->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::UpgradeSkill + i));
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Bind("red")->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::UpgradeSkill + i));
 }
 
 static float CoolSeconds(const AISkillData& row, const Shared<_stSkill>& info) {  // with what its runes save
@@ -99,12 +99,12 @@ void uiSkillPage::ShowPlaces() {
         const auto info = isXP ? nullptr : Hero()->GetSkillInfoBySlot(place + 1);
         const auto row = Tables().GetAISkillDataById(isXP ? XpRow : info ? info->idSkill : 0);
         slot->Get<Button>()->SetInteractable(isOpen);
-        slot->Find("lock")->SetActive(!isOpen);
-        slot->Find("add")->SetActive(isOpen && !row);
-        slot->Find("icon")->SetActive(isOpen && row);
-        if (row) slot->Find<Image>("icon")->SetSprite(row->GetIcon());
-        slot->Find("select")->SetActive(isXP ? _idxSkillInfoView == XpSkill : _idxSkillInstallOption == place + 1);
-        const Ref<languageSwitch> limit = slot->Find("text(Name)");
+        slot->Bind("lock")->SetActive(!isOpen);
+        slot->Bind("add")->SetActive(isOpen && !row);
+        slot->Bind("icon")->SetActive(isOpen && row);
+        if (row) slot->Bind<Image>("icon")->SetSprite(row->GetIcon());
+        slot->Bind("select")->SetActive(isXP ? _idxSkillInfoView == XpSkill : _idxSkillInstallOption == place + 1);
+        const Ref<languageSwitch> limit = slot->Bind("text(Name)");
         limit->SetActive(!isOpen);
         const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession);
         const auto first = isOpen || !profession ? nullptr : Tables().GetAISkillDataById(profession->arrSkill[place] + 1);

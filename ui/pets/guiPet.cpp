@@ -90,12 +90,13 @@ void guiPet::ShowList() {
     _list->Show(int(_listPetFilter.size()), [this](int idx, Ref<Button> cell) {
         const PetData& row = *_listPetFilter[size_t(idx)];
         const auto pet = Hero()->GetPetInfo(row.id);
-        UpdatePetSlot(cell->Find("pet"), &row, pet.get());
+        UpdatePetSlot(cell->Bind("pet"), &row, pet.get());
         const uint place = pet ? pet->ucPositionFlag : 0;
-        cell->Find("fights")->SetActive(place && place <= 3);
-        cell->Find("team")->SetActive(place > 3);
-        cell->Find("select")->SetActive(uint(idx) == _idxCurrentSelectPet);
-        cell->Find("red")->SetActive(pet ? IsPetDue(*Hero(), *pet) || (!place && IsEmptyFightSlot(*Hero())) : IsDue(*Hero(), SummonStep(row)));
+        cell->Bind("fights")->SetActive(place && place <= 3);
+        cell->Bind("team")->SetActive(place > 3);
+        cell->Bind("busy")->SetActive(pet && pet->ucMission);
+        cell->Bind("select")->SetActive(uint(idx) == _idxCurrentSelectPet);
+        cell->Bind("red")->SetActive(pet ? IsPetDue(*Hero(), *pet) || (!place && IsEmptyFightSlot(*Hero())) : IsDue(*Hero(), SummonStep(row)));
         SetClick(cell, [this, idx] { Select(uint(idx)); });
     });
 }
@@ -118,7 +119,7 @@ void guiPet::ShowHead() {
     for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < Pet::GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
     _btnRest->SetActive(pet->ucPositionFlag);
     _btnBattle->SetActive(!pet->ucPositionFlag);
-    _btnBattle->Find("red")->SetActive(IsEmptyFightSlot(*Hero()));
+    _btnBattle->Bind("red")->SetActive(IsEmptyFightSlot(*Hero()));
 }
 
 void guiPet::ShowSkills() {
@@ -129,10 +130,10 @@ void guiPet::ShowSkills() {
     const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? Hero()->GetPet(pet->id)->GetGeniusSkillLevel() : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
-        _arrSkill[i]->Find<Image>("icon")->SetSprite(icons[i]);
-        _arrSkill[i]->Find("lock")->SetActive(!levels[i]);
-        _arrSkill[i]->Find<Label>("text(Level)")->SetText(levels[i] ? Format("Lv.{0}", {levels[i]}) : "");
-        _arrSkill[i]->Find("red")->SetActive(i == SoulSkill && pet && IsDue(*Hero(), SoulStep(*pet)));
+        _arrSkill[i]->Bind<Image>("icon")->SetSprite(icons[i]);
+        _arrSkill[i]->Bind("lock")->SetActive(!levels[i]);
+        _arrSkill[i]->Bind<Label>("text(Level)")->SetText(levels[i] ? Format("Lv.{0}", {levels[i]}) : "");
+        _arrSkill[i]->Bind("red")->SetActive(i == SoulSkill && pet && IsDue(*Hero(), SoulStep(*pet)));
     }
 }
 
@@ -148,11 +149,11 @@ void guiPet::TryLook(uint look) {
     if (!pet) return;
     _look = int(look);
     const bool isUsed = look == pet->ucSkin, isOpen = pet->ucStarLev >= look * StarsALook;
-    for (uint i = 0; i < _arrLook.size(); ++i) _arrLook[i]->Find("on")->SetActive(i == look);
-    _layerLook->Find("using")->SetActive(isUsed);
-    _layerLook->Find("Button(Use)")->SetActive(!isUsed && isOpen);
-    _layerLook->Find("text(Stars)")->SetActive(!isUsed && !isOpen);
-    _layerLook->Find<languageSwitch>("text(Stars)")->FormatFill(look * StarsALook);
+    for (uint i = 0; i < _arrLook.size(); ++i) _arrLook[i]->Bind("on")->SetActive(i == look);
+    _layerLook->Bind("using")->SetActive(isUsed);
+    _layerLook->Bind("Button(Use)")->SetActive(!isUsed && isOpen);
+    _layerLook->Bind("text(Stars)")->SetActive(!isUsed && !isOpen);
+    _layerLook->Bind<languageSwitch>("text(Stars)")->FormatFill(look * StarsALook);
     ShowModel();
 }
 

@@ -28,7 +28,7 @@ private:
 
 void guiPetBattle::OnLoad() {
     for (uint i = 0; i < _arrPlace.size(); ++i)
-        for (const char* button : {"Button(Exchange)", "pet"}) _arrPlace[i]->Find<Button>(button)->OnClick([this, i] { OnClickExchange(i); });
+        for (const char* button : {"Button(Exchange)", "pet"}) _arrPlace[i]->Bind<Button>(button)->OnClick([this, i] { OnClickExchange(i); });
     Bind<Button>("Button(Detail)")->OnClick([] { guiManager::Open(eDlgRaceDetail); });
 }
 
@@ -52,14 +52,14 @@ void guiPetBattle::ShowPlace(uint place) {
     const Ref<SceneObject> shown = _arrPlace[place];
     const uint opens = Config().arrFightingSlotOpenLevelLimit[place];
     const bool isOpen = Hero()->GetLevel() >= opens;
-    if (pet) UpdatePetSlot(shown->Find("pet"), Tables().GetPetData(pet->id), pet);
-    else UpdatePetSlot(shown->Find("pet"), nullptr, nullptr);
-    shown->Find("text(Power)")->SetActive(bool(pet));
-    if (pet) shown->Find<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(Hero()->GetPet(pet->id)->GetAttr())));
-    shown->Find("text(Lock)")->SetActive(!isOpen);
-    shown->Find<languageSwitch>("text(Lock)")->FormatFill(opens);
-    shown->Find("Button(Exchange)")->SetActive(!_bTeamInfo && isOpen);
-    shown->Find<Label>("Button(Exchange)/text")->SetText(Tables().GetGameTextByORG(pet ? "替换" : "上阵"));
+    if (pet) UpdatePetSlot(shown->Bind("pet"), Tables().GetPetData(pet->id), pet);
+    else UpdatePetSlot(shown->Bind("pet"), nullptr, nullptr);
+    shown->Bind("text(Power)")->SetActive(bool(pet));
+    if (pet) shown->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(Hero()->GetPet(pet->id)->GetAttr())));
+    shown->Bind("text(Lock)")->SetActive(!isOpen);
+    shown->Bind<languageSwitch>("text(Lock)")->FormatFill(opens);
+    shown->Bind("Button(Exchange)")->SetActive(!_bTeamInfo && isOpen);
+    shown->Bind<Label>("Button(Exchange)/text")->SetText(Tables().GetGameTextByORG(pet ? "替换" : "上阵"));
 }
 
 void guiPetBattle::OnClickExchange(uint place) {
@@ -86,13 +86,13 @@ void guiRaceDetail::OnLoad() {  // one line after the other lights up
 void guiRaceDetail::OnUpdateUI() {
     if (!Hero()) return;
     const uint race = uint(Hero()->GetRace()), comp = uint(Hero()->GetRaceComp());
-    for (uint i = 0; i < _arrRace.size(); ++i) _arrRace[i]->Find("on")->SetActive(race == i + 1);
+    for (uint i = 0; i < _arrRace.size(); ++i) _arrRace[i]->Bind("on")->SetActive(race == i + 1);
     _txtCurrentRace->SetText(guiManager::GetGameText(349 + race));
     for (uint i = 0; i < _arrLevel.size(); ++i) {
         const bool isActive = race && comp == i + 1;
-        _arrLevel[i]->Find("on")->SetActive(isActive);
-        _arrLevel[i]->Find<Image>("icon")->SetMaterial(isActive ? Ref<Material>() : guiManager::GetGrayMaterial());
-        _arrLevel[i]->Find<Label>("text")->SetText(At(Config().listRaceCompDesc, std::max(race, 1u))[i + 1].GetText());
+        _arrLevel[i]->Bind("on")->SetActive(isActive);
+        _arrLevel[i]->Bind<Image>("icon")->SetMaterial(isActive ? Ref<Material>() : guiManager::GetGrayMaterial());
+        _arrLevel[i]->Bind<Label>("text")->SetText(At(Config().listRaceCompDesc, std::max(race, 1u))[i + 1].GetText());
     }
 }
 

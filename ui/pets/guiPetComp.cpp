@@ -24,8 +24,8 @@ void guiPetComp::OnUpdateUI() {
     if (!Hero()) return;
     _groups->Show(int(Tables().GetPetCombGroupAmount(GetKind())), [this](int idx, Ref<Button> btn) {
         const auto group = Tables().GetPetCombGroupByIdx(GetKind(), uint(idx));
-        btn->Find<Label>("text")->SetText(group.empty() ? "" : group[0].gtName.GetText());
-        btn->Find("on")->SetActive(uint(idx) == _idxCell);
+        btn->Bind<Label>("text")->SetText(group.empty() ? "" : group[0].gtName.GetText());
+        btn->Bind("on")->SetActive(uint(idx) == _idxCell);
         SetClick(btn, [this, idx] { _idxCell = uint(idx), UpdateUIInfo(); });
     });
     const auto steps = Tables().GetPetCombGroupByIdx(GetKind(), _idxCell);
@@ -33,15 +33,15 @@ void guiPetComp::OnUpdateUI() {
 }
 
 void guiPetComp::ShowStep(const PetCombData& step, Ref<SceneObject> cell) {
-    const auto pets = cell->Find("pets")->Children();
+    const auto pets = cell->Bind("pets")->Children();
     for (uint i = 0; i < std::min(pets.size(), step.arrPetID.size()); ++i) {
         const auto row = Tables().GetPetData(step.arrPetID[i]);
         const auto pet = Hero()->GetPetInfo(step.arrPetID[i]);
-        UpdatePetSlot(pets[i]->Find("pet"), row, pet.get());
-        pets[i]->Find<Image>("pet/icon")->SetMaterial({});
-        pets[i]->Find<Label>("text")->SetText(Format("{0} {1}{2}", {row ? row->gtName.GetText() : "", step.arrPetValue[i], guiManager::GetGameText(GetKind() == ePetCombLevel ? 263 : 264)}));
+        UpdatePetSlot(pets[i]->Bind("pet"), row, pet.get());
+        pets[i]->Bind<Image>("pet/icon")->SetMaterial({});
+        pets[i]->Bind<Label>("text")->SetText(Format("{0} {1}{2}", {row ? row->gtName.GetText() : "", step.arrPetValue[i], guiManager::GetGameText(GetKind() == ePetCombLevel ? 263 : 264)}));
     }
-    cell->Find<uiAttributes>("attributes")->Show(Tables().GetAttrData(step.idAttr));
+    cell->Bind<uiAttributes>("attributes")->Show(Tables().GetAttrData(step.idAttr));
 }
 
 }

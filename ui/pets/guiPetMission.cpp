@@ -19,7 +19,7 @@ static Errand StateOf(uint line) { return GetErrand(*Hero(), line, Kernel().GetS
 
 void guiPetMission::OnLoad() {
     for (uint i = 0; i < _arrLine.size(); ++i) _arrLine[i]->Get<Button>()->OnClick([this, i] { OnClickCell(i); });
-    for (uint i = 0; i < _arrPet.size(); ++i) _arrPet[i]->Find<Button>("pet")->OnClick([i] { guiManager::Open(eDlgPetSelect, int(i)); });
+    for (uint i = 0; i < _arrPet.size(); ++i) _arrPet[i]->Bind<Button>("pet")->OnClick([i] { guiManager::Open(eDlgPetSelect, int(i)); });
     _btnReflash->OnClick([this] { _arrPetAssign = {}, Server().Request_Action(actionPetMissionReflash, _idxSelectCell); });
     _btnStart->OnClick([this] { OnClickAssignMission(); });
     _btnGet->OnClick([this] {
@@ -53,22 +53,22 @@ void guiPetMission::ShowLine(uint line) {
     const Errand state = StateOf(line);
     const uint condition = Config().vecPetMissionLineSpecCondition[line];
     const bool isOpen = state != Errand::Closed;
-    cell->Find("on")->SetActive(isOpen && line == _idxSelectCell);
-    cell->Find("errand")->SetActive(isOpen);
-    cell->Find("locked")->SetActive(!isOpen);
-    cell->Find("locked/text(Vip)")->SetActive(condition != OfSuperCard);
-    cell->Find<languageSwitch>("locked/text(Vip)")->FormatFill(condition);
-    cell->Find("locked/text(SuperCard)")->SetActive(condition == OfSuperCard);
+    cell->Bind("on")->SetActive(isOpen && line == _idxSelectCell);
+    cell->Bind("errand")->SetActive(isOpen);
+    cell->Bind("locked")->SetActive(!isOpen);
+    cell->Bind("locked/text(Vip)")->SetActive(condition != OfSuperCard);
+    cell->Bind<languageSwitch>("locked/text(Vip)")->FormatFill(condition);
+    cell->Bind("locked/text(SuperCard)")->SetActive(condition == OfSuperCard);
     const auto errand = Tables().GetPetMissionData(Record(line).idMission);
     if (!isOpen) return;
     if (!errand) return Log::Error("Lost Pet Mission Data!");
-    cell->Find<Image>("errand/icon")->SetSprite(errand->GetIcon());
-    cell->Find<Label>("errand/text(Name)")->SetText(errand->gtName.GetText());
-    cell->Find<uiStars>("errand/stars")->Show(errand->uQuality + 1, errand->uQuality + 1);
-    cell->Find("errand/done")->SetActive(state == Errand::Done);
-    cell->Find("errand/text(Time)")->SetActive(state == Errand::Away);
-    cell->Find("errand/text(Ready)")->SetActive(state == Errand::Ready);
-    if (state == Errand::Away) cell->Find<uiCountdown>("errand/text(Time)")->Until(Record(line).uMissionFinishTime, [this] { UpdateUIInfo(); });
+    cell->Bind<Image>("errand/icon")->SetSprite(errand->GetIcon());
+    cell->Bind<Label>("errand/text(Name)")->SetText(errand->gtName.GetText());
+    cell->Bind<uiStars>("errand/stars")->Show(errand->uQuality + 1, errand->uQuality + 1);
+    cell->Bind("errand/done")->SetActive(state == Errand::Done);
+    cell->Bind("errand/text(Time)")->SetActive(state == Errand::Away);
+    cell->Bind("errand/text(Ready)")->SetActive(state == Errand::Ready);
+    if (state == Errand::Away) cell->Bind<uiCountdown>("errand/text(Time)")->Until(Record(line).uMissionFinishTime, [this] { UpdateUIInfo(); });
 }
 
 void guiPetMission::ShowErrand() {
@@ -78,8 +78,8 @@ void guiPetMission::ShowErrand() {
     Bind("bonus")->SetActive(bool(Tables().GetDropTableData(errand.idFixPetReward)));
     if (Bind("bonus")->IsActive()) UpdateFixedRewardSlot(errand.idFixPetReward, _arrBonus);
     _btnReflash->SetActive(state == Errand::Idle);
-    _btnReflash->Find<Label>("text(Price)")->SetText(std::to_string(Config().uPetMissionReflashDiamond));
-    _btnReflash->Find<Label>("text(Price)")->SetColor(Hero()->GetDiamond() < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
+    _btnReflash->Bind<Label>("text(Price)")->SetText(std::to_string(Config().uPetMissionReflashDiamond));
+    _btnReflash->Bind<Label>("text(Price)")->SetColor(Hero()->GetDiamond() < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
     _btnStart->SetActive(state == Errand::Idle);
     _btnGet->SetActive(state == Errand::Ready);
     _btnCancel->SetActive(state == Errand::Away);
@@ -95,8 +95,8 @@ void guiPetMission::ShowErrand() {
     for (uint i = 0; i < _arrPet.size(); ++i) {
         _arrPet[i]->SetActive(i < errand.uMissionPetCnt && (away[i] || state == Errand::Idle));
         const auto pet = Hero()->GetPetInfo(away[i]);
-        UpdatePetSlot(_arrPet[i]->Find("pet"), away[i] ? Tables().GetPetData(away[i]) : nullptr, pet.get());
-        _arrPet[i]->Find("pet/icon")->SetActive(away[i]);
+        UpdatePetSlot(_arrPet[i]->Bind("pet"), away[i] ? Tables().GetPetData(away[i]) : nullptr, pet.get());
+        _arrPet[i]->Bind("pet/icon")->SetActive(away[i]);
     }
     ShowDemands(Bind("demands")->Children(), errand, away);
 }
@@ -107,9 +107,9 @@ void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionDa
         const uint race = errand.arrFixMissionRaceType[i];
         places[i]->SetActive(race > 0 && race <= 3);
         if (!places[i]->IsActive()) continue;
-        places[i]->Find<Image>("icon")->SetSprite(guiManager::GetPetRaceImg(race));
-        places[i]->Find("ok")->SetActive(met[i]);
-        places[i]->Find<uiStars>("stars")->Show(errand.arrFixMissionStars[i], errand.arrFixMissionStars[i]);
+        places[i]->Bind<Image>("icon")->SetSprite(guiManager::GetPetRaceImg(race));
+        places[i]->Bind("ok")->SetActive(met[i]);
+        places[i]->Bind<uiStars>("stars")->Show(errand.arrFixMissionStars[i], errand.arrFixMissionStars[i]);
     }
 }
 
@@ -138,7 +138,7 @@ bool guiPetMission::IsRedPointLogic(uint index) {
     return false;
 }
 void guiPetMission::UpdateHelpRedPoint() {
-    for (uint line = 0; IsActive() && line < _arrLine.size(); ++line) _arrLine[line]->Find("red")->SetActive(IsRedPointLogic(line));
+    for (uint line = 0; IsActive() && line < _arrLine.size(); ++line) _arrLine[line]->Bind("red")->SetActive(IsRedPointLogic(line));
 }
 
 }

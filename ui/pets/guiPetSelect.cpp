@@ -39,8 +39,9 @@ void guiPetSelect::OnUpdateUI() {
         const uint id = ids[size_t(idx)];
         const auto pet = Hero()->GetPetInfo(id);
         const bool isBusy = pet && (pet->ucMission || Errands()->IsAssignNow(id));
-        UpdatePetSlot(cell->Find("pet"), Tables().GetPetData(id), pet.get());
-        cell->Find("busy")->SetActive(isBusy);
+        UpdatePetSlot(cell->Bind("pet"), Tables().GetPetData(id), pet.get());
+        cell->Bind("busy")->SetActive(isBusy);
+        for (const char* other : {"fights", "team", "select"}) cell->Bind(other)->SetActive(false);
         SetClick(cell, [this, id, isFree = pet && !isBusy] {
             if (isFree) OnClickPetSlot(id);
         });

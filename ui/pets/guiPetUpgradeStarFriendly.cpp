@@ -16,7 +16,7 @@ public:
 
 private:
     void OnLoad() override {
-        for (uint i = 0; i < _arrFood.size(); ++i) _arrFood[i]->Find<Button>("Button(Feed)")->OnClick([this, i] { OnClickFeedMaterial(i); });
+        for (uint i = 0; i < _arrFood.size(); ++i) _arrFood[i]->Bind<Button>("Button(Feed)")->OnClick([this, i] { OnClickFeedMaterial(i); });
         _btnFeed->OnClick([this] { OnClickFeedOneKey(); });
     }
     void OnClickFeedMaterial(uint idx);
@@ -54,8 +54,8 @@ void uiPetFoodPage::UpdatePage() {
         if (!food) continue;
         const auto item = Item::New(food->id);
         item->SetOverlayNum(1);
-        Wnd()->UpdateCostSlot(_arrFood[i]->Find("food"), item);
-        _arrFood[i]->Find<languageSwitch>("text(Exp)")->FormatFill(food->uEffectData0);
+        Wnd()->UpdateCostSlot(_arrFood[i]->Bind("food"), item);
+        _arrFood[i]->Bind<languageSwitch>("text(Exp)")->FormatFill(food->uEffectData0);
     }
     const Step step = AffectionStep(*Hero(), *pet);
     _tfMax->SetActive(isLast);
@@ -135,8 +135,8 @@ void uiPetPiecesPage::UpdatePage() {
         const Pieces& one = _pieces[size_t(idx)];
         const auto spent = std::ranges::find(chosen, one.idItem, &Pieces::idItem);
         Wnd()->UpdateItemSlot(btn, Item::New(one.idItem));
-        btn->Find("select")->SetActive(spent != chosen.end());
-        btn->Find<Label>("text(overlay)")->SetText(Format("{0}/{1}", {spent == chosen.end() ? 0 : spent->amount, one.amount}));
+        btn->Bind("select")->SetActive(spent != chosen.end());
+        btn->Bind<Label>("text(overlay)")->SetText(Format("{0}/{1}", {spent == chosen.end() ? 0 : spent->amount, one.amount}));
         uiGameWnd::SetClick(btn, [this, id = one.idItem] { Toggle(id); });
     });
 }

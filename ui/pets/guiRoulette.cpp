@@ -98,8 +98,8 @@ void guiRoulette::ShowTickets() {
     _txtFree->SetActive(hasFree && !isFree);
     if (hasFree && !isFree) _txtFree->Until(freeAt, [this] { UpdateUIInfo(); });
     for (const auto& [button, need] : {std::pair(_btnOne, 1u), {_btnTen, 10u}}) {
-        button->Find<Image>("ticket")->SetSprite(ticket ? ticket->GetIcon() : Ref<Sprite>());
-        button->Find<Label>("text(Tickets)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {held, need}), held >= need));
+        button->Bind<Image>("ticket")->SetSprite(ticket ? ticket->GetIcon() : Ref<Sprite>());
+        button->Bind<Label>("text(Tickets)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {held, need}), held >= need));
     }
 }
 
@@ -114,9 +114,9 @@ void guiRoulette::ShowRateUp() {
     for (uint i = 0; i < std::min<size_t>(places.size(), 2); ++i) {
         const auto pet = Tables().GetPetData(i ? pair.uKey2 : pair.uKey1);
         if (!pet) continue;
-        places[i]->Find<Image>("icon")->SetSprite(pet->GetIcon());
-        places[i]->Find<Image>("race")->SetSprite(guiManager::GetPetRaceImg(pet->uRace));
-        places[i]->Find<Label>("text")->SetText(pet->gtName.GetText());
+        places[i]->Bind<Image>("icon")->SetSprite(pet->GetIcon());
+        places[i]->Bind<Image>("race")->SetSprite(guiManager::GetPetRaceImg(pet->uRace));
+        places[i]->Bind<Label>("text")->SetText(pet->gtName.GetText());
     }
 }
 
@@ -132,8 +132,8 @@ void guiRoulette::ShowRates() {
         }
     }
     _layerRates->Bind<uiSlots>("List")->Show(int(rates.size()), [rates](int idx, Ref<Button> row) {
-        row->Find<Label>("text(Name)")->SetText(rates[size_t(idx)].first);
-        row->Find<Label>("text(Rate)")->SetText(Format("{0:0.##}%", {rates[size_t(idx)].second}));
+        row->Bind<Label>("text(Name)")->SetText(rates[size_t(idx)].first);
+        row->Bind<Label>("text(Rate)")->SetText(Format("{0:0.##}%", {rates[size_t(idx)].second}));
     });
 }
 

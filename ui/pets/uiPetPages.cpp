@@ -51,13 +51,13 @@ void uiPetGrowPage::UpdatePage() {
     const auto material = step.kind ? Item::New(step.idItem) : nullptr;
     if (material) material->SetOverlayNum(int(step.amount));
     Wnd()->UpdateCostSlot(_btnMaterial, material);
-    _btnFeed->Find<Label>("text")->SetText(guiManager::GetGameText(step.kind == Step::Break ? 261 : step.kind ? 239 : 223));
+    _btnFeed->Bind<Label>("text")->SetText(guiManager::GetGameText(step.kind == Step::Break ? 261 : step.kind ? 239 : 223));
 }
 
 void uiPetGrowPage::UpdateRedPoints() {
     const auto pet = Pets()->GetCurrentPet();
-    _btnFeed->Find("red")->SetActive(pet && IsDueFeed(*pet));
-    _btnAffection->Find("red")->SetActive(pet && game::IsDue(*Hero(), AffectionStep(*Hero(), *pet)));
+    _btnFeed->Bind("red")->SetActive(pet && IsDueFeed(*pet));
+    _btnAffection->Bind("red")->SetActive(pet && game::IsDue(*Hero(), AffectionStep(*Hero(), *pet)));
 }
 
 void uiPetGrowPage::OnClickPetFeed() {
@@ -110,7 +110,7 @@ void uiPetStarPage::UpdatePage() {
     for (const Track& track : s_tracks) {
         const bool isLocked = pet->ucStarLev < GetOpenStars(track);
         const Ref<Button> button = Find(track.button);
-        button->Find("lock")->SetActive(isLocked);
+        button->Bind("lock")->SetActive(isLocked);
         button->Get<Image>()->SetMaterial(isLocked ? guiManager::GetGrayMaterial() : nullptr);
     }
     _tfUpgrade->SetActive(!isLast);
@@ -128,9 +128,9 @@ void uiPetStarPage::UpdatePage() {
             continue;
         }
         Wnd()->UpdateItemSlot(slot, piece);
-        slot->Find("add")->SetActive(chosen.empty());
-        slot->Find("text(overlay)")->SetActive(true);
-        slot->Find<Label>("text(overlay)")->SetText(guiManager::GetOverlayColorString(std::to_string(need[quality]), !chosen.empty()));
+        slot->Bind("add")->SetActive(chosen.empty());
+        slot->Bind("text(overlay)")->SetActive(true);
+        slot->Bind<Label>("text(overlay)")->SetText(guiManager::GetOverlayColorString(std::to_string(need[quality]), !chosen.empty()));
     }
 }
 

@@ -22,7 +22,7 @@ static uint StarsForMore(const _stPet& pet) {  // that let talents grow further
 }
 
 void uiPetTalentPage::OnLoad() {
-    for (uint i = 0; i < _arrRow.size(); ++i) _arrRow[i]->Find<Button>("Button(Upgrade)")->OnClick([this, i] { OnClickPassiveSkillUpgrade(i); });
+    for (uint i = 0; i < _arrRow.size(); ++i) _arrRow[i]->Bind<Button>("Button(Upgrade)")->OnClick([this, i] { OnClickPassiveSkillUpgrade(i); });
     _btnOnekeyUpgrade->OnClick([this] { OnClickPassiveSkillOnekeyUpgrade(); });
     _btnOnekeyBreak->OnClick([this] { OnClickPassiveSkillOnekeyBreak(); });
 }
@@ -40,24 +40,24 @@ void uiPetTalentPage::UpdatePage() {
         const uint opens = Config().arrPassiveOpenStarsLevel[i], held = step.idItem ? Hero()->GetBackpack().QueryItemAmount(step.idItem) : 0;
         const bool isBreak = step.kind == Step::Break, isGray = !isBreak && (pet->ucStarLev < opens || pet->arrPassiveSkillLev[i] >= MostAt(pet->ucStarLev));
         hasBreak |= isBreak;
-        row->Find<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(i));
-        row->Find<Label>("text(Name)")->SetText(GetAttrDesPrefix(i));
-        row->Find<languageSwitch>("text(Level)")->FormatFill(pet->arrPassiveSkillLev[i]);
-        row->Find<Label>("text(Value)")->SetText("+" + attr.GetValDesc(i, false));
-        row->Find("text(Max)")->SetActive(!step.kind);
-        row->Find("Button(Upgrade)")->SetActive(step.kind);
-        row->Find<Label>("Button(Upgrade)/text(Price)")->SetText(isBreak ? guiManager::GetOverlayColorString(Format("{0}/{1}", {held, step.amount}), held >= step.amount) : std::to_string(step.coins));
+        row->Bind<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(i));
+        row->Bind<Label>("text(Name)")->SetText(GetAttrDesPrefix(i));
+        row->Bind<languageSwitch>("text(Level)")->FormatFill(pet->arrPassiveSkillLev[i]);
+        row->Bind<Label>("text(Value)")->SetText("+" + attr.GetValDesc(i, false));
+        row->Bind("text(Max)")->SetActive(!step.kind);
+        row->Bind("Button(Upgrade)")->SetActive(step.kind);
+        row->Bind<Label>("Button(Upgrade)/text(Price)")->SetText(isBreak ? guiManager::GetOverlayColorString(Format("{0}/{1}", {held, step.amount}), held >= step.amount) : std::to_string(step.coins));
         const auto material = isBreak ? Tables().GetItemData(step.idItem) : nullptr;
-        row->Find<Image>("Button(Upgrade)/image")->SetSprite(material ? material->GetIcon() : guiManager::GetMoneyIconByType(eMoneyCoin));
-        row->Find<Label>("Button(Upgrade)/text")->SetText(guiManager::GetGameText(isBreak ? 261 : 239));
-        row->Find<Image>("Button(Upgrade)")->SetMaterial(isGray ? guiManager::GetGrayMaterial() : nullptr);
+        row->Bind<Image>("Button(Upgrade)/image")->SetSprite(material ? material->GetIcon() : guiManager::GetMoneyIconByType(eMoneyCoin));
+        row->Bind<Label>("Button(Upgrade)/text")->SetText(guiManager::GetGameText(isBreak ? 261 : 239));
+        row->Bind<Image>("Button(Upgrade)")->SetMaterial(isGray ? guiManager::GetGrayMaterial() : nullptr);
     }
     _btnOnekeyUpgrade->SetActive(!hasBreak);
     _btnOnekeyBreak->SetActive(hasBreak);
 }
 
 void uiPetTalentPage::ShowUpgrade(uint idx) {
-    if (idx < _arrRow.size()) _arrRow[idx]->Find<uiPicAnim>("effect")->PlaAnim(0);
+    if (idx < _arrRow.size()) _arrRow[idx]->Bind<uiPicAnim>("effect")->PlaAnim(0);
 }
 
 void uiPetTalentPage::OnClickPassiveSkillUpgrade(uint idx) {
