@@ -130,16 +130,18 @@ void guiSOCRole::OnClickBack() {
 
 void guiSOCRole::CreateRoleModel(const _stRoleSynch& info) {
     DestroyRoleModel();
-    const Ref<Template> hero = Resources::Load<Template>(Format("prefabs/Show{0}", {std::clamp<int>(info.ucProfession, 1, 3)}));
-    _selfModel = hero->Instantiate(GameApplication::Instance()->Object());
-    _selfModel->SetName("SOCModel");
-    _selfModel->SetPosition({0, 0, -5});
-    _selfModel->SetLocalScale(2);
+    _selfModel.reset(new IPlayer);
+    _selfModel->Create(IPlayer::RecordOf(info));
+    _selfModel->CreateModel(GameApplication::Instance()->Object(), {0, 0, -5});
+    _selfModel->EquipItems(true);
+    _selfModel->transform()->SetName("SOCModel");
+    _selfModel->transform()->SetAngles({0, 22, 0});
+    _selfModel->transform()->SetLocalScale(.67f);
 }
 
 void guiSOCRole::DestroyRoleModel() {
-    _selfModel->Destroy();
-    _selfModel = {};
+    if (_selfModel) _selfModel->Destory();
+    _selfModel.reset();
 }
 
 void guiSOCRole::OnFrame() {  // he is turned by a drag and comes to rest by himself
@@ -148,7 +150,7 @@ void guiSOCRole::OnFrame() {  // he is turned by a drag and comes to rest by him
     if (delta <= 0) return;
     const float wanted = Input::Held() ? Input::MoveX() / unitsOfDrag / delta : 0;
     currentSpeed = Lerp(currentSpeed, wanted, delta * 1.5f);
-    if (currentSpeed) _selfModel->Turn(Up, -rotSpeedScalar * delta * currentSpeed, Space::World);
+    if (currentSpeed && _selfModel) _selfModel->transform()->Turn(Up, -rotSpeedScalar * delta * currentSpeed, Space::World);
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 // Choosing a hero, or making the first one.
-#include "net/RoleRecords.h"
+#include "actors/IPlayer.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiGameWnd.h"
 
@@ -27,7 +27,7 @@ private:
     void OnClickBack();
 
     int _idxSelectRole = 0;
-    Ref<SceneObject> _selfModel;
+    Owned<IPlayer> _selfModel;
     float currentSpeed = 0;
     bool _bNewRoleRequest = false;  // the next new role is one's own and is entered at once
 

@@ -12,7 +12,10 @@ static Registered<uiModelStage> registered;
 
 void uiModelStage::Describe(Class& c) { c.Field("place", &uiModelStage::_vecPlace).Field("turns", &uiModelStage::_bTurns); }
 
-Ref<SceneObject> uiModelStage::Stage() { return GameApplication::Instance()->Find("UI3D/Layer0"); }
+Ref<SceneObject> uiModelStage::Stage() {
+    const Ref<GameApplication> root = GameApplication::Instance();  // gone when the program ends
+    return root ? root->Find<SceneObject>("UI3D/Layer0") : nullptr;
+}
 
 // Whose it is
 
@@ -56,6 +59,7 @@ Ref<SceneObject> uiModelStage::AddModel(const std::string& path, Point at, float
 
 Ref<SceneObject> uiModelStage::Add(Shared<Role> role, Point at, float turn) {
     role->CreateModel(Stage(), {});
+    if (const auto hero = std::dynamic_pointer_cast<IPlayer>(role)) hero->EquipItems(true);
     role->SetAsUIModel(false);
     _arrRole.push_back(role);
     return Put(role->transform(), at, turn);

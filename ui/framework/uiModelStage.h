@@ -29,7 +29,7 @@ private:
     static Ref<SceneObject> Stage();
     static void HandOver();
 
-    Point _vecPlace{0, .6f, 9};  // of what has no uiCameraOffset, such as heroes
+    Point _vecPlace{0, -.1f, 6};  // of what has no uiCameraOffset, such as heroes
     bool _bTurns = false;      // with the finger
     float _fSpeed = 0;
     std::vector<Ref<SceneObject>> _arrModel;
