@@ -87,6 +87,7 @@ public:
         return &clone;
     }
     bool IsInGameCopy() override { return duel != Activ_None; }
+    bool IsPlaying() override { return isPlaying; }
     ActivityType GetCurrentGameCopyType() override { return duel; }
 
     TestActor& Add(RoleType type = RT_MONSTER, Point position = {}) {
@@ -99,7 +100,7 @@ public:
     Owned<Player> hero;
     Ref<Role> boss;
     ActivityType duel = Activ_None;
-    bool refuses = false;
+    bool refuses = false, isPlaying = false;
 
 private:
     template <class Fits> Targets Filter(bool isMonster, int count, Fits fits) {

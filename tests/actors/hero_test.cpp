@@ -1,0 +1,194 @@
+#include "actors/Pet.h"
+#include "actors/SkillAttractEnemyAction.h"
+#include "actors/SkillOmnislashAction.h"
+#include "data/MissionData.h"
+#include "data/ProfessionData.h"
+#include "engine/engine.h"
+#include "fighters.h"
+
+using namespace game;
+
+namespace {
+
+class HeroTest : public FightTest {
+protected:
+    HeroTest() {
+        tables.attrScore[eRAHP] = 1;
+        tables.professions.push_back({.ucProfession = 1, .idBaseAttr = Life(100), .idBaseAttrRatio = Life(10)});
+    }
+    uint Life(int life) { return AddAttr(uint(life), {{eRAHP, life}}); }  // a row that gives it, of that number
+    Shared<_stRoleInfo> Record(uint idRole = 20000) {
+        const auto record = std::make_shared<_stRoleInfo>();
+        record->MakeRecords();
+        record->idRole = idRole, record->uLevel = 5;
+        return record;
+    }
+    Owned<IPlayer> Make(Shared<_stRoleInfo> record) {
+        Owned<IPlayer> hero(new IPlayer);
+        hero->SetGameManager(world);
+        hero->Create(record);
+        return hero;
+    }
+};
+
+TEST_F(HeroTest, IsAsStrongAsAllThatHisRecordSays) {
+    const auto item = [&](uint id, int own, uint whole = 0, uint half = 0) {
+        ItemData row;
+        row.id = id, row.eType = eItemTypeEquip, row.idAttr = Life(own), row.idEquipSuitAttr = whole, row.idEquipSuitAttrHalf = half;
+        tables.items.push_back(std::move(row));
+    };
+    item(1, 1), item(2, 2, Life(3000), Life(4000));
+    ItemData gem;
+    gem.id = 3, gem.eType = eItemTypeNormal, gem.idAttr = Life(7);
+    tables.items.push_back(std::move(gem));
+    TitleData title;
+    title.id = 1, title.idAttr = Life(200);
+    tables.titles.push_back(std::move(title));
+    FaceData face;
+    face.id = 9, face.eType = 2, face.uTypeIdx = 31, face.idAttr = Life(300);
+    tables.faces.push_back(std::move(face));
+    tables.strengthen.push_back({.uType = 4, .uLevel = 6, .idAttr = Life(400)});
+    tables.refine.push_back({.uType = 5, .uLevel = 2, .idAttr = Life(500)});
+    SuitMasterData master;
+    master.id = 8, master.idAttribute = Life(600);
+    tables.suitMasters[eSMGem].push_back(master);
+
+    const auto wear = [](uint id, uint pieces) { return [=](_stRoleInfo& r) { for (uint i = 0; i < pieces; ++i) r.arrEquip[0][i]->idData = id; }; };
+    const struct { const char* what; std::function<void(_stRoleInfo&)> change; int more; } cases[] = {
+        {"nothing", [](auto&) {}, 0}, {"level", [](auto& r) { r.uLevel = 7; }, 20}, {"no profession", [](auto& r) { r.ucProfession = 9; }, -150},
+        {"title", [](auto& r) { r.idTitle = 1; }, 200}, {"face", [](auto& r) { r.arrFaceBits[2] = 1u << 31; }, 300},
+        {"forge", [](auto& r) { r.arrEquipStrength[4] = 6; }, 400}, {"refining", [](auto& r) { r.arrEquipRefine[5] = 2; }, 500},
+        {"gem", [](auto& r) { r.arrEquipGem[3][2] = 3; }, 7}, {"master", [](auto& r) { r.idGemMaster = 8; }, 600},
+        {"a piece", wear(1, 1), 1}, {"one of a suit", wear(2, 1), 2}, {"half a suit", wear(2, 2), 4004}, {"five", wear(2, 5), 4010}, {"a suit", wear(2, 6), 7012},
+        {"red ones are no suit", [](auto& r) { for (auto& piece : r.arrEquip[1]) piece->idData = 2; }, 12}};
+    for (const auto& [what, change, more] : cases) {
+        const auto record = Record();
+        change(*record);
+        const auto hero = Make(record);
+        EXPECT_EQ(hero->GetMaxHp(), 150 + more) << what;
+        EXPECT_EQ(hero->GetHp(), hero->GetMaxHp()) << what;
+        EXPECT_EQ(hero->GetFightValue(), uint(150 + more)) << what;
+    }
+}
+
+TEST_F(HeroTest, StatusesCountForTheFightAlone) {
+    StatusData strong = Row(eStatusAttrIncrease);
+    strong.idAttr = AddAttr(77, {{eRAHP, 50}}, {{eRAHPAP, .1f}});
+    const auto hero = Make(Record());
+    Give(*hero, strong);
+    hero->RecalculateRoleAttrs();
+    EXPECT_EQ(hero->GetMaxHp(), 220);  // the percentage, too
+    EXPECT_EQ(hero->GetFightValue(), 150u);
+}
+
+TEST_F(HeroTest, RobotsAreAsTheServerSays) {
+    const auto record = Record(300);
+    for (uint i = 0; i < 5; ++i) record->arrEquip[0][i]->uExpireTime = 1000 * (i + 1);
+    record->uPower = 4321, record->ucHead = eRacePalace, record->uCredit = eRaceComp4;
+    const auto robot = Make(record);
+    robot->RecalculateRoleAttrs();
+    EXPECT_EQ(robot->GetMaxHp(), 2000);
+    EXPECT_EQ(robot->GetFightValue(), 4321u);
+    EXPECT_EQ(robot->GetRace(), eRacePalace);
+    EXPECT_EQ(robot->GetRaceComp(), eRaceComp4);
+    record->ucHead = 200, record->uCredit = 4'000'000'000, record->arrEquip[0][1]->uExpireTime = ~0u;
+    robot->RecalculateRoleAttrs();
+    EXPECT_EQ(robot->GetRace(), eRaceUnknow);
+    EXPECT_EQ(robot->GetRaceComp(), eRaceCompUnknow);
+    EXPECT_EQ(robot->GetMaxHp(), INT_MAX);
+}
+
+TEST_F(HeroTest, TheStrongerHurtsMore) {
+    TitleData title;
+    title.id = 1, title.uAttackDamageAddon = 2000;
+    tables.titles.push_back(std::move(title));
+    const auto one = Make(Record(1)), other = Make(Record(2));
+    const auto factor = [&](uint own, uint his, uint idTitle = 0) {
+        one->GetRoleInfo()->uPower = own, other->GetRoleInfo()->uPower = his, one->GetRoleInfo()->idTitle = idTitle;
+        return one->GetDamageFac(other.get(), true);
+    };
+    EXPECT_FLOAT_EQ(factor(100, 100), 1);
+    EXPECT_FLOAT_EQ(factor(150'100, 100), 1.3f);
+    EXPECT_FLOAT_EQ(factor(4'000'000'000, 100), 1.5f);
+    EXPECT_FLOAT_EQ(factor(100, 4'000'000'000), .5f);
+    EXPECT_FLOAT_EQ(factor(100, 100, 1), 1.2f);
+    world->isPlaying = true;
+    EXPECT_FLOAT_EQ(factor(100, 100, 1), .48f);
+}
+
+TEST_F(HeroTest, ATeamOfOneKinIsMore) {
+    for (uint i = 0; i < 3; ++i) {
+        PetData pet;
+        pet.id = i + 1, pet.uRace = i + 1;
+        tables.pets.listPetData.push_back(std::move(pet));
+    }
+    const struct { std::vector<uint> kin; eRace race; eRaceCompType comp; } cases[] = {
+        {{}, eRaceUnknow, eRaceCompUnknow}, {{1, 1, 2, 2, 3}, eRaceUnknow, eRaceCompUnknow}, {{1, 1, 2, 1, 2}, eRaceForest, eRaceComp32},
+        {{3, 3, 1, 3, 2}, eRaceAbyss, eRaceComp3}, {{2, 2, 1, 2, 2}, eRacePalace, eRaceComp4}, {{2, 2, 2, 2, 2}, eRacePalace, eRaceComp5}};
+    for (const auto& [kin, race, comp] : cases) {
+        const auto record = Record();
+        for (size_t i = 0; i < kin.size(); ++i) record->arrPet[i + 3]->id = uint8_t(kin[i]), record->arrPet[i + 3]->ucPositionFlag = uint8_t(i + 1);
+        record->arrPet[20]->id = 3;  // rests
+        const auto hero = Make(record);
+        EXPECT_EQ(hero->GetRace(), race);
+        EXPECT_EQ(hero->GetRaceComp(), comp);
+        EXPECT_EQ(hero->GetFightingPets().size(), std::min<size_t>(kin.size(), 3));
+    }
+}
+
+TEST_F(HeroTest, NewSkillsGoOnCooling) {
+    for (uint id = 31001; id < 31005; ++id) {
+        AISkillData row;
+        row.id = id, row.fCoolTimeSecond = 10;
+        tables.aiSkills.push_back(std::move(row));
+    }
+    const auto record = Record();
+    const auto install = [&](uint skill, uint slot) { record->arrSkill[skill]->idSkill = 31001 + skill, record->arrSkill[skill]->ucInstall = slot; };
+    install(0, 1), install(1, 3), install(2, 77);  // nonsense is no place
+    const auto hero = Make(record);
+    ASSERT_TRUE(hero->GetSkill(0) && hero->GetSkill(2) && hero->GetSkill(IPlayer::XpSkill));
+    EXPECT_FALSE(hero->GetSkill(1));
+    hero->GetSkill(0)->StartCoolDown();
+    hero->GetSkill(0)->UpdateCoolTime(4);
+    install(0, 2), install(3, 1);
+    hero->SetupPlayerSkill();
+    EXPECT_FLOAT_EQ(hero->GetSkillCoolPercent(1), .6f);
+    EXPECT_FLOAT_EQ(hero->GetSkillCoolPercent(0), 0);
+    EXPECT_FLOAT_EQ(hero->GetSkillCoolPercent(5), 1);  // nothing there
+}
+
+TEST_F(HeroTest, ADashPassesItsTargetsAndReturns) {
+    using Action = SkillOmnislashAction;
+    const auto seconds = [](const std::vector<Action::Step>& steps) { float sum = 0; for (auto& step : steps) sum += step.seconds; return sum; };
+    const auto strikes = [](const std::vector<Action::Step>& steps) { return std::ranges::count_if(steps, &Action::Step::isStrike); };
+    const auto one = Action::Plan({}, {{10, 0, 0}}, 3);
+    EXPECT_EQ(one.size(), 6u);
+    EXPECT_EQ(strikes(one), 3);
+    EXPECT_NEAR(seconds(one), .9f, 1e-5);
+    EXPECT_EQ(one.back().end, Point());
+    const auto two = Action::Plan({}, {{20, 0, 0}, {22, 0, 0}}, 5);
+    EXPECT_EQ(two.size(), 6u);
+    EXPECT_EQ(strikes(two), 5);
+    EXPECT_EQ(two[1].end, (Point{32, 0, 0}));  // too near the first: pushed out
+    EXPECT_TRUE(Action::Plan({}, {{1, 0, 0}}, 0).empty());
+    for (const auto& step : Action::Plan({}, {{}, {}}, 2)) EXPECT_TRUE(std::isfinite(step.seconds));
+}
+
+TEST_F(HeroTest, APullStopsBeforeHim) {
+    const Ref<SceneObject> hero = SceneObject::Create("hero");
+    const Ref<SkillAttractEnemyAction> pull = hero->Add<SkillAttractEnemyAction>();
+    TestActor &far = Monster(100, 0, 0, {0, 0, 20}), &near = Monster(100, 0, 0, {2, 0, 0}), &dying = Monster(100, 0, 0, {0, 0, 30});
+    EXPECT_FALSE(pull->SetTargets(5, {}));
+    ASSERT_TRUE(pull->SetTargets(5, {&far, &near, &dying}));
+    pull->StartAction();
+    Engine::Step(.1f);
+    dying.AddHp(-100);
+    const Point fell = dying.GetPosition();
+    for (int i = 0; i < 11; ++i) Engine::Step(.1f);
+    EXPECT_NEAR(far.GetPosition().z, 5, 1e-4);
+    EXPECT_NEAR(near.GetPosition().x, 5, 1e-4);
+    EXPECT_EQ(dying.GetPosition(), fell);
+    hero->Destroy();
+}
+
+}
