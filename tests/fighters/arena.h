@@ -2,6 +2,8 @@
 // A fight between actors of the game's own tables and templates: a ground, a hero who takes blows, and what monsters ask of their world.
 #include "actors/MonsterController.h"
 #include "actors/Pet.h"
+#include "actors/PlayerClone.h"
+#include "actors/PlayerController.h"
 #include "actors/Player.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
@@ -30,14 +32,16 @@ public:
     };
     Owned<Player> hero{new Hero};
     std::vector<Owned<Monster>> monsters;
+    std::vector<Owned<PlayerClone>> clones;
     std::vector<Owned<Pet>> pets;
     uint idBoss = 0;
-    bool isCopy = false, isBossDead = false;
+    bool isCopy = false, isBossDead = false, isRevivalDue = false;
 
     void Init() override { hero->SetGameManager(this); }
     Ref<Player> GetPlayer() override { return hero.get(); }
     uint CurBossID() override { return idBoss; }
     void OnBossDead() override { isBossDead = true; }
+    void RevivePlayer() override { isRevivalDue = true; }
     bool IsInGameCopy() override { return isCopy; }
     Ref<Role> GetLiveBoss() override { return GetNearestTarget({}); }
     Ref<Role> GetFarestTargetForPet(Ref<Role> from) override { return GetNearestTarget(from); }
@@ -51,8 +55,11 @@ public:
             if (monsters[i]->GetBornWaypointIdx() == waypoint) monsters[i]->SetAttackTarget(GetPlayer());
     }
     Targets GetFixCountTargetsInCircle(bool isMonster, int, Point center, float radius, bool) override {
-        if (isMonster) return monsters.empty() ? Targets{} : Targets{monsters[0].get()};
-        return (hero->GetPosition() - center).Length() <= radius ? Targets{GetPlayer()} : Targets{};
+        Targets found;
+        const auto add = [&](Ref<Role> one) { if (one->IsNotDead() && (one->GetPosition() - center).Length() <= radius) found.push_back(one); };
+        if (!isMonster) add(GetPlayer());
+        else for (const auto& one : monsters) add(one.get());
+        return found;
     }
     Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float) override { return GetFixCountTargetsInCircle(isMonster, 0, from->Position(), radius, false); }
     Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float) override { return GetTargetsInFan(isMonster, from, length, 0); }
@@ -61,6 +68,12 @@ public:
         monster->spawn.bornWaypointIdx = waypoint, monster->spawn.isClone = isClone, monster->spawn.damagePercent = damage;
         return monster;
     }
+    Ref<Role> AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) override {
+        clones.push_back(MakeCloneHero(owner.As<IPlayer>(), position, order));
+        clones.back()->Ready2Attack();
+        return clones.back().get();
+    }
+    void ClearCloneHeros() override { clones.clear(); }
     Ref<Monster> Add(uint id, Point position) {
         monsters.emplace_back(new Monster);
         monsters.back()->SetGameManager(this);
@@ -69,6 +82,8 @@ public:
     }
     void Run(float seconds, float step = 1 / 60.f) {
         for (float time = 0; time < seconds; time += step) {
+            if (hero->Controller()) hero->Update(step);
+            for (size_t i = 0; i < clones.size(); ++i) clones[i]->Update(step);
             for (size_t i = 0; i < monsters.size(); ++i) monsters[i]->Update(step);
             for (const auto& pet : pets) pet->Update(step);
             Engine::Step(step);

@@ -1,0 +1,121 @@
+#include "actors/Skill.h"
+#include "arena.h"
+#include "data/GameConfig.h"
+#include "data/ProfessionData.h"
+#include "data/eLockType.h"
+
+using namespace game;
+
+namespace {
+
+struct HeroInArena : ArenaTest {
+    Player* hero = nullptr;
+    Shared<_stPlayerData> account;
+
+    void Enter(uint profession) {
+        account = std::make_shared<_stPlayerData>();
+        for (auto& one : arena->monsters) one->Destory();
+        arena->monsters.clear(), arena->clones.clear();
+        if (hero) hero->Destory();
+        account->idRole = 20001, account->ucProfession = uint8_t(profession), account->uLevel = 60;
+        arena->hero.reset(hero = new Player);
+        hero->SetGameManager(arena);
+        hero->Create(account);
+        hero->CreateModel(arena->Object(), {});
+        hero->EquipItems(false);
+        hero->Controller()->InitPlayerAttackInfo();
+        hero->Controller()->ShowHeadLight(false);
+        complaints = 0;
+    }
+    Ref<Monster> Enemy(Point position) {
+        const Ref<Monster> monster = arena->Add(tables.monsters[0].id, position);
+        monster->SetMaxHP(1'000'000'000);
+        return monster;
+    }
+    void Install(uint skill) {
+        for (auto& learned : account->arrSkill) learned->ucInstall = 0;
+        account->arrSkill[skill]->idSkill = tables.professions[account->ucProfession - 1].arrSkill[skill] + 1;
+        account->arrSkill[skill]->ucInstall = 1;
+        hero->SetupPlayerSkill();
+    }
+};
+
+TEST_F(HeroInArena, EachProfessionCastsAllItsSkills) {
+    for (uint profession = 1; profession <= 3; ++profession) {
+        Enter(profession);
+        const Ref<Monster> enemies[] = {Enemy({0, 0, 7}), Enemy({5, 0, 5})};
+        hero->Ready2Attack(0);
+        arena->Run(1);
+        for (uint skill = 0; skill < 6; ++skill) {
+            Install(skill);
+            hero->ResetSKillCoolTime();
+            const int before = enemies[1]->GetHp();
+            arena->Run(.1f);
+            ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0)) << profession << " " << skill;
+            EXPECT_TRUE(hero->Controller()->IsSkillState());
+            EXPECT_FALSE(hero->UsePlayerSkillByIndex(0, 0));  // all wait a moment
+            arena->Run(2.5f);
+            EXPECT_TRUE(hero->Controller()->IsAttacking()) << profession << " " << skill;
+            if (skill == 1) EXPECT_EQ(arena->clones.size(), 1u);
+            else EXPECT_LT(enemies[1]->GetHp(), before) << profession << " " << skill;
+        }
+        arena->Run(8);
+        EXPECT_TRUE(arena->clones[0]->Read2Destroy());
+        EXPECT_EQ(complaints, 0);
+    }
+}
+
+TEST_F(HeroInArena, StrikesAtTheBeatOfHisWeapon) {
+    for (const auto& [profession, blows] : {std::pair{1u, 10}, {2u, 12}}) {
+        Enter(profession);
+        if (profession == 2) hero->Controller()->EquipWeapon("prefabs/Weapon/axe_battle");
+        hero->GetAttr().arrPercent[eRADuntRate] = 0;
+        const Ref<Monster> enemy = Enemy({0, 0, 4});
+        hero->Ready2Attack(0);
+        arena->Run(.6f);
+        const uint before = enemy->GetBeAttackTimes();
+        arena->Run(8);
+        EXPECT_NEAR(enemy->GetBeAttackTimes() - before, blows, 1);
+    }
+}
+
+TEST_F(HeroInArena, IsHeldUpByStunsAndGoesOn) {
+    Enter(1);
+    Enemy({0, 0, 5});
+    Install(0);
+    hero->Ready2Attack(0);
+    arena->Run(.5f);
+    ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    hero->OnStatusStun(true);
+    hero->OnStatusPalsy(true, 2.7f);
+    hero->ResetSKillCoolTime();
+    EXPECT_FALSE(hero->Controller()->IsSkillState());
+    EXPECT_FALSE(hero->UsePlayerSkillByIndex(0, 0));
+    hero->OnStatusStun(false);
+    arena->Run(1);
+    EXPECT_TRUE(hero->Controller()->IsInStunOrPalsyStatus());
+    arena->Run(2);
+    EXPECT_FALSE(hero->Controller()->IsInStunOrPalsyStatus());
+    EXPECT_TRUE(hero->Controller()->IsAttacking());
+}
+
+TEST_F(HeroInArena, DiesAndStandsUp) {
+    Enter(1);
+    Enemy({0, 0, 5});
+    hero->Ready2Attack(0);
+    arena->Run(.5f);
+    hero->AddHp(-hero->GetMaxHp());
+    EXPECT_TRUE(hero->IsDead());
+    EXPECT_FALSE(hero->GetAttackTarget());
+    EXPECT_EQ(hero->GetReviveSec(), 5);
+    arena->Run(4.5f);
+    EXPECT_EQ(hero->GetReviveSec(), 1);
+    EXPECT_FALSE(arena->isRevivalDue);
+    arena->Run(.7f);
+    EXPECT_TRUE(arena->isRevivalDue);
+    hero->Revive();
+    EXPECT_EQ(hero->GetHp(), hero->GetMaxHp());
+    EXPECT_TRUE(hero->Controller()->IsStandby());
+}
+
+}
