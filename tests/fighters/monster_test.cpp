@@ -26,4 +26,98 @@ TEST_F(ArenaTest, EveryMonsterOfTheTablesComesAndStrikes) {
     EXPECT_EQ(complaints, 0);
 }
 
+struct MonsterTest : ArenaTest {
+    Ref<Monster> monster = arena->Add(tables.monsters[0].id, {0, 0, 8});
+    Ref<MonsterController> Controller() { return monster->transform()->Get<MonsterController>(); }
+};
+
+TEST_F(MonsterTest, DiesPaysAndComesBackAsNew) {
+    const Shared<_stPlayerData> account = arena->hero->GetPlayerData();
+    monster->spawn = {.bornWaypointIdx = 3, .spawnIdx = 2, .info = std::make_shared<_stSpawnInfo>(_stSpawnInfo{0, 70, 5, {}}), .isClone = true, .isBySkill = false, .damagePercent = 1, .lifeTime = 0};
+    monster->AddHp(-monster->GetMaxHp());
+    EXPECT_EQ(account->uCoin, 70u);
+    EXPECT_EQ(account->uExp, 5u);
+    EXPECT_EQ(monster->spawn.spawnIdx, -1) << "reported once";
+    arena->Run(2.9f);
+    EXPECT_TRUE(monster->transform()->IsActive());
+    arena->Run(.2f);
+    EXPECT_FALSE(monster->transform()->IsActive());
+    EXPECT_TRUE(monster->Read2Destroy());
+
+    monster->Revive();
+    EXPECT_EQ(monster->GetHp(), monster->GetMaxHp());
+    EXPECT_EQ(monster->GetDamageFac({}, true), .5f) << "not that of its last life";
+    EXPECT_FALSE(monster->IsCloneAI() || monster->Read2Destroy() || monster->spawn.info);
+    monster->OnDead(true);
+    EXPECT_EQ(account->uCoin, 70u);
+    monster->Revive();
+    arena->Run(4);
+    EXPECT_TRUE(monster->transform()->IsActive()) << "what an earlier death began doesn't reach it";
+}
+
+TEST_F(MonsterTest, ABossIsToldAndNotCounted) {
+    arena->idBoss = monster->GetMonsterID();
+    const Ref<Monster> copy = arena->Add(arena->idBoss, {});
+    copy->SetSummonDivideCopyFlag();
+    copy->OnDead(false);
+    EXPECT_FALSE(arena->isBossDead);
+    monster->spawn.spawnIdx = 0;
+    monster->OnDead(false);
+    EXPECT_TRUE(arena->isBossDead);
+    EXPECT_EQ(monster->spawn.spawnIdx, 0);
+}
+
+TEST_F(MonsterTest, SpeedsOfStatusesEndInAnyOrder) {
+    for (const float factor : {.5f, 2.f, 0.f}) monster->OnStatusChangeMoveSpeed(true, factor);
+    EXPECT_EQ(Controller()->SpeedFac(), 0);
+    Controller()->ChangeMoveSpeed(2);
+    monster->OnStatusChangeMoveSpeed(false, 0);
+    EXPECT_EQ(Controller()->SpeedFac(), 2);
+    monster->OnStatusChangeMoveSpeed(false, .5f);
+    EXPECT_EQ(Controller()->SpeedFac(), 4);
+    monster->OnStatusChangeMoveSpeed(false, 2);
+    EXPECT_EQ(Controller()->SpeedFac(), 2);
+}
+
+TEST_F(MonsterTest, AHitWakesItsWholeGroup) {
+    const Ref<Monster> friendOfIt = arena->Add(monster->GetMonsterID(), {5, 0, 30}), other = arena->Add(monster->GetMonsterID(), {-5, 0, 30});
+    monster->spawn.bornWaypointIdx = friendOfIt->spawn.bornWaypointIdx = 4;
+    monster->OnPhysicDamage(arena->GetPlayer(), false);
+    EXPECT_TRUE(friendOfIt->GetAttackTarget());
+    EXPECT_FALSE(other->GetAttackTarget());
+    EXPECT_EQ(friendOfIt->transform()->Get<MonsterController>()->SpeedFac(), 2);
+}
+
+TEST_F(MonsterTest, WhoeverIsStunnedStandsUntilItEnds) {
+    arena->isCopy = true;
+    monster->SetAttackTarget(arena->GetPlayer());
+    arena->Run(.2f);
+    monster->OnStatusStun(true);
+    monster->SetAttackTarget(arena->GetPlayer());  // again, by a hit
+    const Point place = monster->GetPosition();
+    arena->Run(1);
+    EXPECT_LT((monster->GetPosition() - place).Length(), .01f);
+    const int before = arena->hero->GetHp();
+    monster->OnStatusStun(false);
+    arena->Run(6);
+    EXPECT_LT(arena->hero->GetHp(), before);
+}
+
+TEST_F(MonsterTest, WithoutAModelOrClipsItStillFights) {
+    Resources::Put("prefabs/Monsters/Stiff", "<object/>");
+    for (const char* prefab : {"prefabs/Monsters/Nobody", "prefabs/Monsters/Stiff"}) {
+        ModelData model = tables.models[0];
+        model.id = 9000 + uint(tables.models.size()), model.szPrefab = prefab;
+        tables.models.push_back(model);
+        MonsterData row = tables.monsters[0];
+        row.id = row.idModel = model.id;
+        tables.monsters.push_back(row);
+        const Ref<Monster> one = arena->Add(row.id, {0, 0, 20});
+        one->SetAttackTarget(arena->GetPlayer());
+        const int before = arena->hero->GetHp();
+        arena->Run(8);
+        EXPECT_LT(arena->hero->GetHp(), before) << prefab;
+    }
+}
+
 }
