@@ -10,7 +10,6 @@
 namespace game {
 
 static const DataManager& Tables() { return *DataManager::Instance(); }
-static uint OfToday(const std::vector<uint>& list, uint times) { return list.empty() ? 0 : list[std::min<size_t>(times, list.size() - 1)]; }
 
 static uint LevelWith(uint level, uint64_t exp) {
     for (int i = 0; i <= 100; ++i, ++level) {

@@ -29,6 +29,7 @@ struct RangeData { uint uMin = 0, uMax = 0; };  // both ends belong to it
 struct DataPair { uint uKey1 = 0, uKey2 = 0; };
 
 // Lists with an entry for each level from 1; 0 where there is none.
+inline uint OfToday(const std::vector<uint>& list, uint times) { return list.empty() ? 0 : list[std::min<size_t>(times, list.size() - 1)]; }  // the last entry goes on
 inline uint OfLevel(const std::vector<uint>& list, uint level) { return level && level <= list.size() ? list[level - 1] : 0; }
 
 // The first row that fits, as a shared, read-only row.

@@ -70,6 +70,11 @@ StoredRole* RoleStore::Find(uint idRole) {
     return found == _roles.end() ? nullptr : &*found;
 }
 
+StoredRole* RoleStore::OnPlace(uint uPVPRank) {
+    const auto found = std::ranges::find_if(_roles, [&](const StoredRole& role) { return uPVPRank && role.data->uPVPRank == uPVPRank; });
+    return found == _roles.end() ? nullptr : &*found;
+}
+
 bool RoleStore::HasName(uint idServer, const std::string& name) const {
     return std::ranges::any_of(_roles, [&](const StoredRole& role) { return role.idServer == idServer && role.data->szName == name; });
 }

@@ -14,6 +14,7 @@ struct StoredRole {
     Records<_stMailInfo> mails = {};
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
+    ActionHeader fight = {};       // that was granted: it earns one result
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
 };
 
@@ -23,6 +24,8 @@ public:
     ~RoleStore() { Save(); }
     std::vector<StoredRole*> Of(const std::string& account, uint idServer = 0);  // 0: on all servers
     StoredRole* Find(uint idRole);
+    StoredRole* OnPlace(uint uPVPRank);  // of the arena; none: no hero has it
+    std::list<StoredRole>& All() { return _roles; }
     bool HasName(uint idServer, const std::string& name) const;
     StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number
     uint TopPower() const;  // the average fight value of the best ten

@@ -39,6 +39,12 @@ public:
     void RequireItems(uint idItem, uint amount) const { Require(amount && Hero().GetBackpack().QueryItemAmount(idItem) >= amount, NO_MATERIAL); }
     void RequireStep(const Step& step, Step::Kind kind = Step::Raise) const;  // there is one, and he has what it takes
 
+    void Grant(const ActionHeader& fight) { role->fight = fight; }
+    ActionHeader TakeFight(uint action) const {  // else there was none, or its end was told already
+        Require(role->fight.usAction == action);
+        return std::exchange(role->fight, {});
+    }
+
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     void SendTip(std::string_view chinese, std::string_view english);  // a red line on his screen

@@ -1,9 +1,11 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
+#include "actors/IPlayer.h"
 #include "actors/Idle.h"
 #include "actors/PetRules.h"
 #include "data/GameTables.h"
 #include "helpers.h"
 #include "server/RichHero.h"
+#include "server/Rivals.h"
 
 namespace {
 
@@ -263,6 +265,34 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
     Enter();
     Settle();
     ExpectSame("the next login");
+}
+
+TEST_F(RequestsTest, FightsWithOthersEarnOneResult) {
+    Play({{{actionPVPBuyTicket}}, {{actionPVPReflashReq}}});
+    const uint idRival = Here().Player().arrPVPTarget[0];
+    Play({
+        {{actionPVPChallenge, 0, idRival}},
+        {{actionPVPChallengeFinish, 0, idRival, 1}, {}, Ask::Refused},
+        {{actionPVPGetStepReward, 0, 0}, {}, Ask::Refused},
+        {{actionWPVPBuyTicket}},
+        {{actionWPVPChallengeReq}},
+        {{actionWPVPChallengeFinish, 0, 1}, {}, Ask::Refused},
+        {{actionUnderworldSelectType, 0, 2}, {}, Ask::Refused},
+        {{actionUnderworldSelectType, 0, 2, 1}},
+        {{actionUnderworldGetReward, 0, 2, 0}, {}, Ask::Refused},
+    });
+    EXPECT_EQ(Here().Player().uPVPRank, 667u);  // two thirds of the way up
+    EXPECT_EQ(WhoIsOnPlace(*server, 667), Here().Player().idRole);
+    EXPECT_EQ(Here().Player().uWPVPScore, 11'100'020u);
+}
+
+TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
+    for (const uint place : {1u, 10u, 100u, 1000u}) {
+        const auto body = std::make_shared<IPlayer>();
+        body->Create(GetRival(place));
+        EXPECT_NEAR(body->GetFightValue(), PowerOfRival(place), PowerOfRival(place) * .25) << place;
+    }
+    EXPECT_EQ(NearestRival(PowerOfRival(50)), 50u);
 }
 
 }

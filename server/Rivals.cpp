@@ -1,0 +1,117 @@
+#include "Rivals.h"
+#include "Loot.h"
+#include "World.h"
+#include "actors/IPlayer.h"
+#include "data/DataManager.h"
+#include "data/GameTables.h"
+
+namespace game {
+
+static GameTables& Tables() { return DataManager::Instance()->Tables(); }
+
+uint PowerOfRival(uint place) { return Whole<uint>(80000 / std::pow(double(std::max(place, 1u)), 0.3)); }
+uint NearestRival(uint uPower) { return std::clamp(Whole<uint>(std::pow(80000 / double(std::max(uPower, 1u)), 1 / 0.3)), 1u, RIVALS); }
+
+static std::string NameOfRival(uint place) {  // the same every time
+    const auto& names = Tables().names;
+    return names.empty() ? "Rival " + std::to_string(place) : std::string(names[(names.size() / 3 + place * 7919) % names.size()]);
+}
+
+static const MapLevelData* RoadOfRival(uint place) {  // where a hero of his power fights
+    const MapLevelData* road = nullptr;
+    for (const MapLevelData& level : Tables().mapLevels)
+        if (!road || level.uLevelLimitPower <= PowerOfRival(place) * 8 / 10) road = &level;
+    return road;
+}
+
+Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue) {
+    const MapLevelData* road = RoadOfRival(place);
+    const auto card = std::make_shared<_stRankPlayerBase>();
+    card->idRole = FIRST_RIVAL + place;
+    card->szName = NameOfRival(place);
+    card->ucFace = uint8_t(1 + 3 * (place % 3));
+    card->ucVipLevel = uint8_t(place % 5);
+    card->uLevel = road ? road->arrMonster[0].uLevel : 1;
+    card->uPower = PowerOfRival(place);
+    card->uKeyValue = uKeyValue;
+    return card;
+}
+
+static void Equip(_stRoleInfo& rival, uint place) {
+    for (uint type = 0; type < rival.arrEquip[eMETNormal].size(); type++) {
+        uint idBest = 0;
+        for (const ItemData& item : Tables().items)  // the later, the better
+            if (item.isEquipment() && item.uMetType == eMETNormal && item.uSubType == type && item.uLimitPlayerLevel <= rival.uLevel) idBest = item.id;
+        rival.arrEquip[eMETNormal][type]->idItem = type + 1;
+        rival.arrEquip[eMETNormal][type]->idData = idBest;
+    }
+    const auto profession = DataManager::Instance()->GetProfessionData(rival.ucProfession);
+    for (uint slot = 0; profession && slot < rival.arrSkill.size(); slot++) {
+        const auto skill = DataManager::Instance()->GetAISkillDataById(profession->arrSkill[slot] + 1);
+        if (!skill || skill->uLearnLevel > rival.uLevel) continue;
+        rival.arrSkill[slot]->usLevel = uint16_t(std::clamp((rival.uLevel - skill->uLearnLevel) / 3, 1u, 10u));
+        rival.arrSkill[slot]->idSkill = profession->arrSkill[slot] + rival.arrSkill[slot]->usLevel;
+        rival.arrSkill[slot]->ucInstall = slot < 3 ? slot + 1 : 0;
+    }
+    for (const uint type : {eSkinWeapon, eSkinCloth, eSkinHead})
+        if (const auto look = DataManager::Instance()->GetSkinData(type, rival.ucProfession - 1u)) {
+            rival.arrSkin[type]->idSkinInstall = uint16_t(look->id);
+            rival.arrSkin[type]->arrLevel[look->uIdx] = 1;
+        }
+    const uint pets = DataManager::Instance()->GetPetDataAmount();
+    for (uint i = 0; i < 3 && pets; i++) {
+        _stPet& pet = *rival.arrPet[i];
+        pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((place + 5 * i) % pets)->id);
+        pet.ucPositionFlag = uint8_t(i + 1);
+        pet.usLevel = uint16_t(std::min(rival.uLevel, 60u));
+        pet.ucStarLev = uint8_t(std::clamp(rival.uLevel / 8, 1u, 21u));
+        pet.ucFriendlyLev = pet.ucPVPSoulSkillLev = 1;
+        pet.arrPassiveSkillLev.fill(1);
+    }
+}
+
+Shared<_stRoleInfo> GetRival(uint place) {
+    const auto card = GetRivalCard(place);
+    const MapLevelData* road = RoadOfRival(place);
+    const auto rival = std::make_shared<_stRoleInfo>();
+    rival->MakeRecords();
+    rival->idRole = card->idRole;
+    rival->szName = card->szName;
+    rival->ucProfession = uint8_t(1 + place % 3);
+    rival->ucFace = card->ucFace;
+    rival->ucHead = 1;
+    rival->uLevel = card->uLevel;
+    rival->uMapLevel = road ? road->uLevel : 1;
+    rival->ucVipLevel = card->ucVipLevel;
+    rival->uPower = card->uPower;
+    rival->uPVPRank = place;
+    Equip(*rival, place);
+    // His forge makes up for what he lacks, then gems and refining.
+    const auto body = std::make_shared<IPlayer>();
+    body->Create(rival);
+    const auto grow = [&](uint most, auto set) {
+        for (uint level = 1; level <= most && body->GetFightValue() < card->uPower; level++) {
+            set(level);
+            body->RecalculateRoleAttrs();
+        }
+    };
+    grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) { rival->arrEquipStrength.fill(uint16_t(level)); });
+    grow(8, [&](uint level) {
+        for (const EmbedData& hole : Tables().embed) rival->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
+    });
+    grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { rival->arrEquipRefine.fill(uint16_t(level)); });
+    return rival;
+}
+
+Shared<_stRoleInfo> GetRecord(PracticeServer& server, uint idRole) {
+    if (idRole > FIRST_RIVAL && idRole <= FIRST_RIVAL + RIVALS) return GetRival(idRole - FIRST_RIVAL);
+    const StoredRole* role = server.Roles().Find(idRole);
+    return role ? std::make_shared<_stRoleInfo>(*role->data) : nullptr;
+}
+
+uint WhoIsOnPlace(PracticeServer& server, uint place) {
+    const StoredRole* hero = server.Roles().OnPlace(place);
+    return hero ? hero->data->idRole : FIRST_RIVAL + place;
+}
+
+}

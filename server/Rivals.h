@@ -1,0 +1,17 @@
+#pragma once
+// A thousand heroes whom the server plays, one for each place of the arena. A hero who wins a place stands there in a rival's stead.
+#include "PracticeServer.h"
+
+namespace game {
+
+constexpr uint RIVALS = 1000, FIRST_RIVAL = 1'000'000;  // the rival of place n is FIRST_RIVAL + n
+
+uint PowerOfRival(uint place);
+uint NearestRival(uint uPower);                       // a place
+Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue = 0);
+Shared<_stRoleInfo> GetRival(uint place);             // with gear, skills and companions as a player has them there
+
+Shared<_stRoleInfo> GetRecord(PracticeServer& server, uint idRole);  // of anybody; none: there is no such hero
+uint WhoIsOnPlace(PracticeServer& server, uint place);
+
+}

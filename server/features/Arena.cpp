@@ -1,0 +1,104 @@
+// The arena: who wins against a better one takes his place.
+#include "data/DataManager.h"
+#include "data/PvpConfig.h"
+#include "data/ShopData.h"
+#include "server/Loot.h"
+#include "server/Mail.h"
+#include "server/Rivals.h"
+#include "server/World.h"
+
+namespace game {
+
+constexpr eMailType DAY_RANK = eMailType(1), PLACE_LOST = eMailType(18);
+
+static const PvpConfig& Config() { return DataManager::Instance()->GetPvpConfig(); }
+static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVPRank <= RIVALS ? role.uPVPRank : RIVALS + 1; }
+static size_t RangeOf(const std::vector<RangeData>& ranges, uint place) {  // their number: none
+    return size_t(std::ranges::find_if(ranges, [place](const RangeData& range) { return place >= range.uMin && place <= range.uMax; }) - ranges.begin());
+}
+
+static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
+    const _stPlayerData& player = session.Player();
+    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    session.RequireOpen(eLTPVP);
+    Require(vip && player.usTodayPVPBuyTimes < vip->uPVPTimes, NO_TIMES);
+    const uint price = OfToday(Config().vecTicketDiamondPrice, player.usTodayPVPBuyTimes);
+    session.RequireDiamonds(price);
+    session.Answer({actionPVPBuyTicket, 0, player.usPVPTickets + 1u, player.uDiamonds - price, player.usTodayPVPBuyTimes + 1u});
+}
+
+static void OnOpponents(Session& session, const MSG_INFO_ACTION&) {
+    session.RequireOpen(eLTPVP);
+    const _stPlayerData& player = session.Player();
+    const bool isFirst = !player.arrPVPTarget[0];
+    Require(isFirst || session.server.Now() >= player.uPVPReflashTargetLastTime + Config().uReflashCoolTimeSec, {"请稍候再刷新", "Wait a little before you look for others"});
+    const uint place = PlaceOf(player);
+    uint places[] = {place * 4 / 6, place * 5 / 6, place - 1};
+    MSG_INFO_ACTION answer;
+    answer.usAction = actionPVPReflashReq;
+    for (uint i = 0, last = 0; i < 3; i++) {  // three different ones; above the first there is nobody
+        uint one = std::max(places[i], last + 1);
+        if (one == place) one++;
+        last = one;
+        answer.arrPVPTarget[i] = GetRecord(session.server, WhoIsOnPlace(session.server, one));
+    }
+    session.Answer(std::move(answer));
+}
+
+static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
+    const _stPlayerData& player = session.Player();
+    session.RequireOpen(eLTPVP);
+    Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
+    Require(player.usPVPTickets, NO_TIMES);
+    const bool isInstant = request.uData2;
+    Require(!isInstant || player.uPower >= 2 * GetRecord(session.server, request.uData1)->uPower, {"战力不足", "You aren't strong enough for that"});
+    session.Grant({actionPVPChallenge, request.uData1});
+    session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
+}
+
+static void TakePlace(Session& session, uint idLoser, uint place) {
+    const uint before = session.Player().uPVPRank;
+    if (StoredRole* loser = session.server.Roles().Find(idLoser)) {
+        loser->data->uPVPRank = before;
+        SendMail(session.server, *loser, PLACE_LOST);
+    }
+    MSG_INFO_WACTION news;
+    const bool isTop = place <= 10, isNewRange = RangeOf(Config().vecRankDayRewardRange, place) != RangeOf(Config().vecRankDayRewardRange, before);
+    if (!isTop && !isNewRange) return;
+    static_cast<ActionHeader&>(news) = {actionPVPTopBC, session.Player().idRole, 0, place, isTop};
+    news.stRoleCommon = CardOf(session.Player(), place);
+    TellAll(session.server, news);
+}
+
+static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
+    const ActionHeader fight = session.TakeFight(actionPVPChallenge);
+    const _stPlayerData& player = session.Player();
+    const bool isWon = request.uData2;
+    const uint mine = PlaceOf(player);
+    uint place = mine;
+    for (uint better = 1; isWon && better < mine; better++)
+        if (WhoIsOnPlace(session.server, better) == fight.idRole) place = better;
+    if (place < mine) TakePlace(session, fight.idRole, place);
+
+    Records<_stEquipItem> won = Draw(session.Player(), isWon ? Config().idWinRewardDropTable : Config().idLoseRewardDropTable);
+    const uint best = player.usPVPRankMax ? player.usPVPRankMax : RIVALS + 1;
+    const uint diamonds = isWon && place < best ? Config().uNewRankRecordDiamondRewardBase * (best - place) : 0;
+    if (diamonds) won.push_back(MakeItem(session.Player(), eMoneyDiamond, diamonds));
+    session.SendReward(actionPVPChallengeFinish, std::move(won), 0, {.idRole = isWon, .uData2 = place, .uData3 = diamonds});
+}
+
+static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
+    const uint step = request.uData1, mask = session.Player().uPVPRewardMask, best = session.Player().usPVPRankMax;
+    Require(best && best <= At(Config().vecRankMaxRewardRankCondition, step) && !(mask >> step & 1));
+    session.SendReward(actionPVPGetStepReward, Draw(session.Player(), At(Config().vecRankMaxRewardDropTable, step)), 0, {.uData2 = mask | 1u << step});
+}
+
+static void OnNewDay(Session& session, bool) {
+    const size_t range = RangeOf(Config().vecRankDayRewardRange, session.Player().uPVPRank);
+    if (session.Player().uPVPRank && Has(Config().vecRankDayRewardDropTable, range)) SendMail(session.server, *session.role, DAY_RANK, Config().vecRankDayRewardDropTable[range]);
+}
+
+static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},
+                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay}};
+
+}

@@ -1,0 +1,78 @@
+// The ranks: heroes among the rivals; and the full record of anybody in them.
+#include "actors/IPlayer.h"
+#include "server/Rivals.h"
+#include "server/World.h"
+
+namespace game {
+
+static uint KeyOf(uint type, const _stPlayerData& hero) {
+    if (type >= eRTPetRank && type <= eRTHeadRank) {
+        const auto body = std::make_shared<IPlayer>();
+        body->Create(std::make_shared<_stRoleInfo>(hero));
+        static constexpr eSkinType kinds[] = {eSkinWing, eSkinMount, eSkinWeapon, eSkinCloth, eSkinHead};
+        return type == eRTPetRank ? body->GetPetTotalPower() : body->GetTotalPower(kinds[type - eRTWingRank]);
+    }
+    switch (type) {
+    case eRTPowerRank: return hero.uPower;
+    case eRTLevelRank: return hero.uLevel;
+    case eRTMapLevelRank: return hero.uMapLevel;
+    case eRTWPVPRank: return hero.uWPVPScore;
+    case eRTPVPRank: return hero.uPVPRank;
+    case eRTWorldBossRank: return hero.uWorldBossMaxDamage;
+    case eRTTodayIAPDiamondRank: return hero.uTodayIAPDiamond;
+    case eRTTodayConsumeDiamondRank: return hero.arrSpecialActivity[14];
+    default: return 0;
+    }
+}
+
+static uint KeyOfRival(uint type, uint place) {
+    const uint power = PowerOfRival(place);
+    switch (type) {
+    case eRTPowerRank: return power;
+    case eRTLevelRank: return GetRivalCard(place)->uLevel;
+    case eRTPetRank: return power / 4;
+    case eRTMapLevelRank: return GetRival(place)->uMapLevel;
+    case eRTWPVPRank: case eRTRankWPVPRankPreweek: return 10'000'000 * std::max(1u, 4 - place / 25) + 1'200'000 + 200 * (100 - std::min(place, 100u));
+    case eRTPVPRank: return place;
+    case eRTWorldBossRank: return power * 2;
+    case eRTHunterRank: case eRTTodayIAPDiamondRank: case eRTTodayConsumeDiamondRank: return 0;
+    default: return power / 20;  // of one line or look
+    }
+}
+
+static void OnList(Session& session, const MSG_INFO_WACTION& request) {
+    constexpr uint most = 100;
+    const uint type = request.uData1;
+    Require(type <= eRTRankMax);
+    Records<_stRankPlayerBase> ranked;
+    for (const StoredRole& role : session.server.Roles().All())
+        if (const uint key = KeyOf(type, *role.data)) ranked.push_back(CardOf(*role.data, key));
+    for (uint place = 1; place <= most; place++)
+        if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && session.server.Roles().OnPlace(place))) ranked.push_back(GetRivalCard(place, key));
+    std::ranges::stable_sort(ranked, [type](const auto& a, const auto& b) { return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue; });
+    if (ranked.size() > most) ranked.resize(most);
+
+    MSG_INFO_RANK_LIST message;
+    message.ucRankType = uint8_t(type);
+    if (type == eRTWorldBossRank) {  // the first row is his last killer
+        const auto killer = std::make_shared<_stRankPlayerBase>();
+        killer->szName = session.server.world.bossKiller;
+        ranked.insert(ranked.begin(), killer);
+        message.uData1 = session.server.world.bossDeaths;
+        message.uData2 = session.server.world.bossLife;
+    }
+    message.uAmount = uint(ranked.size());
+    message.listRankInfo = std::move(ranked);
+    session.Send(MSG_RANK, message);
+}
+
+static void OnRecord(Session& session, const MSG_INFO_WACTION& request) {
+    MSG_INFO_WACTION message;
+    message.stRoleInfo = GetRecord(session.server, request.uData1);
+    static_cast<ActionHeader&>(message) = {actionWRequestPlayerInfo, message.stRoleInfo ? request.uData1 : 0};
+    session.Send(MSG_WACTION, message);
+}
+
+static const Feature ranks{{.worldActions = {{actionWRankList, OnList}, {actionWRequestPlayerInfo, OnRecord}}}};
+
+}

@@ -1,0 +1,41 @@
+// The underworld: nine players and a boss stand between him and the next mist.
+#include "data/AdventureConfig.h"
+#include "data/DataManager.h"
+#include "server/Loot.h"
+#include "server/Rivals.h"
+
+namespace game {
+
+static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
+
+static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
+    const _stPlayerData& player = session.Player();
+    const uint type = request.uData1;
+    const bool isAgain = request.uData2;  // others, for diamonds
+    Require(type >= eUWTEasy && type < eUnderWorldTypeMax);
+    session.RequireOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy));
+    Require(isAgain ? player.ucUnderWorldTodayType == type : !player.ucUnderWorldTodayType && type <= player.uUnderWorldTypeUnlock);
+    const uint price = isAgain ? Config().uUnderWorldReflashTargetCostDiamond : 0;
+    session.RequireDiamonds(price);
+    MSG_INFO_ACTION answer;
+    static_cast<ActionHeader&>(answer) = {actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
+    for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++) {
+        const auto& [first, last] = Config().arrUnderWorldLevelRankRange[type][place];
+        answer.listUInt.push_back(WhoIsOnPlace(session.server, std::clamp(Between(std::min(first, last), std::max(first, last)), 1u, RIVALS)));
+    }
+    session.Answer(std::move(answer));
+}
+
+static void OnWon(Session& session, const MSG_INFO_ACTION& request) {
+    const _stPlayerData& player = session.Player();
+    const uint type = player.ucUnderWorldTodayType, place = request.uData2;
+    Require(type && request.uData1 == type && place == player.ucUnderWorldTodayStep);
+    const uint idReward = At(Config().arrUnderWorldLevelReward[type], place);
+    const bool isLast = place == 9;
+    session.SendReward(actionUnderworldGetReward, Draw(session.Player(), idReward), 0,
+                       {.uData2 = place + 1, .uData3 = isLast ? std::min(std::max(player.uUnderWorldTypeUnlock, type + 1), eUnderWorldTypeMax - 1u) : player.uUnderWorldTypeUnlock});
+}
+
+static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}}};
+
+}

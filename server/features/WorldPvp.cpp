@@ -1,0 +1,96 @@
+// Duels with players of all servers: stars lead from league to league until the week ends.
+#include "data/DataManager.h"
+#include "data/PvpConfig.h"
+#include "data/ShopData.h"
+#include "server/Loot.h"
+#include "server/Mail.h"
+#include "server/Rivals.h"
+#include "server/World.h"
+
+namespace game {
+
+constexpr eMailType LEAGUE = eMailType(3);
+
+static const WPvpConfig& Config() { return DataManager::Instance()->GetWPvpConfig(); }
+
+static size_t RowOf(uint uWPVPScore) {  // without a score he stands on the first one
+    const auto row = Config().GetWPVPLevelData(uWPVPScore);
+    return row ? size_t(row.Get() - Config().vecPVPLevel.data()) : 0;
+}
+
+static bool IsOpenNow(const PracticeServer& server) {
+    const std::tm date = server.Today().GetServerDateTime();
+    const auto minute = [](uint day, uint hour, uint min) { return (day * 24 + hour) * 60 + min; };
+    const uint now = minute(date.tm_wday ? uint(date.tm_wday) : 7, uint(date.tm_hour), uint(date.tm_min));
+    return now >= minute(Config().uWeekBeginDay, Config().uWeekBeginHour, Config().uWeekBeginMin) && now <= minute(Config().uWeekEndDay, Config().uWeekEndHour, Config().uWeekEndMin);
+}
+
+static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
+    const _stPlayerData& player = session.Player();
+    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    session.RequireOpen(eLTWPVP);
+    Require(vip && player.usTodayWPVPBuyTimes < vip->uWPVPTimes, NO_TIMES);
+    const uint price = OfToday(Config().vecTicketDiamondPrice, player.usTodayWPVPBuyTimes);
+    session.RequireDiamonds(price);
+    session.Answer({actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 0, player.usWPVPTickets + 1u, player.uDiamonds - price});
+}
+
+static void OnSearch(Session& session, const MSG_INFO_ACTION&) {
+    const _stPlayerData& player = session.Player();
+    session.RequireOpen(eLTWPVP);
+    Require(player.usWPVPTickets, NO_TIMES);
+    MSG_INFO_ACTION answer;
+    answer.stRoleInfo = std::make_shared<_stRoleInfo>();
+    answer.stRoleInfo->MakeRecords();
+    const bool isOpen = IsOpenNow(session.server);
+    static_cast<ActionHeader&>(answer) = {actionWPVPChallengeReq, 0, 0, isOpen ? 1 : NONE};
+    if (isOpen) {
+        const uint place = NearestRival(Whole<uint>(player.uPower * (0.75 + 0.03 * double(RowOf(player.uWPVPScore) + 1))));
+        answer.stRoleInfo = GetRival(Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)));
+        session.Grant({actionWPVPChallengeReq, answer.stRoleInfo->idRole});
+    }
+    const bool wasFull = player.usWPVPTickets == Config().uPerdayFreeTickets;
+    session.Answer(std::move(answer));
+    if (isOpen && wasFull) session.Answer({actionWPVPBuyTicket, session.server.Now(), 1, player.usWPVPTickets, player.uDiamonds});  // from now on one comes back
+}
+
+static void Tell(Session& session, uint action, uint uData2, uint score) {
+    MSG_INFO_WACTION news;
+    static_cast<ActionHeader&>(news) = {uint16_t(action), session.Player().idRole, 0, uData2, score};
+    news.stRoleCommon = CardOf(session.Player(), score);
+    TellAll(session.server, news);
+}
+
+static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
+    session.TakeFight(actionWPVPChallengeReq);
+    const _stPlayerData& player = session.Player();
+    const auto& rows = Config().vecPVPLevel;
+    Require(!rows.empty());
+    const bool isWon = request.uData1;
+    const size_t before = RowOf(player.uWPVPScore);
+    const WPVPLevelData& league = rows[before];
+    size_t now = before;
+    if (isWon) now = std::min(before + (league.bContinueWinDoublStars && player.usWPVPWinContinue >= 2 ? 2 : 1), rows.size() - 1);
+    else if (league.bLoseDecStars && before) now--;
+    const uint points = std::min(player.uWPVPScore % 100'000 + (isWon ? 20 : 10), 99'999u);
+    const uint score = rows[now].uLevel * 10'000'000 + rows[now].uStep * 1'000'000 + rows[now].uStar * 100'000 + points;
+    session.SendReward(actionWPVPChallengeFinish, Draw(session.Player(), isWon ? league.idWinRewardDropTable : league.idLoseRewardDropTable), 0, {.idRole = isWon, .uData2 = score});
+    if (rows[now].uLevel > league.uLevel) Tell(session, actionWPVPNewStepBC, 0, score);
+}
+
+static void OnTick(Session& session) {  // a ticket comes back from time to time
+    const _stPlayerData& player = session.Player();
+    const uint period = Config().uTicketAddNeedMinutes * 60, next = player.uWPVPLastTicketAddTime + period;
+    if (period && session.server.Now() >= next && player.usWPVPTickets < Config().uPerdayFreeTickets)
+        session.Answer({actionWPVPBuyTicket, next, 1, player.usWPVPTickets + 1u, player.uDiamonds});
+}
+
+static void OnNewDay(Session& session, bool isWeek) {
+    const auto league = Config().GetWPVPLevelData(session.Player().uWPVPScore);
+    if (isWeek && league && Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1))
+        SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
+}
+
+static const Feature worldPvp{{.actions = {{actionWPVPBuyTicket, OnTicket}, {actionWPVPChallengeReq, OnSearch}, {actionWPVPChallengeFinish, OnEnd}}, .newDay = OnNewDay, .tick = OnTick}};
+
+}
