@@ -18,11 +18,12 @@ static void PayForStreak(Session& session, bool isPlaying) {
 
 static void BeginDay(Session& session, bool isPlaying) {
     _stPlayerData& player = session.Player();
-    const uint now = session.server.Now(), last = std::exchange(player.uLastOnlineTime, now);
-    if (Calendar::DayOf(last) >= Calendar::DayOf(now)) return;
+    const uint now = session.server.Now(), last = player.uLastOnlineTime;
+    if (Calendar::DayOf(last) >= Calendar::DayOf(now)) return void(player.uLastOnlineTime = now);
     const bool isWeek = Calendar::WeekOf(last) < Calendar::WeekOf(now);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.newDay) feature.newDay(session, isWeek);
+    player.uLastOnlineTime = now;
     if (isPlaying) session.Answer({actionS2CDiffDay, 0, isWeek, 0, isWeek});
     else session.Hero().OnDifferntDay(isWeek);
     if (!isPlaying && Calendar::DayOf(last) + 1 < Calendar::DayOf(now)) player.uContinueLoginDays = 1, player.uContinueLoginDayRewardStep = 0;  // a day without a visit

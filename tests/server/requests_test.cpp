@@ -295,4 +295,31 @@ TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
     EXPECT_EQ(NearestRival(PowerOfRival(50)), 50u);
 }
 
+TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
+    Both([](_stPlayerData& player) {
+        player.usTrialStep = 3;
+        player.arrMaterialCopymapChallengeTimes[eMCMount] = 100;
+    });
+    const uint firstScore = DataManager::Instance()->GetAdventureConfig().vecExpeditionLevelScore.at(0);
+    Play({
+        {{actionTrialSweep, 0, 2}},
+        {{actionTrialChallengeFinish, 0, 3}},
+        {{actionMaterialCopymapChallenge, 0, eMCMount, 1}},
+        {{actionMaterialCopymapSweep, 0, eMCMount, 1}, {}, Ask::Refused},
+        {{actionMaterialUpgradeStar, 0, eMCMount}},
+        {{actionGetTrialTowerReward, 0, 0, 0}, {}, Ask::Refused},
+        {{actionStoryMissionSelect, 0, 1, 1}, {}, Ask::Refused},
+        {{actionExpeditionChallengeFinish, 0, 0, firstScore, 500}},
+        {{actionExpeditionChallengeFinish, 0, 1, firstScore + 20, 400}},
+        {{actionExpeditionGetReward, 0, 2}, {}, Ask::Refused},
+    });
+    // Another day: who came far finds letters, and his steps begin anew.
+    const size_t letters = Here().role->mails.size();
+    After(86400)();
+    ASSERT_TRUE(Within(3, [&] { return Here().Player().ucExpeditionTodayStep == 0; }));
+    Settle();
+    EXPECT_GT(Here().role->mails.size(), letters);
+    ExpectSame("the new day");
+}
+
 }

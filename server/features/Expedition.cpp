@@ -1,0 +1,73 @@
+// The expedition: ten heroes a group, who compare how far they get each day.
+#include "data/AdventureConfig.h"
+#include "data/DataManager.h"
+#include "server/Loot.h"
+#include "server/Mail.h"
+#include "server/Rivals.h"
+#include "server/World.h"
+
+namespace game {
+
+constexpr eMailType RANK = eMailType(15);
+constexpr uint RIVALS_IN_GROUP = 9;
+
+static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
+
+// Nine of about his strength, others each day. Their scores grow by the hour, each to a goal of its own.
+static uint RivalOf(const _stPlayerData& player, uint day, uint i) {
+    const uint place = std::clamp(NearestRival(player.uPower), 20u, RIVALS - 20);
+    return place - 18 + 4 * i + day % 4;
+}
+static uint ScoreOf(uint place, uint now) {
+    const uint hour = (now + 28800) % 86400 / 3600, steps = (place * 7 + now / 86400) % 5 + 1;
+    uint score = 0;
+    for (uint step = 0; step < steps * hour / 24 && step < Config().vecExpeditionLevelScore.size(); step++) score += Config().vecExpeditionLevelScore[step];
+    return score;
+}
+
+static void OnGroup(Session& session, const MSG_INFO_WACTION&) {
+    MSG_INFO_WACTION message;
+    const uint now = session.server.Now();
+    message.stExpeditionGroup = std::make_shared<_stExpeditionGroup>();
+    message.stExpeditionGroup->vecMember.push_back(CardOf(session.Player()));
+    message.stExpeditionGroup->vecScores.push_back(session.Player().uExpeditionTodayScore);
+    for (uint i = 0; i < RIVALS_IN_GROUP; i++) {
+        const uint place = RivalOf(session.Player(), now / 86400, i);
+        message.stExpeditionGroup->vecMember.push_back(GetRivalCard(place));
+        message.stExpeditionGroup->vecScores.push_back(ScoreOf(place, now));
+    }
+    static_cast<ActionHeader&>(message) = {actionW2CExpeditionList, 0, uint(message.stExpeditionGroup->vecMember.size()), 1};
+    session.Send(MSG_WACTION, message);
+}
+
+static void OnChest(Session& session, const MSG_INFO_ACTION& request) {  // after every second step
+    const uint step = request.uData1, got = session.Player().ucExpeditionTodayStepRewardGet;
+    session.RequireOpen(eLTExpedition);
+    Require(step == got + 2 && step <= session.Player().ucExpeditionTodayStep);
+    session.SendReward(actionExpeditionGetReward, Draw(session.Player(), At(Config().vecExpeditionLevelReward, step - 1)), 0, {.idRole = step});
+}
+
+static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always answered
+    constexpr uint more = 200;  // for speed and life
+    const _stPlayerData& player = session.Player();
+    const uint step = request.uData1, score = request.uData2, life = request.uData3;
+    session.RequireOpen(eLTExpedition);
+    const bool isGood = step == player.ucExpeditionTodayStep && Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
+                        score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
+    if (isGood) session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
+    else session.Answer({actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});
+}
+
+static void OnNewDay(Session& session, bool) {
+    const _stPlayerData& player = session.Player();
+    if (!player.uExpeditionTodayScore) return;
+    const uint evening = (player.uLastOnlineTime + 28800) / 86400 * 86400 - 28800 + 86399;
+    uint rank = 0;
+    for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, evening / 86400, i), evening) > player.uExpeditionTodayScore;
+    if (Has(Config().vecExpeditionRankReward, rank)) SendMail(session.server, *session.role, RANK, Config().vecExpeditionRankReward[rank]);
+}
+
+static const Feature expedition{{.actions = {{actionExpeditionGetReward, OnChest}, {actionExpeditionChallengeFinish, OnEnd}},
+                                 .worldActions = {{actionW2CExpeditionList, OnGroup}}, .newDay = OnNewDay}};
+
+}
