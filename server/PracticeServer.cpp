@@ -18,12 +18,16 @@ public:
 };
 
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
-    : _accounts(accounts), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
+    : _accounts(accounts), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
     _born = Now() - 3 * 86400;
+    world.Load(_worldFile);
     _beat->Add<ServerBeat>()->call = [this] { Process(); };
 }
 
-PracticeServer::~PracticeServer() { _beat->Destroy(); }
+PracticeServer::~PracticeServer() {
+    _beat->Destroy();
+    world.Save(_worldFile);
+}
 
 uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
 void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
@@ -35,6 +39,7 @@ void PracticeServer::Process(int wait) {
     _isChanged = false;
     _savedAt = Clock::RealTime();
     _roles.Save();
+    world.Save(_worldFile);
 }
 
 struct ServedAccount : Account {

@@ -60,6 +60,7 @@ private:
     void Tick();
 
     Accounts& _accounts;
+    const std::string _worldFile;
     RoleStore _roles;
     LinkServer _link;
     std::map<LinkServer::Connection*, Session> _sessions;

@@ -5,10 +5,14 @@
 namespace game {
 
 struct WorldState {
+    void Load(const std::string& file);  // "": for this run only
+    void Save(const std::string& file) const;
+
     Fixed<Records<_stBlog>, 6> winners;  // of the best prizes, by eRouletteType; the last one is the newest
     Records<_stMoorBoss> fieldBosses;
     // The world boss
     uint bossLife = 0, bossDeaths = 0, bossBackAt = 0;  // bossBackAt: when he rises again; 0: he lives
+    uint rivalStrikesAt = 0;
     std::string bossKiller;                              // "": none yet
 };
 

@@ -40,10 +40,8 @@ static uint KeyOfRival(uint type, uint place) {
     }
 }
 
-static void OnList(Session& session, const MSG_INFO_WACTION& request) {
+void SendRanks(Session& session, uint type) {
     constexpr uint most = 100;
-    const uint type = request.uData1;
-    Require(type <= eRTRankMax);
     Records<_stRankPlayerBase> ranked;
     for (const StoredRole& role : session.server.Roles().All())
         if (const uint key = KeyOf(type, *role.data)) ranked.push_back(CardOf(*role.data, key));
@@ -64,6 +62,11 @@ static void OnList(Session& session, const MSG_INFO_WACTION& request) {
     message.uAmount = uint(ranked.size());
     message.listRankInfo = std::move(ranked);
     session.Send(MSG_RANK, message);
+}
+
+static void OnList(Session& session, const MSG_INFO_WACTION& request) {
+    Require(request.uData1 <= eRTRankMax);
+    SendRanks(session, request.uData1);
 }
 
 static void OnRecord(Session& session, const MSG_INFO_WACTION& request) {

@@ -27,13 +27,4 @@ void TellNews(Session& session, uint action, uint value) {
     TellAll(session.server, message);
 }
 
-static void OnFieldBosses(Session& session, const MSG_INFO_WACTION&) {
-    MSG_INFO_WACTION message;
-    message.usAction = actionWCMoorBossInfo;
-    message.listData = Records<_stMoorBoss>();
-    session.Send(MSG_WACTION, message);
-}
-
-static const Feature world{{.worldActions = {{actionWCMoorBossInfo, OnFieldBosses}}}};
-
 }

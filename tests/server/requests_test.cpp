@@ -89,12 +89,12 @@ struct RequestsTest : ClientTest {
             const std::string name = "request " + std::to_string(ask.words.usAction), before = Bytes(Here().Hero());
             TakeLog();
             Send(ask);
-            EXPECT_NE(Bytes(Here().Hero()), before) << name << " changes nothing: " << s_log << s_seen.notices.end()[-2].second;
+            EXPECT_TRUE(Bytes(Here().Hero()) != before) << name << " changes nothing: " << s_log << s_seen.notices.end()[-2].second;
             ExpectSame(name);
             if (ask.again != Ask::Refused) continue;
             const std::string now = Bytes(Here().Hero());
             Send(ask, true);
-            EXPECT_EQ(Bytes(Here().Hero()), now) << name << " is granted twice";
+            EXPECT_TRUE(Bytes(Here().Hero()) == now) << name << " is granted twice";
             ExpectSame(name + " again");
         }
     }
@@ -320,6 +320,38 @@ TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
     Settle();
     EXPECT_GT(Here().role->mails.size(), letters);
     ExpectSame("the new day");
+}
+
+TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
+    ASSERT_TRUE(Within(3, [&] { return server->world.bossLife != 0; }));
+    const uint evening = (server->Now() + 28800) / 86400 * 86400 - 28800 + 20 * 3600 + 60 + 86400;
+    After(evening - server->Now())();
+    Settle();
+    const uint life = server->world.bossLife;
+    const auto free = *std::ranges::find(server->world.fieldBosses, 0u, &_stMoorBoss::idOwner);  // one always is
+    const uint idBoss = free->idBossMoor;
+    Play({
+        {{actionWorldBossAddPower}},
+        {{actionWorldBossWantKill}},
+        {{actionWorldBossKill, 0, 5000}, {}, Ask::Refused},
+        {{actionWorldBossWantKill}},
+        {{actionWorldBossKill, 0, life}, {}, Ask::Refused},  // the last blow
+        {{actionMoorBossWantKill, 0, idBoss, NONE}, {}, Ask::Refused},
+        {{actionMoorBossKillFinish, 0, idBoss, 0, 777}, {}, Ask::Refused},
+        {{actionMoorBossGetTicket}},
+    });
+    EXPECT_EQ(server->world.bossKiller, Here().Player().szName);
+    EXPECT_EQ(free->idOwner, Here().Player().idRole);
+    EXPECT_EQ(free->uHp, 777u);
+    server->SetClock(server->Now() + 130);
+    EXPECT_TRUE(Within(3, [&] { return server->world.bossLife > life; }));  // he is back, and stronger
+
+    const std::string file = Application::DataFolder() + "/world";
+    server->world.Save(file);
+    WorldState read;
+    read.Load(file);
+    EXPECT_EQ(ByField(read.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->uHp, 777u);
+    EXPECT_EQ(read.bossKiller, server->world.bossKiller);
 }
 
 }

@@ -1,0 +1,49 @@
+#include "WorldState.h"
+#include "engine/engine.h"
+#include "web/PrivateFile.h"
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace game {
+
+constexpr uint FORMAT = 1;
+
+template <class T> static void WriteAll(ByteStreamBuff& stream, const Records<T>& records) {
+    stream.Write_uInt(uint(records.size()));
+    for (const auto& record : records) record->Buff(stream);
+}
+template <class T> static void ReadAll(ByteStreamBuff& stream, Records<T>& records) {
+    for (uint left = stream.Read_uInt(); left; --left) records.emplace_back(std::make_shared<T>())->Debuff(stream);
+}
+
+void WorldState::Load(const std::string& file) {
+    if (file.empty() || !std::filesystem::exists(file)) return;
+    try {
+        std::ifstream in(file, std::ios::binary);
+        const std::string bytes{std::istreambuf_iterator(in), {}};
+        ByteStreamBuff stream(bytes);
+        WorldState read;
+        if (stream.Read_uInt() != FORMAT) throw std::runtime_error("unknown format");
+        for (auto& list : read.winners) ReadAll(stream, list);
+        ReadAll(stream, read.fieldBosses);
+        for (uint* number : {&read.bossLife, &read.bossDeaths, &read.bossBackAt}) *number = stream.Read_uInt();
+        read.bossKiller = stream.Read_UTF8String();
+        *this = std::move(read);
+    } catch (const std::exception& error) {
+        engine::Log::Error(file + ": " + error.what() + "; the world begins anew");
+    }
+}
+
+void WorldState::Save(const std::string& file) const {
+    if (file.empty()) return;
+    ByteStreamBuff stream;
+    stream.Write_uInt(FORMAT);
+    for (const auto& list : winners) WriteAll(stream, list);
+    WriteAll(stream, fieldBosses);
+    for (const uint number : {bossLife, bossDeaths, bossBackAt}) stream.Write_uInt(number);
+    stream.Write_UTF8String(bossKiller);
+    if (!WritePrivateFile(file, stream.ToArray())) engine::Log::Error(file + " can't be written");
+}
+
+}

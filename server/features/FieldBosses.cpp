@@ -1,0 +1,163 @@
+// Field bosses: one for all. Who strikes first owns him for a while; others fight the owner for him.
+#include "data/BossConfig.h"
+#include "data/DataManager.h"
+#include "data/MonsterData.h"
+#include "data/ShopData.h"
+#include "server/Loot.h"
+#include "server/Rivals.h"
+#include "server/World.h"
+
+namespace game {
+
+constexpr Refusal BUSY{"那里正在战斗", "Somebody is fighting there"};
+constexpr uint LONELY = 600;  // so long without a fight, and a rival comes
+
+static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
+
+static Records<_stMoorBoss>& Bosses(PracticeServer& server) {
+    Records<_stMoorBoss>& bosses = server.world.fieldBosses;
+    if (bosses.empty())
+        for (const BossData& row : Config().arrBossData[eBTBossMoor]) {
+            const auto boss = bosses.emplace_back(std::make_shared<_stMoorBoss>());
+            boss->idBossMoor = row.id;
+            boss->uSpawnTime = server.Now();
+            boss->uHp = NONE;  // all of it
+        }
+    return bosses;
+}
+
+static bool IsFought(const PracticeServer& server, const _stMoorBoss& boss) { return boss.uChallengeTime && server.Now() < boss.uChallengeTime + Config().uBossMoorChallengeLimitSecond + 30; }
+
+static _stMoorBoss& BossFor(Session& session, uint idBoss) {  // whom this hero may fight
+    const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, idBoss);
+    const auto row = Config().GetBossData(idBoss);
+    session.RequireOpen(eLTMoorBoss);
+    Require(boss && row && !boss->uRewardTime, {"他已经倒下了", "It has fallen"});
+    Require(session.Player().uLevel >= row->uOpenLimitLevelOrMapLevel, NO_LEVEL);
+    Require(session.Player().uMoorBossChallengeTickets, NO_TIMES);
+    Require(!IsFought(session.server, *boss), BUSY);
+    return *boss;
+}
+
+static void Tell(PracticeServer& server, const ActionHeader& words, Shared<_stRankPlayerBase> who = std::make_shared<_stRankPlayerBase>()) {
+    MSG_INFO_WACTION message;
+    static_cast<ActionHeader&>(message) = words;
+    message.stRoleCommon = std::move(who);
+    TellAll(server, message);
+}
+
+static void TakeOver(PracticeServer& server, _stMoorBoss& boss, const Shared<_stRankPlayerBase>& who) {
+    if (boss.idOwner != who->idRole) boss.uOwnerTime = server.Now();
+    boss.idOwner = who->idRole;
+    boss.szName = who->szName;
+}
+
+static void Strike(PracticeServer& server, _stMoorBoss& boss, const Shared<_stRankPlayerBase>& who, uint life) {
+    TakeOver(server, boss, who);
+    boss.uChallengeTime = server.Now();
+    boss.uHp = life;
+    Tell(server, {actionWMoorBossOwnerBC, who->idRole, 0, boss.idBossMoor, life}, who);
+}
+
+static void EndStrike(PracticeServer& server, _stMoorBoss& boss, const Shared<_stRankPlayerBase>& who, uint life) {
+    boss.uChallengeTime = 0;
+    boss.uHp = life;
+    Tell(server, {actionWMoorBossOwnerConfirm, 0, 0, boss.idBossMoor, life}, who);
+    if (life) return;
+    boss.uRewardTime = server.Now();
+    Tell(server, {actionWMoorBossReviveBC, 0, boss.idBossMoor, 1});
+}
+
+static void OnList(Session& session, const MSG_INFO_WACTION&) {
+    MSG_INFO_WACTION message;
+    message.listData = Bosses(session.server);
+    static_cast<ActionHeader&>(message) = {actionWCMoorBossInfo, 0, uint(Bosses(session.server).size())};
+    session.Send(MSG_WACTION, message);
+}
+
+static void OnTicket(Session& session, const MSG_INFO_ACTION& request) {
+    const _stPlayerData& player = session.Player();
+    const bool isBack = request.uData1;  // by itself, else for a writ
+    const uint now = session.server.Now(), period = Config().uBossMoorRecoveryOneNeedSecond;
+    if (isBack) {
+        Require(period && player.uMoorBossChallengeTickets < Config().uBossMoorPerdayLimitTimes && now >= player.uMoorBossLastTicketAddTime + period);
+    } else {
+        const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+        Require(vip && player.uMoorBossTicketsTodayBuyTimes < vip->uMoorBossBuyLimit, NO_TIMES);
+        session.RequireItems(Config().idTimeTicketItem, 1);
+    }
+    session.Answer({actionMoorBossGetTicket, 0, player.uMoorBossChallengeTickets + 1, isBack ? player.uMoorBossLastTicketAddTime + period : player.uMoorBossLastTicketAddTime, isBack});
+}
+
+static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
+    _stMoorBoss& boss = BossFor(session, request.uData1);
+    Require(!boss.idOwner || boss.idOwner == session.Player().idRole, {"他已有归属", "It belongs to somebody"});
+    Strike(session.server, boss, CardOf(session.Player()), boss.uHp);
+    session.Grant({actionMoorBossWantKill, boss.idBossMoor});
+    session.Answer({actionMoorBossWantKill, boss.idBossMoor, session.Player().uMoorBossChallengeTickets - 1});
+}
+
+static void OnFightEnd(Session& session, const MSG_INFO_ACTION& request) {
+    const ActionHeader fight = session.TakeFight(actionMoorBossWantKill);
+    const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
+    const auto row = Config().GetBossData(fight.idRole);
+    const bool isWon = request.uData2;
+    EndStrike(session.server, *boss, CardOf(session.Player()), isWon ? 0 : std::clamp(request.uData3, 1u, boss->uHp));
+    session.SendReward(actionMoorBossKillFinish, Draw(session.Player(), isWon ? row->idRewardForOwnerForMoorBoss : row->idRewardForJoinForMoorBoss), 0, {.idRole = row->id, .uData2 = isWon});
+}
+
+static void OnDuel(Session& session, const MSG_INFO_ACTION& request) {
+    _stMoorBoss& boss = BossFor(session, request.uData1);
+    Require(boss.idOwner && boss.idOwner != session.Player().idRole);
+    Require(session.server.Now() >= boss.uOwnerTime + Config().uBossMoorOwnerWaitingSecond, {"归属者还有优先权", "Its owner may still go first"});
+    MSG_INFO_ACTION answer;
+    answer.stRoleInfo = GetRecord(session.server, boss.idOwner);
+    Require(bool(answer.stRoleInfo));
+    static_cast<ActionHeader&>(answer) = {actionMoorBossChallenge, 0, 0, boss.idBossMoor, session.server.Now()};
+    boss.uChallengeTime = session.server.Now();
+    session.Grant({actionMoorBossChallenge, boss.idBossMoor});
+    session.Answer(std::move(answer));
+}
+
+static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {
+    const ActionHeader fight = session.TakeFight(actionMoorBossChallenge);
+    const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
+    const bool isWon = request.uData3;
+    const auto who = CardOf(session.Player());
+    boss->uChallengeTime = 0;
+    if (isWon) TakeOver(session.server, *boss, who);
+    Tell(session.server, {actionWMoorBossChallengeBC, 0, 0, boss->idBossMoor, isWon}, who);
+    session.SendReward(actionMoorBossChallengeFinish, Draw(session.Player(), Config().GetBossData(fight.idRole)->idRewardForJoinForMoorBoss), 0, {.idRole = fight.idRole});
+}
+
+static void OnBeat(PracticeServer& server) {
+    Records<_stMoorBoss>& bosses = Bosses(server);
+    const auto free = std::ranges::count_if(bosses, [](const auto& boss) { return !boss->idOwner && !boss->uRewardTime; });
+    for (const auto& boss : bosses) {
+        const auto row = Config().GetBossData(boss->idBossMoor);
+        if (!row) continue;
+        if (boss->uRewardTime && server.Now() >= boss->uRewardTime + row->uReflashTimeSecond) {
+            *boss = _stMoorBoss();
+            boss->idBossMoor = row->id;
+            boss->uSpawnTime = server.Now();
+            boss->uHp = NONE;
+            Tell(server, {actionWMoorBossReviveBC, 0, row->id});
+        }
+        const bool isLonely = !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= std::max(boss->uSpawnTime, boss->uOwnerTime) + LONELY;
+        if (!isLonely || boss->idOwner || free < 2) continue;  // one always stays free
+        const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);
+        const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));
+        Strike(server, *boss, rival, boss->uHp);
+        EndStrike(server, *boss, rival, boss->uHp);
+        return;
+    }
+}
+
+static const Feature fieldBosses{{
+    .actions = {{actionMoorBossGetTicket, OnTicket}, {actionMoorBossWantKill, OnFight}, {actionMoorBossKillFinish, OnFightEnd},
+                {actionMoorBossChallenge, OnDuel}, {actionMoorBossChallengeFinish, OnDuelEnd}},
+    .worldActions = {{actionWCMoorBossInfo, OnList}},
+    .beat = OnBeat,
+}};
+
+}

@@ -1,0 +1,87 @@
+// The world boss: everybody strikes him for an hour each evening. He falls, and comes back stronger.
+#include "data/BossConfig.h"
+#include "data/DataManager.h"
+#include "server/Loot.h"
+#include "server/Mail.h"
+#include "server/Rivals.h"
+#include "server/World.h"
+
+namespace game {
+
+constexpr uint BACK_AFTER = 120, RIVALS_STRIKE = 300;
+constexpr eMailType RANK = eMailType(5);
+
+static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
+static uint FullLife(const WorldState& world) { return Whole<uint>(Config().uWorldBossHPInit * (1.0 + double(Config().fWorldBossDeadAddonPercent) * world.bossDeaths)); }
+
+static bool IsThere(const PracticeServer& server) {
+    const uint time = (server.Now() + 28800) % 86400;
+    return time > Config().uBossWorldBeginHourInDay * 3600 && time < Config().uBossWorldEndHourInDay * 3600;
+}
+
+static void Strike(PracticeServer& server, const Shared<_stRankPlayerBase>& who, uint damage, uint uBestRose) {
+    WorldState& world = server.world;
+    world.bossLife -= std::min(world.bossLife, damage);
+    if (!world.bossLife) world.bossKiller = who->szName, world.bossBackAt = server.Now() + BACK_AFTER;
+    MSG_INFO_WACTION news;
+    static_cast<ActionHeader&>(news) = {actionWorldBossKill, who->idRole, 0, uBestRose, world.bossLife};
+    news.stRoleCommon = who;
+    TellAll(server, news);
+}
+
+static void OnFight(Session& session, const MSG_INFO_ACTION&) {
+    const uint today = session.Player().ucBossWorldTodayTime;
+    session.RequireOpen(eLTWorldBoss);
+    Require(IsThere(session.server));
+    Require(today < Config().uBossWorldPerdayMaxTimes, NO_TIMES);
+    const uint life = session.server.world.bossLife;
+    if (life) session.Grant({actionWorldBossWantKill});
+    session.Answer({actionWorldBossWantKill, 0, life, today + (life != 0)});
+}
+
+static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
+    session.TakeFight(actionWorldBossWantKill);
+    const uint before = session.Player().uWorldBossMaxDamage, life = session.server.world.bossLife;
+    const uint damage = std::min(request.uData1, FullLife(session.server.world)), best = std::max(before, damage);
+    session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idWorldBossJoinReward), 0, {.uData2 = best});
+    if (!life) return;  // others were quicker
+    Strike(session.server, CardOf(session.Player(), best), damage, best - before);
+    if (damage >= life) session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idRewardForLastKillForWorldBoss), 0, {.idRole = 1, .uData2 = best});
+}
+
+static void OnCourage(Session& session, const MSG_INFO_ACTION&) {
+    const uint times = session.Player().usWorldBossAddPowerTimes;
+    Require(times < Config().uWorldBossAddPowerMaxTimes, NO_TIMES);
+    session.RequireDiamonds(Config().uWorldBossAddPowerDiamonds);
+    session.Answer({actionWorldBossAddPower, 0, times + 1, 0, session.Player().uDiamonds - Config().uWorldBossAddPowerDiamonds});
+}
+
+static void OnBeat(PracticeServer& server) {
+    WorldState& world = server.world;
+    if (!world.bossLife && !world.bossBackAt) world.bossLife = FullLife(world);  // a new world
+    if (world.bossBackAt && server.Now() >= world.bossBackAt) {
+        world.bossDeaths++;
+        world.bossBackAt = 0;
+        world.bossLife = FullLife(world);
+        for (Session* session : server.Sessions())
+            if (session->isPlaying) SendRanks(*session, eRTWorldBossRank);
+    }
+    if (world.bossLife && IsThere(server) && server.Now() >= world.rivalStrikesAt) {
+        if (std::exchange(world.rivalStrikesAt, server.Now() + RIVALS_STRIKE))
+            Strike(server, GetRivalCard(Between(1, 100)), std::max(FullLife(world) * Between(1, 3) / 100, 1u), 0);
+    }
+}
+
+static void OnNewDay(Session& session, bool) {  // his rank of yesterday, among the rivals
+    const uint best = session.Player().uWorldBossMaxDamage;
+    if (!best) return;
+    uint rank = 1;
+    while (rank <= RIVALS && PowerOfRival(rank) * 2 > best) rank++;
+    for (size_t range = 0; range < Config().vecWorldBossRewardRange.size(); range++)
+        if (rank >= Config().vecWorldBossRewardRange[range].uMin && rank <= Config().vecWorldBossRewardRange[range].uMax && Has(Config().vecWorldBossRewardDropTable, range))
+            SendMail(session.server, *session.role, RANK, Config().vecWorldBossRewardDropTable[range]);
+}
+
+static const Feature worldBoss{{.actions = {{actionWorldBossWantKill, OnFight}, {actionWorldBossKill, OnEnd}, {actionWorldBossAddPower, OnCourage}}, .newDay = OnNewDay, .beat = OnBeat}};
+
+}
