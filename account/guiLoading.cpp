@@ -8,6 +8,7 @@
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiLoginStreak.h"
+#include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 #include <cmath>
 
@@ -138,9 +139,12 @@ void guiLoading::OnGameSceneLoadingFinish() {
 
 void guiLoading::OnGameLevelLoadingFinish() {
     Cancel(&guiLoading::OnGameLevelLoadingFinish);
-    GameMapManager::Instance()->EnterGame();
+    const auto map = GameMapManager::Instance();
+    const bool isBattle = map->IsInGameCopy();
+    if (!isBattle && !map->EnterGame()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("这段路没能打开，请重新进入游戏。"));
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
+    if (isBattle) return GameActivityManager::Instance()->StartFight(true);
     if (guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->IsNeedShowOfflineInfo()) guiManager::Open(eDlgCommon, eCommonLoginStreak);
     GameKernel::Instance().CheckGameProgressWhenFirstEnterGame();
 }

@@ -1,6 +1,7 @@
 #include "Player.h"
 #include "PlayerClone.h"
 #include "engine/physics.h"
+#include "net/GameKernel.h"
 
 namespace game {
 
@@ -21,6 +22,7 @@ void IGameManager::OnPlayerMoveToNextWayPoint(Ref<Role>) {}
 void IGameManager::OnPlayerDead() {}
 void IGameManager::RevivePlayer() {}
 void IGameManager::OnFinishCurLvRound() {}
+void IGameManager::OnKillAreaMonster(uint idx) { GameKernel::Instance().OnKillAreaMonster(idx); }
 bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) { return role->IsNotMonsterBoss(); }
 bool IGameManager::IsInGameCopy() { return false; }
 ActivityType IGameManager::GetCurrentGameCopyType() { return Activ_None; }

@@ -57,6 +57,7 @@ public:
     virtual void RevivePlayer();
     virtual void OnFinishCurLvRound();
     virtual void OnBossDead() {}
+    virtual void OnKillAreaMonster(uint idx);        // of the present wave
     virtual void SetMonsterAttackState(int /*waypoint*/) {}  // a hit wakes the group
     virtual void ShowDropCoin(Point /*position*/, uint /*coins*/) {}
     virtual void ClearCloneHeros() {}

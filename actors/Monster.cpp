@@ -164,7 +164,7 @@ void Monster::PayReward() {
 }
 
 void Monster::ReportKill() {
-    if (spawn.spawnIdx >= 0 && IsNotMonsterBoss()) GameKernel::Instance().OnKillAreaMonster(uint(std::exchange(spawn.spawnIdx, -1)));
+    if (spawn.spawnIdx >= 0 && IsNotMonsterBoss()) _gameManager->OnKillAreaMonster(uint(std::exchange(spawn.spawnIdx, -1)));
 }
 
 void Monster::StartDeadEffect() {

@@ -1,0 +1,152 @@
+// Whom the hero meets in an instanced fight, and what actors ask there.
+#include "GameActivityManager.h"
+#include "actors/Pet.h"
+#include "app/GameApplication.h"
+#include "app/GlobalFunctions.h"
+#include "app/Number.h"
+#include "net/GameKernel.h"
+
+namespace game {
+
+void GameActivityManager::CreateActivityTargets() {
+    if (_battle.opponent) return CreatePVPTargets();
+    if (_battle.kind == Activ_Survival) return CreateSurvivalTargets();
+    const Ref<Monster> boss = PlaceMonster(_battle.idMonster, _posOfBoss);
+    if (!boss) return;
+    if (_battle.power) boss->SetFightValue(_battle.power);
+    if (_battle.kind == Activ_WorldBoss) boss->SetMaxHP(Limit(std::max(GameKernel::Instance().GetWorldBossTotalHP(), _battle.hp)));
+    if (std::cmp_less(_battle.hp, boss->GetMaxHp())) boss->AddHp(int(_battle.hp) - boss->GetMaxHp());
+}
+
+Ref<Monster> GameActivityManager::PlaceMonster(uint id, Point position) {
+    Owned<Monster> monster = _activMonsterBuffer.FindMonster(id);
+    if (monster) {
+        monster->transform()->SetPosition(position);
+        monster->Revive();
+    } else {
+        monster.reset(new Monster);
+        monster->SetGameManager(this);
+        if (!monster->Create(id)) return {};
+        monster->CreateModel(_rootOfActivity, position);
+        GlobalFunctions::SetShadowParam(monster->transform(), true, true);
+    }
+    if (_activPlayer) Face(monster->transform(), _activPlayer->GetPosition());
+    monster->OnEnterCopymap();
+    return Add(_activTargets, std::move(monster));
+}
+
+void GameActivityManager::CreatePVPTargets() {
+    _activPVPTarget.reset(new IPlayer);
+    _activPVPTarget->SetGameManager(this);
+    _activPVPTarget->Create(_battle.opponent);
+    _activPVPTarget->CreateModel(_rootOfActivity, _posOfBoss);
+    _activPVPTarget->EquipItems(false);
+    _activPVPTarget->OnEnterCopymap();
+    _activPVPTarget->SendFightPetFollow(false);
+    Turn(_activPVPTarget.get(), _posOfPlayer);
+}
+
+void GameActivityManager::Turn(Ref<IPlayer> player, Point to) {  // and his companions
+    Face(player->transform(), to);
+    GlobalFunctions::SetShadowParam(player->transform(), true, true);
+    for (const Ref<Pet>& pet : player->GetFightingPets()) {
+        Face(pet->transform(), to);
+        GlobalFunctions::SetShadowParam(pet->transform(), true, true);
+    }
+}
+
+// What skills bring
+
+Ref<Role> GameActivityManager::AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) {
+    const Ref<Monster> monster = PlaceMonster(idMonster, RecheckBornPosition(position));
+    if (!monster) return {};
+    monster->spawn.bornWaypointIdx = bornWPIdx;
+    monster->spawn.isClone = isClone;
+    if (isClone) monster->spawn.damagePercent = fDamagePercent;
+    return monster;
+}
+
+Ref<Role> GameActivityManager::AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) {
+    const Ref<PlayerClone> clone = Add(_listCloneHero, MakeCloneHero(owner.As<IPlayer>(), position, order));
+    if (!clone) return {};
+    clone->OnEnterCopymap();
+    clone->Ready2Attack();
+    return clone;
+}
+
+// Survival
+
+void GameActivityManager::SetRoundGameInfo(Shared<_stRoundInfo> info) {
+    _stSurvivelRoundInfo = std::move(info);
+    _curRoundIndex = 0;
+    if (!_isPlaying) Start({.kind = Activ_Survival, .level = "pvp_s1_01"});
+    else if (_battle.kind == Activ_Survival) CreateSurvivalTargets();
+}
+
+Shared<_stAreaInfo> GameActivityManager::GetCurrentArea() const {
+    return _stSurvivelRoundInfo && Has(_stSurvivelRoundInfo->listAreaInfo, _curRoundIndex) ? _stSurvivelRoundInfo->listAreaInfo[_curRoundIndex] : nullptr;
+}
+
+void GameActivityManager::CreateSurvivalTargets() {
+    const Shared<_stAreaInfo> area = GetCurrentArea();
+    if (!area || area->listSpawnInfo.size() != _posOfNPC.size() + 1) return;
+    for (size_t i = 0; i <= _posOfNPC.size(); i++) {
+        const Ref<Monster> monster = PlaceMonster(area->listSpawnInfo[i]->idMonster, i ? _posOfNPC[i - 1] : _posOfBoss);
+        if (!monster) continue;
+        monster->spawn.spawnIdx = int(i);
+        monster->spawn.info = area->listSpawnInfo[i];
+    }
+}
+
+void GameActivityManager::OnKillAreaMonster(uint idx) {
+    if (const Shared<_stAreaInfo> area = GetCurrentArea()) area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+}
+
+void GameActivityManager::FinishCurrentRoundIDX(bool) {
+    const Shared<_stAreaInfo> area = GetCurrentArea();
+    if (!area || !area->uKillIDXMask) return;
+    _curRoundIndex++;
+    ResetPlayerPosition();
+    CreateSurvivalTargets();
+    _activBattleStartSec = 0;
+    StartFight(true);
+}
+
+// Who is where
+
+Ref<IPlayer> GameActivityManager::GetPvPTarget() const { return _activPVPTarget && _activPVPTarget->IsNotDead() ? _activPVPTarget.get() : nullptr; }
+Ref<Role> GameActivityManager::GetLiveBoss() { return IsSingleTargeButNoPVPtActiv() ? FirstLiving(_activTargets) : nullptr; }
+
+Ref<Role> GameActivityManager::RivalOf(Ref<Role> from) {  // in a duel, of a companion or clone
+    if (from->GetOwner() == Ref<Role>(GetPlayer())) return GetPvPTarget();
+    return _activPlayer && _activPlayer->IsNotDead() ? _activPlayer.get() : nullptr;
+}
+
+Ref<Role> GameActivityManager::GetNearestTarget(Ref<Role> from) {
+    if (IsDuel(_battle.kind) && from.As<PlayerClone>()) return RivalOf(from);
+    return Nearest(_activTargets, from->GetPosition());
+}
+
+Ref<Role> GameActivityManager::GetFarestTargetForPet(Ref<Role> from) {
+    if (IsDuel(_battle.kind)) return RivalOf(from);
+    return Farthest(_activTargets, from->GetPosition(), [](auto&) { return true; });
+}
+
+template <class Fits> IGameManager::Targets GameActivityManager::FindTargets(bool isMonster, Fits fits, int count) {
+    Targets found;
+    if (isMonster) Collect(_activTargets, count, fits, found);
+    else if (_activPlayer && fits(_activPlayer->GetPosition())) found.push_back(_activPlayer.get());
+    return found;
+}
+
+IGameManager::Targets GameActivityManager::GetFixCountTargetsInCircle(bool isMonster, int count, Point center, float radius, bool) {
+    return FindTargets(isMonster, [&](Point p) { return GlobalFunctions::IsPointInFixCircle(p, center, radius); }, count);
+}
+IGameManager::Targets GameActivityManager::GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float width) {
+    return FindTargets(isMonster, [&](Point p) { return GlobalFunctions::IsPointInTransformFixRect(from, p, width / 2, length); });
+}
+IGameManager::Targets GameActivityManager::GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float angle) {
+    return FindTargets(isMonster, [&](Point p) { return GlobalFunctions::IsPointInTransformFixFan(from, p, angle / 2, radius); });
+}
+
+}
