@@ -187,7 +187,7 @@ void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool 
 }
 
 void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, float alpha) {
-    Color color = graphic._look == Component::Look::Label ? Toned(graphic._color) : graphic._color;
+    Color color = graphic._look == Component::Look::Label ? Label::Toned(graphic._color) : graphic._color;
     uint32_t mode = Normal;
     if (const Ref<Material> material = graphic.Material()) {
         _window->materials.push_back({material, material->Revision()});

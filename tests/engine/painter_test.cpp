@@ -102,6 +102,7 @@ TEST(Painter, SparesWhatABackdropCovers) {
     Resources::Put("cover.png", "");
     auto screen = BuildFrom(R"(<object name="Screen" size="screen">
         <object name="low"> <StageView name="view" size="200 100" stage="UI3D low"/> </object>
+        <object name="beside" anchor="left" at="-1080 0"> <Image sprite="cover"/> </object>
         <object name="high" active="false"> <object> <Image sprite="cover"/> </object> <StageView name="view" size="100 100" stage="UI3D high"/> </object> </object>)");
     Pictures pictures;
     Painter painter(pictures);

@@ -1,5 +1,5 @@
 #pragma once
-// Draws windows. The pictures lie in BUILD/pictures; none may lack anything.
+// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. SIZE=1080x2400 in the environment is another screen.
 #include "../ui/helpers.h"
 #include "engine/render/display.h"
 #include <filesystem>
@@ -13,8 +13,9 @@ struct Looks : Windows {
         Resources::AddFolder(ART);
         Resources::AddFolder(SOURCE "/tests/looks");
         std::filesystem::create_directories(BUILD "/pictures");
-        const char* height = std::getenv("HEIGHT");  // of another phone
-        if (!display) display = Display::Open("Looks", 1080, height ? std::stoi(height) : 1920);
+        int width = 1080, height = 1920;
+        if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &width, &height);
+        if (!display) display = Display::Open("Looks", width, height);
         Windows::SetUpTestSuite();
     }
     static void TearDownTestSuite() { display.reset(); }

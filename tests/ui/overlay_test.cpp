@@ -39,6 +39,15 @@ TEST_F(Overlay, ShowsABroadcastForAsLongAsTheLastOneAsks) {
     EXPECT_FALSE(Tips()->Bind("image(tv)")->IsActive());
 }
 
+TEST_F(Overlay, TheLoadingWindowHidesNeitherTipsNorWhyTheLinkFailed) {
+    for (const int phase : {eLoadTypeLevel, eLoadTypeUnknow}) {
+        guiManager::Open(eUILoadingType, phase);
+        EXPECT_LT(guiManager::GetWnd(eUILoadingType)->Object()->SiblingIndex(), Tips()->Object()->SiblingIndex());
+    }
+    Network::onConnectFailed("404");
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eUILoadingType));
+}
+
 TEST_F(Overlay, MasksTheScreenNoLongerThanNeeded) {
     const Ref<SceneObject> mask = Tips()->Bind("image(loading)");
     Network::onWaiting(true);

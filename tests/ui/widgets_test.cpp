@@ -1,4 +1,6 @@
+#include "account/uiLoginServerListCellCallback.h"
 #include "helpers.h"
+#include "ui/framework/guiTexts.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiColorSelecter.h"
 #include "ui/framework/uiFPS.h"
@@ -50,6 +52,19 @@ TEST_F(Widgets, NamesStayOnTheirLine) {
     EXPECT_GT(text->TextHeight(), 3 * shortName->TextHeight());
     EXPECT_LE(longName->TextHeight(), shortName->TextHeight());
     EXPECT_LE(longName->TextWidth(), 400);
+    EXPECT_TRUE(longName->IsCut() && !shortName->IsCut() && !text->IsCut());
+}
+
+TEST_F(Widgets, ColoursWithAMeaningCanBeReadOnARow) {
+    std::vector<Color> colours = {guiTexts::GetOverlayColor(true), guiTexts::GetOverlayColor(false), Green, Color::Bytes(230, 10, 10)};
+    for (uint quality = 0; quality < 7; ++quality) colours.push_back(Item::GetItemQualityLevColor(quality));
+    for (uint quality = 0; quality < 4; ++quality) colours.push_back(guiTexts::GetPetQualityColor(quality));
+    for (const uint delay : {100u, 300u, 900u}) colours.push_back(uiLoginServerListCellCallback::ColorOfPing(delay));
+    const auto light = [](Color c) {
+        const auto linear = [](float part) { return part <= .04045f ? part / 12.92f : std::pow((part + .055f) / 1.055f, 2.4f); };
+        return .2126f * linear(c.r) + .7152f * linear(c.g) + .0722f * linear(c.b) + .05f;
+    };
+    for (const Color& colour : colours) EXPECT_GT(light(Label::Toned(colour)) / light(Color::Bytes(38, 53, 79)), 4.5f) << colour.r << ' ' << colour.g << ' ' << colour.b;
 }
 
 TEST_F(Widgets, LongTextsScroll) {

@@ -17,6 +17,14 @@ TEST_F(Windows, HaveAllTheyBind) {
     }
 }
 
+TEST_F(Windows, HaveRoomForTheirTextsInEachLanguage) {
+    for (const int language : {1, 3, 2}) {
+        DataManager::Instance()->SwitchLanguage(uint(language));
+        guiManager::Instance()->SwitchLanguage();
+        for (const auto& label : guiManager::Instance()->GetBelow<Label>()) EXPECT_FALSE(label->IsCut()) << label->Object()->Path() << ": " << label->Text();
+    }
+}
+
 TEST_F(Windows, AreHiddenInGroups) {
     const auto open = [] {
         std::vector<int> open;
