@@ -43,7 +43,9 @@ TEST_F(Looks, SharedWidgets) {
     for (int i = 0; i < 4; ++i) now.arrVal[size_t(i)] = 120, next.arrVal[size_t(i)] = 144;
     page->FindBelow("growth")->Get<uiGrowth>()->Show({{Step::Raise, 21201, 12}, now, next});
     const Ref<uiModelStage> stage = page->FindBelow("models");
-    stage->ShowModel(DataManager::Instance()->GetPetDataByIdx(0)->arrPrefab[0]);
+    stage->ShowHero(Player::Self()->GetPlayerData());
+    stage->AddPet(DataManager::Instance()->GetPetDataByIdx(3)->id, 0, {-4, 0, -4});
+    stage->AddMonster(100001, {4, 0, -6}, 20);
     Draw("widgets_5");
     uiModelStage::PlayEffect("fx/U3DLevelUp");
     Draw("widgets_5_effect", 12);

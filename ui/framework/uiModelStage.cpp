@@ -2,6 +2,7 @@
 #include "actors/Monster.h"
 #include "app/GameApplication.h"
 #include "data/DataManager.h"
+#include "data/PetConfig.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "engine/small_animators.h"
@@ -43,7 +44,15 @@ void uiModelStage::HandOver() {
 
 Ref<SceneObject> uiModelStage::AddHero(Shared<_stRoleInfo> record, Point at, float turn) {
     const auto hero = std::make_shared<IPlayer>();
-    return hero->Create(std::move(record)) ? Add(hero, at, turn) : nullptr;
+    if (!hero->Create(std::move(record))) return {};
+    const Ref<SceneObject> model = Add(hero, at, turn);
+    hero->EquipItems(true);
+    hero->SetAsUIModel(false);  // what he has put on, too
+    return model;
+}
+
+Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float turn) {
+    return AddModel(At(DataManager::Instance()->GetPetData(idPet)->arrPrefab, look), at, turn);
 }
 
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {

@@ -11,9 +11,11 @@ public:
 
     // Show: alone, in place of what was there. Add: beside it. "at" and "turn" are added to where such a model stands by itself.
     template <class... A> Ref<SceneObject> ShowHero(A&&... a) { return Clear(), AddHero(std::forward<A>(a)...); }
+    template <class... A> Ref<SceneObject> ShowPet(A&&... a) { return Clear(), AddPet(std::forward<A>(a)...); }
     template <class... A> Ref<SceneObject> ShowMonster(A&&... a) { return Clear(), AddMonster(std::forward<A>(a)...); }
     template <class... A> Ref<SceneObject> ShowModel(A&&... a) { return Clear(), AddModel(std::forward<A>(a)...); }
     Ref<SceneObject> AddHero(Shared<_stRoleInfo> record, Point at = {}, float turn = 0);  // other looks on him: in a copy of his record
+    Ref<SceneObject> AddPet(uint idPet, uint look = 0, Point at = {}, float turn = 0);
     Ref<SceneObject> AddMonster(uint id, Point at = {}, float turn = 0);
     Ref<SceneObject> AddModel(const std::string& path, Point at = {}, float turn = 0);
     void Clear();  // hiding the window does it, too
