@@ -1,46 +1,77 @@
-// What the player has just received or achieved: things lie in a window, all else is a line over the road.
-#include "Managers.h"
+#include "guiCommonShow.h"
 #include "engine/describe.h"
 #include "guiManager.h"
+#include "uiArenaResult.h"
+#include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
 
 namespace game {
 
-class guiCommonShow : public uiGameWnd {
-    void Hide() override {
-        uiGameWnd::Hide();
-        _isListed = false;
-    }
-    void ShowPage(int page, uint a, uint b) override {
-        switch (page) {
-        case eResultPower: return Say(a < b, Format(Tables().GetGameTextByORG("战力 {0}"), {b}));
-        case eResultMaster: return Say(true, Tables().GetSuitMasterData(a)->gtName.GetText());
-        case eResultLevelUp:  // it is heard
-            if (!_isListed) Hide();
-            return;
-        default: return ShowWon(page == eResultWon || page == eResultSpoils ? a : 217);
-        }
-    }
-    void Say(bool isGood, const std::string& text) {
-        if (!_isListed) Hide();
-        guiManager::ShowTip(isGood ? Green : Red, text);
-    }
-    void ShowWon(uint idTitle) {
-        _isListed = true;
-        _txtTitle->SetText(guiManager::GetGameText(idTitle));
-        for (size_t i = 0; i < _arrItemShowSlot.size(); ++i) {
-            const bool isFilled = i < Kernel().listWon.size();
-            _arrItemShowSlot[i]->SetActive(isFilled);
-            if (!isFilled) continue;
-            const auto item = Item::New(Kernel().listWon[i]);
-            UpdateItemSlot(_arrItemShowSlot[i], item);
-            SetClick(_arrItemShowSlot[i], [this, item] { OnClickItem(item); });
-        }
-    }
-    bool _isListed = false;  // things lie there, and stay until the player has seen them
-    Ref<Label> _txtTitle = Bind("title");
-    std::vector<Ref<Button>> _arrItemShowSlot = Bind("Slots")->GetBelow<Button>();
-};
-
 static Registered<guiCommonShow> registered;
+
+struct ResultPage {
+    int page;
+    const char* name;
+    enum { Alone, Notice, Light } kind = Alone;  // a notice leaves other pages open, a light one also takes no click
+};
+static constexpr ResultPage s_pages[] = {
+    {eResultWon, "image(Reward)"}, {eResultSpoils, "image(Win)"}, {eResultLost, "image(Lost)"}, {eResultExpedition, "image(Expedition)"},
+    {eResultExpeditionLast, "image(Expedition)"}, {eResultMountPreview, "image(MountPreview)"}, {eResultLevelUp, "image(UpgradeResult)", ResultPage::Notice},
+    {eResultPower, "image(PowerChange)", ResultPage::Light}, {eResultMaster, "image(Master)", ResultPage::Light}};
+
+void guiCommonShow::ShowPage(int page, uint a, uint b) {
+    const auto row = std::ranges::find(s_pages, page, &ResultPage::page);
+    if (row == std::end(s_pages)) return;
+    if (page == eResultSpoils || page == eResultLost) _gameType = GameType(b);
+    if (page == eResultExpedition || page == eResultExpeditionLast) _gameType = Game_Activity;
+    const Ref<SceneObject> shown = row->kind == ResultPage::Alone ? ShowAlone(row->name) : Find(row->name);
+    shown->SetActive(true);
+    UpdateBackdrop();
+    shown->Get<uiResultPage>()->ShowPage(page, a, b);
+}
+
+void guiCommonShow::ShowArenaResult(const ArenaResult& result) {
+    guiManager::ShowWnd(eDlgCommonShow);
+    _gameType = Game_Activity;
+    ShowAlone("image(PVPResult)")->Get<uiArenaResult>()->Show(result);
+    UpdateBackdrop();
+}
+
+Ref<SceneObject> guiCommonShow::ShowAlone(const char* name) {
+    HideAll(false);
+    const Ref<SceneObject> page = Find(name);
+    page->SetActive(true);
+    return page;
+}
+
+void guiCommonShow::HideAll(bool bLevelUp) {  // which goes on over a reward
+    for (auto& page : Object()->Children())
+        if (bLevelUp || page->Name() != "image(UpgradeResult)") page->SetActive(false);
+}
+
+void guiCommonShow::UpdateBackdrop() {
+    const bool isSeen = std::ranges::any_of(s_pages, [this](auto& row) { return row.kind != ResultPage::Light && Find(row.name)->IsActive(); });
+    Get<Image>()->SetEnabled(isSeen || Find("image(PVPResult)")->IsActive());
+}
+
+void guiCommonShow::EndNotice(Ref<SceneObject> page) {
+    page->SetActive(false);
+    if (std::ranges::any_of(Object()->Children(), [](auto& other) { return other->IsActive(); })) UpdateBackdrop();
+    else guiManager::HideWnd(eDlgCommonShow);
+}
+
+void guiCommonShow::OnClickClose() {
+    for (auto& page : GetBelow<uiResultPage>(Inactive::Skip))
+        if (!page->CanClose()) return;
+    const bool isFightOver = _gameType == Game_Activity && GameMapManager::Instance()->_bInCopymap;
+    uiGameWnd::OnClickClose();
+    if (isFightOver) GameActivityManager::Instance()->StopActivity(true, false);
+}
+
+void guiCommonShow::Hide() {
+    uiGameWnd::Hide();
+    HideAll(true);
+    _gameType = Game_Max;
+}
 
 }

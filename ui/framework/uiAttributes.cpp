@@ -7,7 +7,7 @@ namespace game {
 static Registered<uiAttributes> registered;
 
 void uiAttributes::Describe(Class& c) {
-    c.Field("types", &uiAttributes::_arrType).Field("given", &uiAttributes::_bGiven).Field("plus", &uiAttributes::_bPlus);
+    c.Field("types", &uiAttributes::_arrType).Field("given", &uiAttributes::_bGiven).Field("plus", &uiAttributes::_bPlus).Field("total", &uiAttributes::_bTotal);
 }
 
 static bool IsGiven(const RoleAttr& attr, int type) { return attr.arrVal[size_t(type)] || attr.arrPercent[size_t(type)] != 0; }
@@ -30,7 +30,7 @@ void uiAttributes::Show(Row<const RoleAttr> attr, Row<const RoleAttr> next) {
         const uint type = uint(types[i]);
         _arrRow[i]->Find<Image>("icon")->SetSprite(guiIcons::GetRoleAttrTypeIcon(type));
         _arrRow[i]->Find<Label>("text")->SetText(GetAttrDesPrefix(type));
-        _arrRow[i]->Find<Label>("text(Value)")->SetText((_bPlus ? "+" : "") + now.GetValDesc(type, false));
+        _arrRow[i]->Find<Label>("text(Value)")->SetText((_bPlus ? "+" : "") + now.GetValDesc(type, _bTotal));
         _arrRow[i]->Find<Label>("text(Gain)")->SetText(next && IsGiven(gain, int(type)) ? "+" + gain.GetValDesc(type, false) : "");
     }
 }

@@ -16,6 +16,7 @@ private:
     std::vector<int> _arrType = {eRAPhysicAttack, eRAHP, eRAPhysicDefense, eRAMagicDefense, eRAMagicAttack};
     bool _bGiven = false;  // instead of these: what isn't zero
     bool _bPlus = false;   // "+120"
+    bool _bTotal = false;  // with its percentage
     std::vector<Ref<SceneObject>> _arrRow = Object()->Children();
 };
 

@@ -1,0 +1,132 @@
+// The window in which fights end and rewards arrive.
+#include "data/PetConfig.h"
+#include "helpers.h"
+#include "requests.h"
+#include "ui/framework/guiCommonShow.h"
+
+namespace game {
+
+struct Results : Windows {
+    Requests requests;
+    Ref<guiCommonShow> wnd = guiManager::GetWnd<guiCommonShow>();
+    Results() { MakeHero(); }
+    ~Results() override { guiManager::HideWnd(eDlgCommonShow); }
+
+    static void Pass(float seconds) {
+        for (float t = 0; t < seconds - .01f; t += .05f) Engine::Step(.05f);
+    }
+    static void Win(std::initializer_list<uint> items) {
+        auto& won = GameKernel::Instance().listWon;
+        won.clear();
+        for (const uint id : items) {
+            won.push_back(std::make_shared<_stEquipItem>());
+            won.back()->idData = id;
+            won.back()->arrRandomAttr[0] = 1;
+        }
+    }
+    int Seen(const char* page) {  // things that have turned up
+        int seen = 0;
+        for (auto& slot : wnd->Find(page)->GetBelow<Button>(Inactive::Skip)) seen += slot->Object()->Name() == "uiEquipSlot";
+        return seen;
+    }
+    bool Sees(const char* page) { return wnd->IsActive() && wnd->Find(page)->IsActive(); }
+    static void TapBeside() { Input::Tap(Point{20, 20}); }
+};
+
+TEST_F(Results, TurnUpOneAfterTheOther) {
+    Win({1, 2, 21201, 21202});
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);
+    EXPECT_EQ(Seen("image(Reward)"), 0);
+    Pass(.25f);
+    EXPECT_EQ(Seen("image(Reward)"), 1);
+    Pass(.7f);
+    EXPECT_EQ(Seen("image(Reward)"), 4);
+    TapBeside();
+    EXPECT_FALSE(wnd->IsActive());
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);  // nothing was won
+    EXPECT_FALSE(wnd->IsActive());
+}
+
+TEST_F(Results, TheLastPieceCallsItsCompanion) {
+    const auto pet = DataManager::Instance()->GetPetDataByIdx(0);
+    const auto pieces = std::make_shared<_stEquipItem>();
+    pieces->idData = pet->idPieces;
+    pieces->arrRandomAttr[0] = DataManager::Instance()->GetPetConfig().GetPetSummonNeedPieceAmount(pet->uQuality);
+    Win({pet->idPieces});
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);
+    Pass(.5f);
+    EXPECT_EQ(requests.Take(), "");
+    Player::Self()->AddItem(pieces);
+    Win({21201, pet->idPieces});
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);
+    TapBeside();  // at once: nothing is lost
+    Pass(1);
+    EXPECT_EQ(requests.Take(), Format("57: 0 0 0, {0}", {pet->id}));
+}
+
+TEST_F(Results, AChestOpensBeforeItsPageCloses) {
+    Win({1, 2});
+    guiManager::Open(eDlgCommonShow, eResultSpoils, 164, Game_NormalBoss);
+    Pass(.5f);
+    TapBeside();
+    EXPECT_TRUE(Sees("image(Win)"));
+    EXPECT_TRUE(Input::Tap("Dialog(CommonShow)/Button(Treasure Box)"));
+    Pass(1);
+    EXPECT_EQ(Seen("image(Win)"), 2);
+    Pass(2.1f);
+    EXPECT_FALSE(wnd->IsActive());  // the road goes on
+
+    Win({1});
+    guiManager::Open(eDlgCommonShow, eResultSpoils, 164, Game_Activity);
+    Pass(7);
+    EXPECT_TRUE(Sees("image(Win)"));  // opened by itself
+    EXPECT_EQ(Seen("image(Win)"), 1);
+    TapBeside();
+    EXPECT_FALSE(wnd->IsActive());
+}
+
+TEST_F(Results, WhoLostReadsIt) {
+    guiManager::Open(eDlgCommonShow, eResultLost, 0, Game_Activity);
+    Pass(.5f);
+    TapBeside();
+    EXPECT_TRUE(Sees("image(Lost)"));
+    EXPECT_TRUE(Input::Tap("Dialog(CommonShow)/Button(OK)"));
+    EXPECT_FALSE(wnd->IsActive());
+
+    wnd->ShowArenaResult({.isWon = true, .oldRank = 9});
+    Pass(1);
+    TapBeside();
+    EXPECT_TRUE(Sees("image(PVPResult)"));
+    Pass(1.1f);
+    TapBeside();
+    EXPECT_FALSE(wnd->IsActive());
+}
+
+TEST_F(Results, NoticesLeaveOtherPagesOpen) {
+    const auto change = [&] { return wnd->Find("image(PowerChange)")->Bind<Label>("text(Change)")->Text(); };
+    guiManager::ShowWnd(eDlgMail);
+    guiManager::Open(eDlgCommonShow, eResultPower, 100, 130);
+    EXPECT_EQ(change(), "+30");
+    Pass(.5f);
+    EXPECT_TRUE(Input::Tap("Dialog(Mail)/Button(Close)"));  // through it
+    Pass(1.1f);
+    EXPECT_FALSE(wnd->IsActive());
+
+    Win({1});
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);
+    guiManager::Open(eDlgCommonShow, eResultPower, 130, 90);
+    guiManager::Open(eDlgCommonShow, eResultMaster, 201);
+    EXPECT_EQ(change(), "-40");
+    Pass(3.1f);
+    EXPECT_TRUE(Sees("image(Reward)"));
+    EXPECT_FALSE(Sees("image(PowerChange)") || Sees("image(Master)"));
+
+    guiManager::Open(eDlgCommonShow, eResultLevelUp);
+    guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
+    EXPECT_FALSE(Sees("image(PowerChange)"));  // the page tells it
+    Pass(3.1f);
+    EXPECT_FALSE(Sees("image(UpgradeResult)"));
+    EXPECT_TRUE(Sees("image(Reward)"));
+}
+
+}

@@ -1,0 +1,90 @@
+// Short notices over any window: another fight value, a new level, a mastery; and the mount that is still to come.
+#include "Managers.h"
+#include "data/GameConfig.h"
+#include "data/ProfessionData.h"
+#include "engine/describe.h"
+#include "guiCommonShow.h"
+#include "guiManager.h"
+#include "languageSwitch.h"
+#include "uiAttributes.h"
+#include "uiModelStage.h"
+#include "uiValueTo.h"
+
+namespace game {
+
+class uiPowerChange : public uiResultPage {
+    void ShowPage(int, uint uOld, uint uNow) override {
+        if (guiManager::IsOpen(eUILoadingType) || Object()->Parent()->Find("image(UpgradeResult)")->IsActive()) return HideFightValueShow();
+        _value->ValueTo("", int(uOld), int(uNow), .5f);
+        const bool isMore = uNow > uOld;
+        _nValShowAdd = isMore && Kernel().GetLastMsgAction() == actionEquipStrengthen ? _nValShowAdd + uNow - uOld : isMore ? uNow - uOld : 0;  // forging goes on and on
+        _txtChange->SetText((isMore ? "+" : "-") + std::to_string(isMore ? _nValShowAdd : uOld - uNow));
+        _txtChange->SetColor(guiManager::GetOverlayColor(isMore));
+        After(1.5f, &uiPowerChange::HideFightValueShow);
+    }
+    void OnDisable() override { Cancel(&uiPowerChange::HideFightValueShow); }
+    void HideFightValueShow() {
+        _nValShowAdd = 0;
+        Window()->EndNotice(Object());
+    }
+    uint _nValShowAdd = 0;
+    Ref<uiValueTo> _value = Bind("text(Value)");
+    Ref<Label> _txtChange = Bind("text(Change)");
+};
+
+class uiLevelUp : public uiResultPage {
+    static void Measure(uint level, RoleAttr& attr, uint& power) {  // a copy of him: another level of his own would teach him skills
+        const auto record = std::make_shared<_stRoleInfo>(*Hero()->GetPlayerData());
+        record->uLevel = level;
+        IPlayer copy;
+        copy.Create(record);
+        attr = copy.GetAttr();
+        power = copy.GetLasttimeCalculateFightValue();
+    }
+    void ShowPage(int, uint, uint) override {
+        const uint level = Hero()->GetLevel();
+        RoleAttr before, now;
+        uint uOld = 0, uNow = 0;
+        Hero()->Pack();
+        Measure(std::max(level, 2u) - 1, before, uOld);
+        Measure(level, now, uNow);
+        _txtLevel->SetText(std::to_string(level));
+        _txtPower->SetText(std::to_string(uNow));
+        _txtGain->SetText(uNow > uOld ? "+" + std::to_string(uNow - uOld) : "");
+        RoleAttr next = now;  // the row shows what it has and what would be added: as much as this level brought
+        next.Equip(now);
+        next.UnEquip(before);
+        _attributes->Show(&now, &next);
+        Restart(3, &uiLevelUp::End);
+    }
+    void End() {
+        if (IsActive()) Window()->EndNotice(Object());
+    }
+    Ref<Label> _txtLevel = Bind("Title (Level)"), _txtPower = Bind("text(Power)"), _txtGain = Bind("text(More)");
+    Ref<uiAttributes> _attributes = Bind("Grid (attr)");
+};
+
+class uiMasterTip : public uiResultPage {
+    void ShowPage(int, uint idMaster, uint) override {
+        const auto master = Tables().GetSuitMasterData(idMaster);
+        _txtMasterTip->SetText(master ? master->gtName.GetText() : "");
+        Restart(3, &uiMasterTip::HideMasterTip);
+    }
+    void HideMasterTip() {
+        if (IsActive()) Window()->EndNotice(Object());
+    }
+    Ref<Label> _txtMasterTip = Bind("title");
+};
+
+class uiMountPreview : public uiResultPage {
+    void ShowPage(int, uint, uint) override {
+        _txtLevel->FormatFill(At(Tables().GetGameConfig().arrLock_Condition, eLTMount)[1] - 1);
+        _stage->ShowModel("prefabs/Mount/Mount2_boar");
+    }
+    Ref<languageSwitch> _txtLevel = Bind("text(Level)");
+    Ref<uiModelStage> _stage = Bind("models");
+};
+
+static Registered<uiPowerChange, uiLevelUp, uiMasterTip, uiMountPreview> registered;
+
+}

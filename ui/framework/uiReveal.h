@@ -1,0 +1,24 @@
+#pragma once
+// Things that the player receives turn up one after the other, those of value with a light of their own.
+#include "actors/Item.h"
+#include "engine/widgets.h"
+#include <deque>
+
+namespace game {
+
+using namespace engine;
+
+class uiReveal : public Component {
+public:
+    void Show(const Records<_stEquipItem>& records);  // in place of what is still being shown
+
+private:
+    void ShowEveryItem();
+    void Turn(size_t idx, const Shared<Item>& item);
+    std::vector<Ref<SceneObject>> _arrCell;
+    void OnLoad() override;
+    std::deque<Shared<Item>> _arrResults;
+    size_t _uShowEveryIDX = 0;
+};
+
+}
