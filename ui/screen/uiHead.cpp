@@ -27,7 +27,7 @@ class uiHead : public uiScreenPart {
         _tfVip->SetActive(account.ucVipLevel > 0);
         _txtVip->FormatFill(account.ucVipLevel);
         ShowLife(_imgHP, Fighter() ? Fighter() : hero);
-        _txtPower->SetText(std::to_string(hero->GetFightValue()));
+        _txtPower->SetText(std::to_string(hero->GetLasttimeCalculateFightValue()));
         ShowRace(_btnRace->Get<Image>(), hero->GetRace());
     }
     void OnRedPoints() override {

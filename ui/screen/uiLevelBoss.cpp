@@ -23,7 +23,7 @@ class uiLevelBoss : public uiScreenPart {
         _btnFightBoss->SetActive(level && !World()->Ready4Boss());
         if (!level) return;
         const uint kin = level->arrMonster[MapLevelData::eMLIBoss].uRace;
-        const uint power = level->GetLevelLimitPower(hero->GetRace(), hero->GetRaceComp()), own = hero->GetFightValue();
+        const uint power = level->GetLevelLimitPower(hero->GetRace(), hero->GetRaceComp()), own = hero->GetLasttimeCalculateFightValue();
         const uint hardness = float(own) >= 1.2f * float(power) ? 0 : own < power ? 2 : 1;
         ShowPicture(0, guiManager::GetFightBossImg(0, hardness));
         ShowPicture(1, kin ? guiManager::GetFightBossImg(1, kin) : nullptr);

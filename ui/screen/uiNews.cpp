@@ -5,6 +5,7 @@ namespace game {
 static Registered<uiNews> registered;
 
 void uiNews::ShowMiniMessage(const std::string& line) {
+    SetActive(true);
     constexpr size_t longest = 10, most = 4;
     _listMessage.push_back(line);
     if (_listMessage.size() > longest) _listMessage.pop_front();
