@@ -88,8 +88,9 @@ void Monster::CreateModel(Ref<SceneObject> parent, Point position) {
         bar->SetLocalPosition({0, height, 0});
         bar->SetActive(false);
     };
-    if (_healthBar) hang(_healthBar->Object(), 7);
-    if (_singBar) hang(_singBar->Object(), 7.5f);
+    const float top = _roleHeight / _modelData->fScale + 1;
+    if (_healthBar) hang(_healthBar->Object(), top);
+    if (_singBar) hang(_singBar->Object(), top + .5f);
 }
 
 void Monster::AddBornStatus() {

@@ -1,6 +1,6 @@
 // What a fight and a backpack cost.
 #include "actors/ItemPackage.h"
-#include "actors/Role.h"
+#include "actors/Monster.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 #include <benchmark/benchmark.h>
@@ -19,13 +19,12 @@ static GameTables& Tables() {
     return DataManager::Instance()->Tables();
 }
 
-// Forty actors strike each other once a second. Each carries ten statuses: shields, poisons, healing, changes of damage.
+// Forty monsters strike each other once a second. Each carries ten statuses, shields, poisons, healing, changes of damage, and
+// casts each of three skills every two seconds: on one, on four, and a poison.
 static void Fight(benchmark::State& state) {
-    struct Fighter : Role {
-        Fighter() {
-            _roleAttr.arrVal[eRAPhysicAttack] = 100;
-            SetMaxHP(1'000'000'000);
-        }
+    struct World : IGameManager {
+        Targets all;
+        Targets GetFixCountTargetsInCircle(bool, int count, Point, float, bool) override { return {all.begin(), all.begin() + count}; }
     };
     constexpr eStatusType Kinds[] = {eStatusShield, eStatusContinueAddHp, eStatusContinueDecHp, eStatusRage, eStatusSuckupDamage,
                                      eStatusSuckBloodByDamage, eStatusAttrIncrease, eStatusImmuneStun, eStatusHpEffectDec, eStatusContinueDecHp};
@@ -36,8 +35,33 @@ static void Fight(benchmark::State& state) {
         row.nInitCount = 1, row.nLayerMax = 3, row.fContinueSecond = 10, row.fEffectLoopSecond = 1;
         Tables().statuses.push_back(row);
     }
-    std::vector<std::unique_ptr<Fighter>> actors;
-    for (int i = 0; i < 40; ++i) actors.push_back(std::make_unique<Fighter>());
+    for (uint skill = 1; skill <= 3; ++skill) {
+        AISkillResult result;
+        result.id = skill, result.arrResultVal[eSkillResultDamageEqually] = 50;
+        if (skill == 3) result.arrStatusIDs.push_back(3);
+        Tables().aiResults.push_back(result);
+        AISkillData data;
+        data.id = data.uResultId = skill, data.fCoolTimeSecond = 2, data.uCastTypeCondition = 2;  // strikes at once
+        data.uPriority = 20, data.uTargetType = eSkillTargetSelfAround, data.arrTargetCondition = {skill == 2 ? 4u : 1u, 9}, data.isTargetMaster = true;
+        Tables().aiSkills.push_back(data);
+    }
+    const Ref<World> world = SceneObject::Create("World")->Add<World>();
+    static MonsterSkillData skills;
+    skills.arrSkillID = {1, 2, 3};
+    RoleAttr attr;
+    attr.id = 1, attr.arrVal[eRAHP] = 1'000'000'000, attr.arrVal[eRAPhysicAttack] = attr.arrVal[eRAMagicAttack] = 100;
+    Tables().attrs.push_back(attr);
+    MonsterData kind;
+    kind.id = kind.idAttr = 1, kind.skilldata = &skills;
+    Tables().monsters.push_back(kind);
+    std::vector<std::unique_ptr<Monster>> actors;
+    for (int i = 0; i < 40; ++i) {
+        actors.push_back(std::make_unique<Monster>());
+        actors.back()->SetGameManager(world);
+        actors.back()->Create(1);
+        actors.back()->SetAttackTarget(actors.front().get());
+        world->all.push_back(actors.back().get());
+    }
 
     double simulated = 0, spent = 0;
     for (auto _ : state) {
@@ -48,12 +72,13 @@ static void Fight(benchmark::State& state) {
                 for (uint status = 1; status <= id; ++status) victim.GetRoleStatus().AddStatus(status, actors[i].get(), 100);  // renewed with each hit
             }
             for (int frame = 0; frame < 60; ++frame) {
-                for (const auto& actor : actors) actor->Update(1 / 60.f);
+                for (const auto& actor : actors) actor->UpdateAttack(), actor->Update(1 / 60.f);
                 Engine::Step(1 / 60.f);
             }
         });
         simulated += 1;
     }
+    state.counters["casts a second"] = (actors[0]->GetSkillUsedCount(1) + actors[0]->GetSkillUsedCount(2) + actors[0]->GetSkillUsedCount(3)) / simulated;
     state.counters["statuses"] = actors[0]->GetRoleStatus().GetStatusAmount();
     state.counters["times real time (2000 or more)"] = simulated / spent;
 }

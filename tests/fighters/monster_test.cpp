@@ -1,3 +1,4 @@
+#include "actors/SfxManager.h"
 #include "arena.h"
 
 using namespace game;
@@ -24,6 +25,23 @@ TEST_F(ArenaTest, EveryMonsterOfTheTablesComesAndStrikes) {
         arena->monsters.clear();
     }
     EXPECT_EQ(complaints, 0);
+}
+
+TEST_F(ArenaTest, EverySkillOfEnemiesAndCompanionsIsSeenAndHeard) {
+    std::set<std::string> seen;
+    const Ref<SceneObject> effects = Resources::Load<Template>("prefabs/SkillEffects")->Instantiate();
+    for (const Ref<SfxConfig>& config : effects->GetBelow<SfxConfig>()) {
+        EXPECT_TRUE(Resources::Has<Template>("fx/" + config->_strPrefab)) << config->_strPrefab;
+        seen.insert(config->_strParamName.substr(0, config->_strParamName.find(' ')));
+    }
+    effects->Destroy();
+    for (const AISkillData& skill : tables.aiSkills) {
+        if (skill.id < 41000) continue;  // of heroes
+        const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
+        const bool leavesStatus = result && std::ranges::any_of(result->arrStatusIDs, [](uint id) { const auto row = DataManager::Instance()->GetStatusData(id); return row && !row->szPrefab.empty(); });
+        EXPECT_TRUE(leavesStatus || seen.count(skill.szIcon)) << skill.id << " " << skill.szIcon;
+        EXPECT_FALSE(skill.skillAfx.empty()) << skill.id;
+    }
 }
 
 struct MonsterTest : ArenaTest {

@@ -1,4 +1,7 @@
 // Every fighter in each of its states, and every effect. Whoever adds one finds it on the pictures in BUILD/pictures/fighters.
+#include "actors/Monster.h"
+#include "actors/SfxManager.h"
+#include "data/GameTables.h"
 #include "engine/animator.h"
 #include "engine/navigation.h"
 #include "engine/scene.h"
@@ -77,6 +80,30 @@ TEST_F(Looks, Effects) {
         page.Save(.3f);
         page.Empty();
     }
+}
+
+TEST_F(Looks, Skills) {  // of enemies and companions, by their pictures
+    std::filesystem::create_directories(BUILD "/pictures/fighters");
+    Page page("skills", 4, 5);
+    std::map<std::string, std::vector<Owned<Monster>>> fighters;
+    for (const AISkillData& skill : DataManager::Instance()->Tables().aiSkills) {
+        if (skill.id < 41000 || fighters.count(skill.szIcon)) continue;
+        auto& both = fighters[skill.szIcon];
+        const Ref<SceneObject> cell = page.NextCell(std::string(skill.szIcon).substr(std::size("skin/spell")));
+        for (const float z : {0.f, 6.f}) {
+            both.emplace_back(new Monster)->Create(DataManager::Instance()->Tables().monsters[0].id);
+            both.back()->CreateModel(cell, cell->Position() + Point{0, 0, z});
+        }
+    }
+    const auto play = [&](const char* moment) {
+        for (const auto& [skill, both] : fighters) SfxManager::Play(skill + moment, both[0].get(), {both[1].get()});
+    };
+    play(" cast");
+    page.Save(.4f);
+    page.Save(.5f);
+    play("");
+    page.Save(.1f);
+    page.Save(.3f);
 }
 
 }
