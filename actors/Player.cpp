@@ -10,6 +10,7 @@
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "data/SpecialActivityConfig.h"
 #include "data/eUIGameWndType.h"
 #include "engine/TopDownCamera.h"
 #include "engine/engine.h"
@@ -29,6 +30,30 @@ bool Player::Create(Shared<_stRoleInfo> info) {
 
 void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint idRole) {
     Network::Instance()->Request_Action(action, uData1, uData2, uData3, idRole);
+}
+
+_stRankPlayerBase Player::GetRankPlayerCommonInfo(uint type) const {
+    const auto key = [&]() -> uint {
+        switch (type) {
+        case eRTPowerRank: return GetLasttimeCalculateFightValue();
+        case eRTLevelRank: return GetLevel();
+        case eRTPetRank: return GetPetTotalPower();
+        case eRTWingRank: return GetTotalPower(eSkinWing);
+        case eRTMountRank: return GetTotalPower(eSkinMount);
+        case eRTWeaponRank: return GetTotalPower(eSkinWeapon);
+        case eRTClothRank: return GetTotalPower(eSkinCloth);
+        case eRTHeadRank: return GetTotalPower(eSkinHead);
+        case eRTMapLevelRank: return _data->uMapLevel;
+        case eRTWPVPRank: case eRTRankWPVPRankPreweek: return _data->uWPVPScore;
+        case eRTPVPRank: return _data->uPVPRank;
+        case eRTWorldBossRank: return _data->uWorldBossMaxDamage;
+        case eRTTodayIAPDiamondRank: return _data->uTodayIAPDiamond;
+        case eRTTodayConsumeDiamondRank: return _data->arrSpecialActivity[eSUATDiamondConsume];
+        default: return 0;
+        }
+    };
+    return {.idRole = _data->idRole, .szName = GetName(), .ucFace = _data->ucFace, .ucVipLevel = _data->ucVipLevel, .uLevel = _data->uLevel,
+            .uPower = _data->uPower, .uKeyValue = key()};
 }
 
 // Each frame

@@ -3,6 +3,7 @@
 #include "Account.h"
 #include "IPlayer.h"
 #include "app/Event.h"
+#include "net/SocialRecords.h"
 
 namespace engine { class Particles; class TopDownCamera; }
 
@@ -20,6 +21,7 @@ public:
     const RoleAttr& GetAttr() const override { return _roleAttr; }
     RoleAttr& GetAttr() override { return _roleAttr; }
     ItemPackage& GetEquipBackpack() override { return _equipBackpack; }
+    _stRankPlayerBase GetRankPlayerCommonInfo(uint type) const;  // his own line of a rank list, by eRankType
     void Update(float dt) override;
     void CreateModel(Ref<SceneObject> parent, Point position) override;
 

@@ -329,7 +329,6 @@ void PlayerController::OnSkillSplit() {
 
 void PlayerController::StopSkill() {
     if (!IsSkillState()) return;
-    if (_nameSkillIdx == Whirl) ToNearWaypoint();
     StopCurrentSkill();
     CheckAndToNextState();
 }
