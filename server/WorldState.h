@@ -13,6 +13,7 @@ struct WorldState {
     // The world boss
     uint bossLife = 0, bossDeaths = 0, bossBackAt = 0;  // bossBackAt: when he rises again; 0: he lives
     uint rivalStrikesAt = 0;
+    uint nextWinner = 0, nextLine = 0;                  // when rivals win and talk; 0: the server has just begun
     std::string bossKiller;                              // "": none yet
 };
 

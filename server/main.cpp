@@ -29,8 +29,13 @@ static void LoadTables(const std::string& game) {
 }
 
 int main(int count, char** values) {
+    uint days = 0;  // that the clock goes ahead
+    if (count > 2 && values[1] == std::string_view("--days")) {
+        const std::string_view text = values[2];
+        if (std::from_chars(text.data(), text.data() + text.size(), days).ptr == text.data() + text.size()) count -= 2, values += 2;
+    }
     if (count > 2 || (count == 2 && *values[1] == '-')) {
-        std::cout << "usage: serve [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only.\n";
+        std::cout << "usage: serve [--days N] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead.\n";
         return 2;
     }
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isEnding = 1; });
@@ -43,6 +48,7 @@ int main(int count, char** values) {
         Accounts accounts(file("accounts.json"));
         accounts.Add(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
         PracticeServer server(accounts, int(Settings::Number("link.port")), file("heroes"));
+        server.SetClock(server.Now() + days * 86400);
         PracticeWeb web(accounts, PortOf(Settings::Text("web.global")), server.Port());
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
         while (!isEnding) {
