@@ -5,6 +5,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
+#include "world/GameActivityManager.h"
 
 namespace game {
 
@@ -52,22 +53,34 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
     guiManager::Open(eDlgCommonShow, m.idRole ? eResultWorldPvpWon : eResultWorldPvpLost, GetStandingBefore().uWorldScore);
 }
 
+static void Fight(const Battle& battle, eUIGameWndType from) {
+    guiManager::HideWnd(from);
+    GameActivityManager::Instance()->Start(battle);
+}
+
 // Who may not fight reads why.
 static void Refuse(uint idText) { guiManager::ShowTip(Red, guiManager::GetGameText(idText)); }
 
 static void OnWorldBoss(MSG_INFO_ACTION& m) {
-    if (m.uData1) return;
+    if (m.uData1) return Fight(WorldBossBattle(m.uData1), eDlgBoss);
     Refuse(295);
     Kernel().SetWorldBossHP(0);
 }
 static void OnWorldPvp(MSG_INFO_ACTION& m) {
     if (!m.uData2 || m.uData2 == NONE) Refuse(297);
+    else Fight(Duel(m.stRoleInfo, true), eDlgPVP);
 }
 static void OnFieldBoss(MSG_INFO_ACTION& m) {
-    if (!m.idRole) Refuse(296);
+    const auto boss = Kernel().GetMoorBoss(m.idRole);
+    if (boss) Fight(FieldBossBattle(m.idRole, boss->uHp), eDlgBoss);
+    else if (!m.idRole) Refuse(296);
 }
 static void OnFieldDuel(MSG_INFO_ACTION& m) {
     if (!m.stRoleInfo || !m.stRoleInfo->idRole) Refuse(296);
+    else Fight(FieldDuel(m.stRoleInfo, m.uData2, m.uData3), eDlgBoss);
+}
+static void OnArena(MSG_INFO_ACTION& m) {
+    if (!m.uData2) Fight(Duel(Kernel().GetPlayerInfoFromPool(m.idRole), false), eDlgPVP);  // or it was decided at once
 }
 
 static const Answers challenges{
@@ -89,6 +102,7 @@ static const Answers challenges{
     {actionWPVPBuyTicket, nullptr, {eDlgPVP}},
     {actionWPVPChallengeFinish, nullptr, {eDlgPVP}, OnWorldPvpEnd},
     {actionPVPBuyTicket, nullptr, {eDlgPVP}},
+    {actionPVPChallenge, nullptr, {eDlgPVP}, OnArena},
     {actionPVPReflashReq, nullptr, {}, OnOpponents},
     {actionPVPChallengeFinish, nullptr, {eDlgPVP}, OnArenaEnd},
     {actionPVPGetStepReward, nullptr, {eDlgPVP, eDlgCommon}},

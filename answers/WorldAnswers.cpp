@@ -2,11 +2,14 @@
 #include "net/GameKernel.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "ui/screen/guiFight.h"
+#include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
 namespace game {
 
 static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
+static Ref<guiFight> Screen() { return guiManager::GetWnd<guiFight>(); }
 
 static void OnLevelChange(uint uLevel) {
     Map()->CleanGameData(false);
@@ -22,6 +25,20 @@ static void OnReady4Boss(bool isDue) {
     if (isDue) Map()->Ready2SpawnBoss();
 }
 
+// The hero goes on once what he has won was seen; he waits for no tap.
+static void OnBossKilled(uint type, const Records<_stEquipItem>& items, uint idChest) {
+    Kernel().listWon = items;
+    if (idChest && Hero()->IsOpen(eLTChestActivity)) Kernel().listWon.push_back(Item::New(idChest)->GetInfo());
+    guiManager::Open(eDlgCommonShow, eResultSpoils, 164, type - eRTBossLevel);
+    if (type != eRTBossLevel) return;
+    Map()->Every("go on", 1, .2f, [until = Clock::Time() + 8] {
+        if (guiManager::IsOpen(eDlgCommonShow) && Clock::Time() < until) return;
+        Map()->Cancel("go on");
+        guiManager::HideWnd(eDlgCommonShow);
+        Kernel().EnterNextLevel();
+    });
+}
+
 static const Answers world{[] {
     GameRounds::onLevelChange.Connect(OnLevelChange);
     GameRounds::onEnterGameMap.Connect([] { guiManager::HideWnd(eUILoadingType); });
@@ -29,9 +46,11 @@ static const Answers world{[] {
     GameRounds::onRevive.Connect(OnRevive);
     GameRounds::onReady4Boss.Connect(OnReady4Boss);
     GameRounds::onReadyForNextLevel.Connect([] { Map()->EnterNextLevel(); });
-    GameRounds::onBossKilled.Connect([](uint type, const Records<_stEquipItem>&, uint) {
-        if (type == eRTBossLevel) Kernel().EnterNextLevel();
-    });
+    GameRounds::onBossKilled.Connect(OnBossKilled);
+    GameRounds::onSurvivalRound.Connect([](Shared<_stRoundInfo> round) { GameActivityManager::Instance()->SetRoundGameInfo(round); });
+    GameActivityManager::onNameTip.Connect([](const std::string& title, const std::string& name) { Screen()->ShowLevelName(true, title, name); });
+    GameActivityManager::onReadyTip.Connect([](bool show) { Screen()->ShowReadyTip(show); });
+    GameActivityManager::onWorldBossRevive.Connect([](bool show) { Screen()->ShowWorldBossRevive(show); });
     GameMapManager::onLevelLoaded.Connect([] { guiManager::UpdateFullWndRender(); });
 }};
 

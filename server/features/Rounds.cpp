@@ -147,13 +147,13 @@ static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SendRound(session, eRTNormal);  // his client waits for a boss
 }
 
+static bool IsLevelBossDead(const Shared<_stRoundInfo>& round) { return round && round->uType == eRTBossLevel && round->listAreaInfo[0]->uKillIDXMask; }
+
 static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
-    const Shared<_stRoundInfo> round = session.role->round;
-    const bool isBossDead = round && round->uType == eRTBossLevel && round->listAreaInfo[0]->uKillIDXMask;
     const MapLevelData level = LevelOf(player.uMapLevel);
     const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
-    if (hasBoss ? !isBossDead : KillsLeft(player) != 0) return;
+    if (hasBoss ? !IsLevelBossDead(session.role->round) : KillsLeft(player) != 0) return;
     if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) {
         const bool isFirstTime = next > player.arrAchievementData[eATMapMaxLevel];  // he may have gone back
         session.role->account->EnterMapLevel(next);
@@ -186,7 +186,8 @@ static void OnHeartbeat(Session& session, std::string_view payload) {
 
 static void OnEnter(Session& session) {
     SendHeartbeat(session);
-    SendRound(session, eRTNormal);
+    if (IsLevelBossDead(session.role->round)) OnNextLevel(session, {});  // his link was lost before he could ask
+    else SendRound(session, eRTNormal);
 }
 
 static const Feature rounds{{
