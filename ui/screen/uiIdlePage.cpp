@@ -128,7 +128,7 @@ void uiIdlePage::ShowMapLevel() {
     const bool hasBoss = next && next->arrMonster[MapLevelData::eMLIBoss].id;
     _txtLevel->FormatFill(level);
     _txtPrevious->SetActive(level > 1);
-    _txtPrevious->SetText(std::to_string(level - 1));
+    _txtPrevious->SetText(level > 1 ? std::to_string(level - 1) : "");
     _txtNext->SetActive(bool(next));
     _txtNext->SetText(hasBoss ? "" : std::to_string(level + 1));
     _tfNextBoss->SetActive(hasBoss);
