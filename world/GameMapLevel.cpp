@@ -17,6 +17,7 @@ static constexpr struct { const char* name; int quality; } Groups[] = {  // of a
 };
 
 void GameMapManager::StartLoadLevel() {
+    if (_szLastSceneName.empty()) return;  // no scene, no level
     _bLevelLoading = false;
     _uLoadingLevelStep = 0;
     LoadLevel();

@@ -50,7 +50,8 @@ TEST_F(Looks, Fighters) {
             if (kind != "Body" && name.size() > 2 && name.ends_with("_1") | name.ends_with("_2")) continue;  // the same, tinted
             const auto model = Resources::Load<Template>("prefabs/" + kind + "/" + name);
             const Ref<SceneObject> sample = model->Instantiate();
-            const auto states = sample->GetBelow<Animator>().at(0)->States();
+            const auto animators = sample->GetBelow<Animator>();
+            const auto states = animators.empty() ? std::vector<std::string>() : animators[0]->States();
             sample->Destroy();
             if (page.cells + int(states.size()) > page.rows * page.columns) page.Save(), page.Empty();
             for (const std::string& state : states) {

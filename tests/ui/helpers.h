@@ -68,6 +68,7 @@ struct Windows : testing::Test {
     static void MakeHero() {
         auto data = std::make_shared<_stPlayerData>();
         data->szName = "凌<#ff0000>风";
+        data->MakeRecords();
         data->uLevel = 30;
         GameMapManager::Instance()->CreateSelfPlayer(data);
         MSG_INFO_ACTION record;
