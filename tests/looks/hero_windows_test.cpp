@@ -14,7 +14,6 @@ struct HeroWindows : Looks {
         data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1;
         data->uRoleCreateTime = 1;
         MakeRich(*data);
-        for (uint line = 0; line < data->arrPetMission.size(); ++line) data->arrPetMission[line]->idMission = uint8_t(line + 1);
         data->uVipPoints = 30000, data->ucVipLevel = 8;
         GameMapManager::Instance()->CreateSelfPlayer(data);
         MSG_INFO_ACTION record;
@@ -59,6 +58,8 @@ TEST_F(HeroWindows, Companions) {
     DrawWindow(eDlgPetUpgradeStarFriendly, "pet_pieces", 1, 1);
     DrawWindow(eDlgPetBloodVariation, "pet_blood", 0);
     DrawWindow(eDlgPetComp, "pet_pairs");
+    auto& errands = Hero()->GetPlayerData()->arrPetMission;
+    for (uint line = 0; line < errands.size(); ++line) errands[line]->idMission = uint8_t(line + 1);
     DrawWindow(eDlgPetMission, "pet_errands");
     DrawWindow(eDlgPetSelect, "pet_select", 0);
     for (int page = 0; page < 3; ++page) DrawWindow(eDlgRoulette, "wheel_" + std::to_string(page), page);

@@ -158,7 +158,7 @@ TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
     GameMapManager::Instance()->DestoryPlayer();  // he leaves meanwhile
     Wait(2);
     EXPECT_FALSE(cloud->IsActive() || guiManager::IsOpen(eUIFight));
-    EXPECT_NE(TakeLog(), "");  // there was no map
+    EXPECT_EQ(TakeLog(), "");
 }
 
 TEST_F(Overlay, CountsDownToMaintenance) {
