@@ -22,7 +22,8 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         gamer.Picture("mail_2_gift");
         gamer.Tap("Dialog(ItemDesc)/Button(Close)");
         gamer.Tap("Dialog(Mail)/Button(Get)");
-        guiManager::HideWnd(eDlgCommonShow);  // what he got
+        gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
+        guiManager::HideWnd(eDlgCommonShow);
         gamer.See("Dialog(Mail)/Button(Del)");
         gamer.Picture("mail_3_taken");
         gamer.Tap("Dialog(Mail)/Button(Del)");
