@@ -11,6 +11,10 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
     Device device;
     device.Play([](Gamer& gamer) {
         const auto mails = [] { return GameKernel::Instance().GetMailAmount(); };
+        const auto closeReward = [&] {
+            gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
+            guiManager::HideWnd(eDlgCommonShow);
+        };
         gamer.EnterAsNewcomer();
         gamer.Until("the letters", [&] { return mails() == 3; });
         guiManager::ShowWnd(eDlgMail);
@@ -22,8 +26,7 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         gamer.Picture("mail_2_gift");
         gamer.Tap("Dialog(ItemDesc)/Button(Close)");
         gamer.Tap("Dialog(Mail)/Button(Get)");
-        gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
-        guiManager::HideWnd(eDlgCommonShow);
+        closeReward();
         gamer.See("Dialog(Mail)/Button(Del)");
         gamer.Picture("mail_3_taken");
         gamer.Tap("Dialog(Mail)/Button(Del)");
@@ -40,6 +43,7 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         gamer.Picture("mail_4_long");
 
         gamer.Tap("Dialog(Mail)/Button(Onekey)");
+        closeReward();
         gamer.Picture("mail_5_all_taken");
         gamer.Tap("Dialog(Mail)/Button(DeleteRead)");
         gamer.Until("no red point", [&] { return !gamer.Sees("Dialog(Mail)/Button(Onekey)/red"); });
