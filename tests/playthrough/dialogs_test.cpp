@@ -43,7 +43,6 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.See("Dialog(Common)/Button (Close)");
         gamer.Wait(1);
         gamer.Picture("dialogs_4_other_login");
-        guiManager::HideWnd(eDlgReconnect);  // it may lie above the reason
         gamer.Tap("Dialog(Common)/Button (Close)");
         gamer.Wait(.2);
         EXPECT_FALSE(Application::IsRunning());

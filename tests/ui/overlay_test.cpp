@@ -48,6 +48,19 @@ TEST_F(Overlay, TheLoadingWindowHidesNeitherTipsNorWhyTheLinkFailed) {
     EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eUILoadingType));
 }
 
+TEST_F(Overlay, TellsWhyTheLinkWasLostBeforeItOffersTheWayBack) {
+    MakeHero();
+    Network::onLinkLost();
+    EXPECT_TRUE(guiManager::IsOpen(eDlgReconnect));
+    GameKernel::onServerNotice(actionKickFeelTimeOver, "");  // the reason comes late
+    Wait(.5f);
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eDlgReconnect));
+    guiManager::HideWnd(eDlgCommon);
+    Wait(.5f);
+    EXPECT_TRUE(guiManager::IsOpen(eDlgReconnect));
+    guiManager::HideWnd(eDlgReconnect);
+}
+
 TEST_F(Overlay, MasksTheScreenNoLongerThanNeeded) {
     const Ref<SceneObject> mask = Tips()->Bind("image(loading)");
     Network::onWaiting(true);
