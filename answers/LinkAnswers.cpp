@@ -32,11 +32,8 @@ static void ShowDialog(int kind, const std::string& text) {
 }
 
 static void OnServerNotice(uint action, const std::string& text) {
-    if (action == actionServerMessageTip) return guiManager::ShowTip(Red, Label::Escape(text));
-    const bool isLinkLost = guiManager::IsOpen(eDlgReconnect);  // the reason may come after the loss
-    guiManager::HideWnd(eDlgReconnect);
-    ShowDialog(int(action) + 1, text);
-    if (isLinkLost) guiManager::GetWnd<guiReconnect>()->ShowAfterReason();
+    if (action == actionServerMessageTip) guiManager::ShowTip(Red, Label::Escape(text));
+    else ShowDialog(int(action) + 1, text);
 }
 
 static void OnServerUpdate(uint minutes) {

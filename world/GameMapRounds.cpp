@@ -1,12 +1,11 @@
 // Waves: who of the present area still lives appears at the next waypoint and is attacked there.
 #include "GameMapManager.h"
-#include "actors/IGameWindows.h"
 #include "actors/LevelEditor.h"
 #include "app/GameApplication.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
-#include "data/eUIGameWndType.h"
 #include "net/GameKernel.h"
+#include "net/Network.h"
 #include "net/SocketManager.h"
 
 namespace game {
@@ -23,7 +22,7 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
         const uint now = kernel.GetServerTime();
         if (now < _uLastReconnectShow + 60) return;
         _uLastReconnectShow = now;
-        return IGameWindows::Instance().ShowWnd(eDlgReconnect, true);
+        return Network::onLinkLost();
     }
     kernel.FinishCurrentRoundIDX(false);
     const Shared<_stAreaInfo> area = kernel.GetCurrentRoundAreaInfo();

@@ -50,11 +50,12 @@ TEST_F(Overlay, TheLoadingWindowHidesNeitherTipsNorWhyTheLinkFailed) {
 
 TEST_F(Overlay, TellsWhyTheLinkWasLostBeforeItOffersTheWayBack) {
     MakeHero();
-    Network::onLinkLost();
-    EXPECT_TRUE(guiManager::IsOpen(eDlgReconnect));
-    GameKernel::onServerNotice(actionKickFeelTimeOver, "");  // the reason comes late
-    Wait(.5f);
-    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eDlgReconnect));
+    GameKernel::onServerNotice(actionKickFeelTimeOver, "");
+    for (int i = 0; i < 2; ++i) {  // the link notices, then the road
+        Network::onLinkLost();
+        Wait(.5f);
+        EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eDlgReconnect));
+    }
     guiManager::HideWnd(eDlgCommon);
     Wait(.5f);
     EXPECT_TRUE(guiManager::IsOpen(eDlgReconnect));
