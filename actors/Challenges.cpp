@@ -109,6 +109,10 @@ bool IsTowerDue(const Account& account, uint type, uint now) {
 }
 
 uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) { return data.uExpeditionTodayScore ? data.uExpeditionTodayHPLeave : uMaxHp; }
+uint ExpeditionChest(const _stPlayerData& data) {
+    const uint next = data.ucExpeditionTodayStepRewardGet + 2u;
+    return next <= std::min<uint>(data.ucExpeditionTodayStep, EXPEDITION_PLACES) ? next : 0;
+}
 
 // Dungeons of materials
 

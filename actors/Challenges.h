@@ -33,7 +33,9 @@ struct TrialStep { uint level = 0, step = 0; };        // 5 steps a level
 TrialStep GetTrialStep(const Account& account);        // where he stands, or could still win
 bool IsTowerDue(const Account& account, uint type, uint now);
 
+constexpr uint EXPEDITION_PLACES = 10;
 uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp);  // a day without a fight begins with all of it
+uint ExpeditionChest(const _stPlayerData& data);              // the place whose chest can be opened now: every second has one; 0: none
 
 enum class DungeonOffer { Challenge, Sweep, Upgrade };
 DungeonOffer GetDungeonOffer(const Account& account, uint kind);

@@ -1,4 +1,5 @@
 // The expedition: ten heroes a group, who compare how far they get each day.
+#include "actors/Challenges.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
 #include "server/Loot.h"
@@ -41,9 +42,9 @@ static void OnGroup(Session& session, const MSG_INFO_WACTION&) {
 }
 
 static void OnChest(Session& session, const MSG_INFO_ACTION& request) {  // after every second step
-    const uint step = request.uData1, got = session.Player().ucExpeditionTodayStepRewardGet;
+    const uint step = request.uData1;
     session.RequireOpen(eLTExpedition);
-    Require(step == got + 2 && step <= session.Player().ucExpeditionTodayStep);
+    Require(step && step == ExpeditionChest(session.Player()));
     session.SendReward(actionExpeditionGetReward, Draw(session.Player(), At(Config().vecExpeditionLevelReward, step - 1)), 0, {.idRole = step});
 }
 

@@ -124,4 +124,28 @@ TEST_F(RulesTest, LevelsOfACompanionEndAtTheHeros) {
     }
 }
 
+TEST_F(RulesTest, ASweepBringsMinutesOfIncomeAndWhatCardsAdd) {
+    VipData vip;
+    vip.uSweepTimes = 4;
+    tables.vips.push_back(vip);
+    RoleExpData curve;
+    curve.id = 1;
+    for (ExpData& level : curve.vecExp) level.uExp = 10;
+    tables.exp.push_back(curve);
+    tables.game.listSweepMinutes = {30, 10, 7}, tables.game.listSweepCostDiamond = {0, 20};
+    data.uMonthCardExpireTime = 500;
+    const struct { uint times; float share; uint perMinute, now; std::vector<uint> wanted; } cases[] = {  // shares are multiplied in single precision
+        {0, .5f, 10, 500, {30, 0, 4, 55, 300, 150}}, {0, .5f, 10, 501, {30, 0, 4, 40, 300, 0}}, {1, .01f, 10, 0, {10, 20, 3, 20, 100, 0}},
+        {2, .3f, 10, 0, {7, 20, 2, 19, 70, 21}},     {5, 0, 10, 0, {7, 20, 0, 17, 70, 0}},      {5, 0, 1000, 0, {7, 20, 0, 111, 7000, 0}}};
+    for (const auto& [times, share, perMinute, now, wanted] : cases) {
+        MapLevelData map;
+        map.uLevel = ++data.uMapLevel, map.uCoinPerMin = map.uExpPerMin = perMinute;
+        tables.mapLevels.push_back(map);
+        data.usTodaySweepTimes = uint16_t(times);
+        tables.welfare.fSweepFightMonthCardAddon = share;
+        const Sweep sweep = GetSweep(data, now);
+        EXPECT_EQ((std::vector{sweep.minutes, sweep.cost, sweep.left, sweep.level, sweep.base.coins, sweep.monthCard.exp}), wanted) << times << " " << share;
+    }
+}
+
 }

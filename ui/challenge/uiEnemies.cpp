@@ -2,8 +2,7 @@
 #include "data/MonsterData.h"
 #include "engine/describe.h"
 #include "ui/framework/Managers.h"
-#include "ui/framework/guiIcons.h"
-#include "ui/framework/uiGameWnd.h"
+#include "ui/framework/guiManager.h"
 
 namespace game {
 
@@ -29,11 +28,12 @@ void uiEnemyRow::ScrollCellIndex(int idx) {
     const auto monster = Tables().GetMonsterData(enemy.idMonster);
     const auto model = monster ? Tables().GetModelData(monster->idModel) : nullptr;
     _imgFace->SetSprite(model ? model->GetIcon() : nullptr);
-    _txtName->SetText(monster ? monster->gtName.GetText() : "");
+    _txtName->SetText(!enemy.name.empty() || !monster ? enemy.name : monster->gtName.GetText());
     _txtLevel->SetText(enemy.level);
     const uint32_t kin = monster ? monster->uRace : 0;
     _imgRace->SetActive(kin != 0);
     if (kin) _imgRace->SetSprite(guiIcons::GetPetRaceImg(kin));
+    uiGameWnd::SetClick(_imgRace->Get<Button>(), [kin] { guiManager::ShowTip(Green, guiManager::GetGameText(373 + kin)); });
     _tfSelect->SetActive(idx == list->_idxSelect);
     _tfLock->SetActive(enemy.isLocked);
     _tfDone->SetActive(enemy.isDone);

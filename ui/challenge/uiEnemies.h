@@ -10,6 +10,7 @@ struct Enemy {
     uint32_t idMonster = 0;
     std::string level;            // the line below the name
     bool isLocked = false, isDone = false, isDue = false;
+    std::string name = {};        // in place of its own
 };
 
 class uiEnemies : public Component {

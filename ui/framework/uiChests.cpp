@@ -21,8 +21,9 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         object->Find("open")->SetActive(chest.state == Chest::Open);
         object->Find("glow")->SetActive(chest.state == Chest::Ready);
         object->Find<Label>("text")->SetText(chest.text);
-        uiGameWnd::SetClick(object->Find("close"), [this, i, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
-            if (isReady) _onClaim(int(i));
+        uiGameWnd::SetClick(object->Find("close"), [this, i, click = chest.click, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
+            if (click) click();
+            else if (isReady) _onClaim(int(i));
             else guiManager::Open(eDlgGiftBoxInfo, 0, id);
         });
     }

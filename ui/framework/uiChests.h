@@ -12,6 +12,7 @@ struct Chest {
     std::string text;
     State state = Closed;
     uint32_t idDropTable = 0;  // what a closed one will give
+    Call click = {};           // in place of claiming it or seeing that
 };
 
 class uiChests : public Component {

@@ -56,8 +56,11 @@ Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float tur
 }
 
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
+    constexpr float tallest = 6;  // that is seen from head to foot
     const auto monster = std::make_shared<Monster>();
-    return monster->Create(id) ? Add(monster, at, turn) : nullptr;
+    const Ref<SceneObject> model = monster->Create(id) ? Add(monster, at, turn) : nullptr;
+    if (const float height = monster->GetRoleHeight(); model && height > tallest) model->SetLocalScale(model->LocalScale() * (tallest / height));
+    return model;
 }
 
 Ref<SceneObject> uiModelStage::AddModel(const std::string& path, Point at, float turn) {

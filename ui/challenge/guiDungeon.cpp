@@ -1,0 +1,131 @@
+// The ways into the mist as cards in a ring: the one in the middle is entered, others come there first.
+#include "actors/PetRules.h"
+#include "data/AdventureConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+
+namespace game {
+
+constexpr uint CARDS = 5, MIDDLE = 2;
+static constexpr struct { eLockType lock; eUIGameWndType window; std::array<uint, 2> AdventureConfig::*rewards; } s_modes[CARDS] = {
+    {eLTMCMount, eDlgMaterialCopy, &AdventureConfig::arrMaterialCopyDropView}, {eLTTrailBoss, eDlgTrial, &AdventureConfig::arrTrialDropView},
+    {eLTPetMission, eDlgPetMission, &AdventureConfig::arrPetMissionDropView}, {eLTExpedition, eDlgExpedition, &AdventureConfig::arrExpeditionDropView},
+    {eLTUnderWorldEasy, eDlgUnderworld, &AdventureConfig::arrTrialDropView}};
+static constexpr struct { float x, scale, shade; int depth; } s_slots[CARDS] = {{-450, .6f, .5f, 0}, {-250, .8f, .25f, 2}, {0, 1, 0, 4}, {250, .8f, .25f, 3}, {450, .6f, .5f, 1}};  // from left to right
+constexpr float TURN = .25f;  // seconds
+
+class guiDungeon : public uiGameWnd {
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    bool IsRedPointLogic(uint index) override;
+    void UpdateHelpRedPoint() override;
+
+    void ShowRewards(uint card);
+    std::array<int, CARDS> CountLeft() const;
+    void OnClickCell(uint card);
+    void Turn(int way);
+    void Order();
+
+    std::vector<Ref<SceneObject>> _arrCard = Bind("cards")->Children();
+    std::array<uint, CARDS> _arrPosition = {0, 1, 2, 3, 4};  // the card in each place
+    bool _isTurning = false;
+};
+
+static Registered<guiDungeon> registered;
+
+void guiDungeon::OnLoad() {
+    for (uint card = 0; card < CARDS; ++card) {
+        const auto& slot = s_slots[card];
+        _arrCard[card]->Get<Button>()->OnClick([this, card] { OnClickCell(card); });
+        _arrCard[card]->SetAnchoredPosition({slot.x, 0, 0});
+        _arrCard[card]->SetLocalScale(slot.scale);
+        const Ref<Image> mask = _arrCard[card]->Find("mask");
+        Color color = mask->Color();
+        color.a = slot.shade;
+        mask->SetColor(color);
+    }
+    Order();
+}
+
+void guiDungeon::OnUpdateUI() {
+    for (uint card = 0; card < CARDS; ++card) ShowRewards(card);
+    if (!Hero()) return;
+    const auto left = CountLeft();
+    for (uint card = 0; card < CARDS; ++card) {
+        const std::string tip = guiManager::GetSystemOpenTip(s_modes[card].lock);
+        _arrCard[card]->Find("lock")->SetActive(!tip.empty());
+        _arrCard[card]->Find<Label>("lock/text")->SetText(tip);
+        const Ref<languageSwitch> state = _arrCard[card]->Find("text(State)");
+        if (s_modes[card].window == eDlgExpedition) state->FormatFill(guiManager::GetLeaveTimeTxt(Kernel().GetServerTodayEndTime()));
+        else if (s_modes[card].window != eDlgUnderworld) state->FormatFill(left[card]);
+    }
+    UpdateHelpRedPoint();
+}
+
+void guiDungeon::ShowRewards(uint card) {
+    const auto& ids = Tables().GetAdventureConfig().*s_modes[card].rewards;
+    const auto slots = _arrCard[card]->Find("RewardTip")->GetBelow<Button>();
+    for (size_t i = 0; i < ids.size(); ++i) {
+        const auto item = Item::New(ids[i]);
+        item->SetOverlayNum(0);
+        UpdateItemSlot(slots[i], item);
+        SetClick(slots[i], [item] { guiManager::ShowItem(item, eDlgDungeon); });
+    }
+}
+
+std::array<int, CARDS> guiDungeon::CountLeft() const {
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const AdventureConfig& config = Tables().GetAdventureConfig();
+    std::array<int, CARDS> left{};
+    for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) left[0] += int(config.uMaterialCopyPerdayTimes) - data.arrMaterialCopymapTodayTimes[kind];
+    left[1] = int(config.uTrialPerdayTimes) - data.usTrialTodayTimes;
+    for (uint line = 0; line < data.arrPetMission.size(); ++line) left[2] += GetErrand(*Hero(), line, Kernel().GetServerTime()) == Errand::Idle;
+    return left;
+}
+
+bool guiDungeon::IsRedPointLogic(uint index) {
+    const auto isDue = [](const auto& mode) {
+        const auto window = guiManager::GetWnd(mode.window);
+        return window && guiManager::CheckSystemOpen(mode.lock, false) && window->IsRedPointLogic(AnyRedPoint);
+    };
+    return index == AnyRedPoint ? std::ranges::any_of(s_modes, isDue) : index < CARDS && isDue(s_modes[index]);
+}
+void guiDungeon::UpdateHelpRedPoint() {
+    for (uint card = 0; IsActive() && card < CARDS; ++card) _arrCard[card]->Find("red")->SetActive(IsRedPointLogic(card));
+}
+
+void guiDungeon::OnClickCell(uint card) {
+    if (_isTurning) return;
+    const int away = int(std::ranges::find(_arrPosition, card) - _arrPosition.begin()) - int(MIDDLE), steps = std::abs(away);
+    if (!away) {
+        if (guiManager::Go({s_modes[card].lock, s_modes[card].window})) OnClickClose();
+        return;
+    }
+    _isTurning = true;
+    After("turned", TURN * float(steps) + .05f, [this] { _isTurning = false; });
+    Turn(away);
+    if (steps > 1) After("turn", TURN, [this, away] { Turn(away); });
+}
+
+void guiDungeon::Turn(int way) {  // above 0: to the left
+    std::ranges::rotate(_arrPosition, way > 0 ? _arrPosition.begin() + 1 : _arrPosition.end() - 1);
+    const uint around = way > 0 ? CARDS - 1 : 0;  // where the one turns up that has gone out at the other side
+    for (uint i = 0; i < CARDS; ++i) {
+        const auto& slot = s_slots[i];
+        const Ref<SceneObject> card = _arrCard[_arrPosition[i]];
+        if (i == around) card->SetLocalScale(.01f), card->SetAnchoredPosition({slot.x, 0, 0});
+        else Tween::MoveAnchored(card, {slot.x, 0, 0}, .2f);
+        Tween::Scale(card, slot.scale, .2f);
+        Tween::Fade(Ref<Graphic>(card->Find("mask")), slot.shade, .2f);
+    }
+    Order();
+}
+
+void guiDungeon::Order() {  // the middle one lies above its neighbours
+    for (int depth = 0; depth < int(CARDS); ++depth)
+        for (uint i = 0; i < CARDS; ++i)
+            if (s_slots[i].depth == depth) _arrCard[_arrPosition[i]]->SetSiblingIndex(depth);
+}
+
+}

@@ -1,0 +1,68 @@
+// Some pieces of a thing become the next better one: once, or as often as they last.
+#include "Managers.h"
+#include "actors/Trades.h"
+#include "languageSwitch.h"
+#include "uiCommonPage.h"
+
+namespace game {
+
+class uiComposeTip : public uiCommonPage {
+    void OnLoad() override {
+        Bind<Button>("Button (Close)")->OnClick(Close);
+        Bind<Button>("Button Compose")->OnClick([this] { OnClickUpgradeOne(); });
+        Bind<Button>("Button Compose All")->OnClick([this] { OnClickUpgradeALL(); });
+    }
+
+    void ShowPage(uint idItem, uint) override {
+        _composeItemData = Tables().GetItemData(idItem);
+        _recipe = _composeItemData ? GetRecipe(*_composeItemData) : Recipe();
+        if (!_recipe.idResult || !Hero()) return Close();  // nothing better is made of it
+        ShowSlot(_arrSlot[0], idItem);
+        ShowSlot(_arrSlot[1], _recipe.idResult);
+        _txtComposeOneNeed->SetText(Format("×{0}", {_recipe.need}));
+        _txtComposeSlotNum->FormatFill(guiManager::GetOverlayColorString(std::to_string(GetHeld()), GetHeld() >= _recipe.need));
+    }
+
+    static void ShowSlot(Ref<SceneObject> slot, uint idItem) {
+        const auto item = Item::New(idItem);
+        item->SetOverlayNum(0);
+        uiGameWnd::Of(slot)->UpdateItemSlot(slot->Find("slot"), item);
+        uiGameWnd::SetClick(slot->Find("slot"), [idItem] { guiManager::ShowItem(idItem); });
+        const Ref<Label> name = slot->Find("text(Name)");
+        name->SetText(item->GetItemData()->gtName.GetText());
+        name->SetColor(Item::GetItemQualityLevColor(item->GetItemQualityLev()));
+    }
+
+    uint GetHeld() const {
+        const auto hero = Hero();
+        return (_composeItemData->isAdvancedEquipment() ? hero->GetEquipBackpack() : hero->GetBackpack()).QueryItemAmount(_composeItemData->id);
+    }
+
+    void OnClickUpgradeOne() { Compose(1); }
+    void OnClickUpgradeALL() {
+        const auto hero = Hero();
+        if (!hero) return Close();
+        const uint room = hero->GetEquipBackpack().GetEmptySlotAmount();
+        if (!room) return guiManager::ShowTip(Red, guiManager::GetGameText(241));
+        const uint most = _recipe.need ? GetHeld() / _recipe.need : 0;
+        Compose(_composeItemData->isAdvancedPiece() && room < most ? room - 1 : most);  // one place stays free
+    }
+    void Compose(uint amount) {
+        Close();
+        if (!Hero()) return;
+        const uint id = _composeItemData->id;
+        if (GetHeld() < _recipe.need) guiManager::Open(eDlgDiamondBuy, 0, id);
+        else if (_composeItemData->isAdvancedPiece()) Server().Request_Action(actionAdvancedEquipCompose, uint(_recipe.advancedType), id, amount);
+        else Server().Request_Action(actionItemCompose, id, amount);
+    }
+
+    Row<const ItemData> _composeItemData;
+    Recipe _recipe;
+    std::array<Ref<SceneObject>, 2> _arrSlot = {Bind("GemSlot (0)"), Bind("GemSlot (1)")};
+    Ref<languageSwitch> _txtComposeSlotNum = Bind("GemSlot (0)/text(Held)");
+    Ref<Label> _txtComposeOneNeed = Bind("text(Need)");
+};
+
+static Registered<uiComposeTip> registered;
+
+}
