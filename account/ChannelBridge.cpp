@@ -12,6 +12,8 @@
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "net/SocketManager.h"
+#include "net/WebService.h"
+#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
 #include "world/GameMapManager.h"
@@ -34,13 +36,13 @@ void ChannelBridge::Init() {
 // Signing in
 
 void ChannelBridge::AccountLoginRequestRegionUrl() {
-    if (StoredAccount::GetUrlRoot().empty()) guiManager::GetWnd<guiQVAccount>()->RequestRegionUrl();
+    if (!HttpClient::IsSafe(StoredAccount::GetUrlRoot())) guiManager::GetWnd<guiQVAccount>()->RequestRegionUrl();
     else AccountLoginStart();
 }
 
 void ChannelBridge::AccountLoginStart() {
     if (IsChinaChannel()) {
-        if (_bSwitchAccount) return;
+        if (std::exchange(_bSwitchAccount, false)) return;  // he is being signed in
         guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
         return ShowAccountWnd(1);
     }
@@ -87,9 +89,11 @@ void ChannelBridge::ExitToLogin() {
     AudioManager::TakeSettings();  // the next player begins as one does at first
     GameApplication::SettingGraphicQuality();
     LoginScene::ShowGameCamera(false);
+    guiManager::GetWnd<guiCommonTip>()->Forget();
     guiManager::HideAllWnd();
     guiManager::GetWnd<guiQVAccount>()->CloseAntiRegister();  // it asked the player who leaves
     guiManager::HideWnd(eUIQVAccountType);
+    guiManager::GetWnd<guiQVAccount>()->ForgetPlayer();
     guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
     guiManager::GetWnd<guiSOCRole>()->ForgetNewRole();
 

@@ -8,10 +8,7 @@
 
 namespace game {
 
-static void Tell(const std::string& text) {  // the account window lies above the overlay and has a line of its own
-    if (guiManager::IsOpen(eUIQVAccountType)) guiManager::GetWnd<guiQVAccount>()->ShowTips(text, Green);
-    else guiManager::ShowTip(Green, text);
-}
+static void Tell(const std::string& text) { guiManager::GetWnd<guiQVAccount>()->ShowTips(text, Green); }
 
 static void AskToQuit() {  // the second press quits
     constexpr double patience = 2;

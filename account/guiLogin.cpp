@@ -76,7 +76,9 @@ void guiLogin::OnSelectServer(Row<QVServerInfo> info) {
 void guiLogin::OnClickLoginServer() {
     const ServerList& list = ServerList::Instance();
     Network::Instance()->Connect(list.GetSelectServerId());
-    if (!list.GetServerAmount()) ChannelInterface::Instance()->AccountLoginRequestRegionUrl();  // only a new sign-in brings servers
+    if (list.GetServerAmount()) return;
+    guiManager::ShowWnd(eUIQVAccountType);  // only a new sign-in brings servers
+    ChannelInterface::Instance()->AccountLoginRequestRegionUrl();
 }
 
 void guiLogin::OnClickShowServerList() {

@@ -71,6 +71,14 @@ void guiQVAccount::Hide() {
     for (const auto& old : {_tfDialog, _txtTip->Object()}) old->SetActive(false);  // or the next showing would begin with it
 }
 
+void guiQVAccount::ForgetPlayer() {
+    ++_uSignIn;
+    ShowNetworkLoading(false);
+    for (const auto& input : {_inputAccount, _inputPassword, _inputForget, _inputPhone, _inputSMS, _inputName, _inputPeopleId}) input->SetText("");
+    for (std::string* text : {&_lastLoginAction, &_lastLoginOpenId, &_lastLoginOpenKey}) text->clear();
+    _uBirthday = 0;
+}
+
 void guiQVAccount::HideAll() {
     for (const auto& page : {_tfSignIn, _tfAccount, _tfForget, _tfInfo, _tfPhone, _tfTerms}) page->SetActive(false);
 }
@@ -289,10 +297,11 @@ void guiQVAccount::OnClickTipGo() {
     case eQVADRequestRegionUrlError: return RequestRegionUrl();
     }
     // Nothing else is open: whoever could not sign in chooses another way.
-    if (!HasPage()) ServerList::Instance().GetServerAmount() ? OnClickClose() : ShowPage(1);
+    if (!HasPage()) ServerList::Instance().GetServerAmount() ? OnClickClose() : ChannelInterface::Instance()->ShowAccountWnd(1);
 }
 
 void guiQVAccount::ShowTips(const std::string& text, Color color) {
+    if (!IsActive()) return guiManager::ShowTip(color, text);
     _fTipPassTime = 0;
     _txtTip->SetText(text);
     _txtTip->SetColor(color);

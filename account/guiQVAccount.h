@@ -31,9 +31,11 @@ public:
     void RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone);
     void RequestAccountForgetGet(const std::string& phoneoremail);
     void OnPlatformLoginSuccess(const std::string& uuid);
+    void ForgetPlayer();  // what he typed, and answers that are still to come
 
     bool HasPage() const;  // something of it is seen; it is also open while another program signs the player in
     bool isPhoneLogin() const;
+    bool IsSignIn() const;  // else the last request was for something besides
     uint GetAge() const;  // 0: not known
     uint GetBrithday() const { return _uBirthday; }
     void SetBrithday(uint birthday) { _uBirthday = birthday; }
@@ -51,6 +53,7 @@ private:
     void Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply));
     bool OnRequestFinish(const HttpRequest& request, const HttpResponse& response, eNetworkError kind);
     void OnNetworkError(eNetworkError kind);
+    static void LookForNewRegion();
     void OnRegionUrl(const Json& reply);
     void Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response);
     void OnLoginReply(const Json& reply);
@@ -89,6 +92,7 @@ private:
 
     uint _uGameServerTime = 0, _uBirthday = 0;
     std::string _lastLoginAction, _lastLoginOpenId, _lastLoginOpenKey;
+    uint _uSignIn = 0;  // goes up with each, and with each player who leaves: an answer to an older one comes too late
     bool _bNoticeNew = false;
     struct Probe { std::string address; Ping ping; };
     std::vector<Probe> _listPingAddress;  // one for each distinct address

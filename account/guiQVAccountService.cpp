@@ -21,7 +21,8 @@ static std::string Say(std::string_view chinese) {  // in the player's language,
 
 void guiQVAccount::Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply)) {
     ShowNetworkLoading(true);
-    WebService::Post(root, request, RequestTimeout, [self = Ref(this), kind, finish](const HttpRequest& request, const HttpResponse& response) {
+    WebService::Post(root, request, RequestTimeout, [self = Ref(this), kind, finish, signIn = _uSignIn](const HttpRequest& request, const HttpResponse& response) {
+        if (signIn != self->_uSignIn) return;
         self->ShowNetworkLoading(false);
         if (!self->OnRequestFinish(request, response, kind)) return;
         try {
@@ -47,19 +48,32 @@ void guiQVAccount::OnNetworkError(eNetworkError kind) {
 
 // The region
 
-void guiQVAccount::RequestRegionUrl() {
-    Ask(WebService::GetGobalUrl(),
-        {{"rc", "cappregion"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
-         {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}}, eRequestRegionUrlFailed, &guiQVAccount::OnRegionUrl);
+static Json RegionRequest() {
+    return {{"rc", "cappregion"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
+            {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}};
 }
 
-void guiQVAccount::OnRegionUrl(const Json& reply) {
+static bool TakeRegion(const Json& reply) {
     const bool isGood = WebService::Text(reply.at("result")) == "success";
     const std::string best = isGood ? WebService::Text(reply.at("regionbest")) : "";
-    if (!HttpClient::IsSafe(best)) return OnNetworkError(eRequestRegionUrlFailed);  // it would be stored, and no later request be sent
+    if (!HttpClient::IsSafe(best)) return false;  // it would be stored, and no later request be sent
     StoredAccount::SetAnti(int(WebService::Number(reply.at("anti"))));
     StoredAccount::SetUrlRoot(best);
-    ChannelInterface::Instance()->AccountLoginStart();
+    return true;
+}
+
+void guiQVAccount::RequestRegionUrl() { Ask(WebService::GetGobalUrl(), RegionRequest(), eRequestRegionUrlFailed, &guiQVAccount::OnRegionUrl); }
+void guiQVAccount::OnRegionUrl(const Json& reply) {
+    if (TakeRegion(reply)) ChannelInterface::Instance()->AccountLoginStart();
+    else OnNetworkError(eRequestRegionUrlFailed);
+}
+
+// The stored address may be out of date: the next attempt goes to the one that holds now.
+void guiQVAccount::LookForNewRegion() {
+    if (ChannelInterface::IsChinaChannel()) return;  // which has one of its own
+    WebService::Post(WebService::GetGobalUrl(), RegionRequest(), RequestTimeout, [](const HttpRequest& request, const HttpResponse& response) {
+        if (WebService::OnRequestFinish(request, response)) TakeRegion(WebService::Read(response.text));
+    });
 }
 
 // Signing in
@@ -71,27 +85,30 @@ void guiQVAccount::Request_LoginAccount(const std::string& action, const std::st
     const std::string device = StoredAccount::GetUUID();
     ShowNetworkLoading(true);
     WebService::Post(StoredAccount::GetUrlRoot(),
-        {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"versioncode", "100010111"}, {"devid", device},
+        {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", device},
          {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"action", action},
          {"openid", openid}, {"openkey", openkey}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}},
-        RequestTimeout, [self = Ref(this)](const HttpRequest& request, const HttpResponse& response) { self->Request_LoginAccount_Finish(request, response); });
+        RequestTimeout, [self = Ref(this), signIn = ++_uSignIn](const HttpRequest& request, const HttpResponse& response) {
+            if (signIn == self->_uSignIn) self->Request_LoginAccount_Finish(request, response);
+        });
 }
 void guiQVAccount::Request_LoginAccountRetry() {
     Request_LoginAccount(std::string(_lastLoginAction), std::string(_lastLoginOpenId), std::string(_lastLoginOpenKey));
 }
 void guiQVAccount::OnPlatformLoginSuccess(const std::string& uuid) {
+    if (uuid.empty()) return ShowTips(guiManager::GetGameText(9013), Red);  // all who have none would share an account
     StoredAccount::SaveUUID(uuid);
     Request_LoginAccount("guestlogin", StoredAccount::GetUUID(), "");
 }
 bool guiQVAccount::isPhoneLogin() const { return EqualNoCase(_lastLoginAction, "phonelogin"); }
+bool guiQVAccount::IsSignIn() const { return _lastLoginAction != "deleteaccount" && _lastLoginAction != "phoneregister"; }
 
 void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response) {
     ShowNetworkLoading(false);
-    const bool isSignIn = _lastLoginAction != "deleteaccount" && _lastLoginAction != "phoneregister";
     const bool isFresh = request.state == HttpRequest::State::Finished && response.IsSuccess();
     // Without the service the last good answer still leads to the servers; it can't stand for anything but a sign-in.
-    const std::string text = isFresh ? response.text : isSignIn ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
-    OnRequestFinish(request, response, eLoginRequestError);
+    const std::string text = isFresh ? response.text : IsSignIn() ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
+    if (!OnRequestFinish(request, response, eLoginRequestError)) LookForNewRegion();
     if (text.empty() && !isFresh) return;
     try {
         Json reply = WebService::Read(text);
@@ -105,7 +122,8 @@ void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const
         }
         ChannelInterface::OnAccountLoginSuccess();
     } catch (const std::exception&) {
-        ServerList::Instance().ClearServerListInfo();  // half a list would hide the ways to sign in
+        if (IsSignIn()) ServerList::Instance().ClearServerListInfo();  // half a list would hide the ways to sign in
+        LookForNewRegion();
         ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
         throw;
     }
@@ -113,7 +131,7 @@ void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const
 
 void guiQVAccount::OnLoginReply(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
-    ServerList::Instance().ClearServerListInfo();
+    if (IsSignIn()) ServerList::Instance().ClearServerListInfo();  // else who plays needs it for the way back
     if (result == "success") OnLoginSuccess(reply);
     else if (result == "version") ShowCommonDialog(eQVADTLoginNeedUpdateVersion, guiManager::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
     else if (result == "stop") OnServerStopped(reply);
@@ -125,7 +143,7 @@ void guiQVAccount::OnLoginReply(const Json& reply) {
 static void TakeServers(const Json& reply) {
     ServerList& list = ServerList::Instance();
     const std::string servers = WebService::Text(reply.at("serverlist").is_array() ? Json(reply.at("serverlist").dump()) : reply.at("serverlist"));
-    const Json entries = servers.empty() ? Json() : Json::parse(servers, nullptr, false);
+    const Json entries = servers.empty() ? Json() : WebService::Parse(servers);
     if (entries.is_discarded()) throw std::runtime_error("the server list is no JSON text");
     for (const Json& entry : entries.is_array() ? entries : Json::array()) {
         const auto number = [&](size_t i) { return WebService::Number(entry.at(i)); };
@@ -157,6 +175,8 @@ void guiQVAccount::OnLoginSuccess(const Json& reply) {
     if (reply.contains("notice")) TakeNotice(WebService::Text(reply.at("notice")));
     if (reply.contains("qqgrounpid") && reply.contains("qqgrounpkey"))
         ChannelInterface::SetQQGrounpInfo(WebService::Text(reply.at("qqgrounpid")), WebService::Text(reply.at("qqgrounpkey")));
+    for (const auto& secret : {_inputPassword, _inputSMS}) secret->SetText("");
+    if (_lastLoginAction != "autologin") _uBirthday = 0;  // it may be another player's
     if (reply.contains("brithday")) _uBirthday = WebService::Number(reply.at("brithday"));
     if (!ChannelInterface::IsChinaChannel()) {
         if (!GetAge()) ShowAntiRegister();
@@ -182,7 +202,7 @@ void guiQVAccount::TakeNotice(std::string notice) {
 
 void guiQVAccount::OnServerStopped(const Json& reply) {
     std::string tip = WebService::Member(reply, "updatetip");
-    if (const Json languages = Json::parse(tip, nullptr, false); languages.is_object()) tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
+    if (const Json languages = WebService::Parse(tip); languages.is_object()) tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
     ShowCommonDialog(eQVADTServerStopTime, guiManager::GetGameText(9001) + tip);
 }
 

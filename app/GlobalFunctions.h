@@ -7,6 +7,7 @@ namespace game {
 
 class GlobalFunctions {
 public:
+    static constexpr const char* APP_VERSION_CODE_ = "100010111";  // how the web service knows this version
     static std::string FormatTimeToMinuteAndSecond(int seconds);   // "62:05"
     static std::string FormatLeaveTime(uint seconds, bool bCNFix = false);
     static std::string FormatLeaveTimeCN(uint seconds);

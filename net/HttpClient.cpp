@@ -28,6 +28,7 @@ struct Transfer {
     Transfer() {
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // nobody waits for a name server that doesn't answer
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
     }
     Transfer(const Transfer&) = delete;

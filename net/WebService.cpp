@@ -48,9 +48,20 @@ std::string WebService::ASCIIOR_ENC(std::string data) {
     return data;
 }
 
+// Whoever copies or writes a value takes stack for each of its levels.
+Json WebService::Parse(const std::string& text) {
+    constexpr int deepest = 32;
+    bool isTooDeep = false;
+    Json value = Json::parse(text, [&](int depth, Json::parse_event_t, Json&) {
+        isTooDeep |= depth > deepest;
+        return !isTooDeep;
+    }, false);
+    return isTooDeep ? Json(Json::value_t::discarded) : value;
+}
+
 // The parser's own messages quote the text, which may hold a password, and exceptions are sent to the operator.
 Json WebService::ReadObject(const std::string& text) {
-    Json object = Json::parse(text, nullptr, false);
+    Json object = Parse(text);
     if (!object.is_object()) throw std::runtime_error("the reply is no JSON object");
     return object;
 }
@@ -76,18 +87,18 @@ std::string WebService::Member(const Json& object, const char* name) {
 
 std::string WebService::WithoutSecrets(const std::string& text) {
     constexpr size_t most = 160;  // fits a dialog
-    static constexpr const char* secrets[] = {"account", "password", "openid"};
+    static constexpr const char* secrets[] = {"account", "password", "openid", "openkey", "devid", "uuid", "signtoken", "name", "peopleid", "phone", "phoneoremail"};
     std::string plain = text;
     try {
         plain = DecodeBase64(text);
     } catch (const std::exception&) {}  // it is a plain one, such as a web server's own page
-    Json object = Json::parse(plain, nullptr, false);
+    Json object = Parse(plain);
     if (object.is_object()) {
         for (const char* name : secrets)
             if (object.contains(name)) object[name] = "";
         plain = object.dump(-1, ' ', false, Json::error_handler_t::replace);
     } else {
-        const bool isSecret = std::ranges::any_of(secrets, [&](const char* name) { return plain.find(name) != plain.npos; });
+        const bool isSecret = std::ranges::any_of(secrets, [&](const char* name) { return plain.find('"' + std::string(name) + '"') != plain.npos; });
         plain = isSecret ? "" : text;
     }
     return std::string(ShortenUtf8(CleanUtf8(plain), most));
@@ -107,6 +118,7 @@ void WebService::RequestSendLog() {
 }
 
 void WebService::RequestExpeditionTeamInfo(std::function<void(const ExpeditionTeam&)> show) {
+    if (!HeroId()) return;
     const Json request{{"rc", "cappbattleteam"}, {"pkgname", ChannelInterface::getPackageName()}, {"action", "info"},
                        {"idserver", Network::IsCreate() ? Network::Instance()->GetServerId() : 0}, {"idplayer", HeroId()}};
     Post(StoredAccount::GetUrlRoot(), request, 60, [show = std::move(show)](const HttpRequest& request, const HttpResponse& response) {

@@ -31,6 +31,7 @@ public:
 
     // What a reply says. What is missing or of another kind throws, without a word of the reply.
     static Json Read(const std::string& text);
+    static Json Parse(const std::string& text);         // is_discarded() when it is no JSON, or nested without end
     static Json ReadObject(const std::string& text);    // JSON itself
     static std::string Text(const Json& value);         // any single value
     static uint Number(const Json& value);              // a number or its digits

@@ -1,6 +1,7 @@
 #include "PracticeServer.h"
 #include "app/Settings.h"
 #include "engine/engine.h"
+#include "web/Beat.h"
 #include <iterator>
 #include <random>
 #include <sstream>
@@ -11,17 +12,13 @@ constexpr double SAVE_EVERY = 5;  // seconds
 constexpr size_t MOST_REQUESTS = 1000;
 constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in the log
 
-class ServerBeat : public Component {
-public:
-    std::function<void()> call;
-    void OnFrame() override { call(); }
-};
-
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
     : _accounts(accounts), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
     _born = Now() - 3 * 86400;
     world.Load(_worldFile);
-    _beat->Add<ServerBeat>()->call = [this] { Process(); };
+    const Ref<Beat> beat = _beat->Add<Beat>();
+    beat->call = [this] { Process(); };
+    _accounts.onRemove.Connect(beat, [this](const std::string& account) { Forget(account); });
 }
 
 PracticeServer::~PracticeServer() {
@@ -86,6 +83,17 @@ void PracticeServer::ListRoles(const std::string& account) {
     std::vector<Accounts::Role> listed;
     for (const StoredRole* role : _roles.Of(account)) listed.push_back({role->idServer, role->data->uLevel, role->data->szName});
     _accounts.SetRoles(account, std::move(listed));
+}
+
+void PracticeServer::Forget(const std::string& account) {  // or whoever takes the name next would own them
+    for (auto& [connection, session] : _sessions) {
+        if (session.account != account) continue;
+        session.role = nullptr;
+        session.isPlaying = false;
+        connection->Close();
+    }
+    _roles.Remove(account);
+    _isChanged = true;
 }
 
 void PracticeServer::ScriptAction(uint command, uint action, Answer answer, int times) {

@@ -27,6 +27,7 @@ public:
     StoredRole* OnPlace(uint uPVPRank);  // of the arena; none: no hero has it
     std::list<StoredRole>& All() { return _roles; }
     bool HasName(uint idServer, const std::string& name) const;
+    void Remove(const std::string& account) { std::erase_if(_roles, [&](const StoredRole& role) { return role.owner == account; }); }
     StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number
     uint TopPower() const;  // the average fight value of the best ten
     void Save() const;

@@ -33,7 +33,8 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
     try {
         const Json all = Json::parse(std::ifstream(_file));
         for (const Json& entry : all) {
-            Account account{entry.at("name"), entry.at("salt"), entry.at("hash"), entry.at("identity"), entry.at("phone"), entry.at("birthday"), {}};
+            Account account{entry.at("name"), entry.at("salt"), {}, entry.at("identity"), entry.at("phone"), entry.at("birthday"), {}};
+            for (const Json& hash : entry.at("hash")) account.hashes.push_back(hash);  // a single one in older files
             account.promised = entry.value("promised", account.promised);
             for (const Json& role : entry.at("roles")) account.roles.push_back({role.at(0), role.at(1), role.at(2)});
             _accounts[account.name] = std::move(account);
@@ -50,7 +51,7 @@ void Accounts::Save() const {
     for (const auto& [name, account] : _accounts) {
         Json roles = Json::array();
         for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name}));
-        all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hash}, {"identity", account.identity},
+        all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hashes}, {"identity", account.identity},
                        {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}});
     }
     if (!WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace))) std::clog << _file << " can't be written\n";
@@ -58,7 +59,7 @@ void Accounts::Save() const {
 
 bool Accounts::IsGood(const std::string& name, const std::string& password) {
     const Account account = Get(name);
-    return !account.name.empty() && account.hash == HashOf(password, account.salt);
+    return std::ranges::count(account.hashes, HashOf(password, account.salt));
 }
 bool Accounts::Has(const std::string& name) { return !Get(name).name.empty(); }
 Accounts::Account Accounts::Get(const std::string& name) {
@@ -70,7 +71,7 @@ Accounts::Account Accounts::Get(const std::string& name) {
 bool Accounts::Add(const std::string& name, const std::string& password) {
     const std::string salt = RandomText(16);
     const std::lock_guard lock(_mutex);
-    if (name.empty() || !_accounts.try_emplace(name, Account{name, salt, HashOf(password, salt), {}, {}, 0, {}}).second) return false;
+    if (name.empty() || !_accounts.try_emplace(name, Account{name, salt, {HashOf(password, salt)}, {}, {}, 0, {}}).second) return false;
     Save();
     return true;
 }
@@ -78,6 +79,7 @@ void Accounts::Remove(const std::string& name) {
     const std::lock_guard lock(_mutex);
     _accounts.erase(name);
     Save();
+    onRemove(name);
 }
 
 template <class Test> Accounts::Credentials Accounts::SignIn(Test test, Account fresh) {
@@ -86,10 +88,13 @@ template <class Test> Accounts::Credentials Accounts::SignIn(Test test, Account 
     auto found = std::find_if(_accounts.begin(), _accounts.end(), [&](auto& entry) { return test(entry.second); });
     while (found == _accounts.end()) {
         fresh.name = "guest" + RandomText(5);
+        fresh.salt = RandomText(16);
         if (const auto [place, isNew] = _accounts.try_emplace(fresh.name, fresh); isNew) found = place;
     }
-    found->second.salt = RandomText(16);
-    found->second.hash = HashOf(password, found->second.salt);
+    constexpr size_t mostDevices = 4;
+    Account& account = found->second;
+    if (account.hashes.size() == mostDevices) account.hashes.erase(account.hashes.begin());
+    account.hashes.push_back(HashOf(password, account.salt));
     Save();
     return {found->first, password};
 }

@@ -1,5 +1,6 @@
 #pragma once
 // Who may play: shared by the web service, where players sign in, and the game link, where they log in.
+#include "app/Event.h"
 #include <cstdint>
 #include <map>
 #include <mutex>
@@ -8,11 +9,13 @@
 
 namespace game {
 
-class Accounts {  // may be asked on any thread
+class Accounts {
 public:
     struct Role { uint32_t idServer, level; std::string name; };
     struct Account {
-        std::string name, salt, hash, identity, phone;
+        std::string name, salt;
+        std::vector<std::string> hashes;  // of his passwords: each device that signs in without one is given its own
+        std::string identity, phone;
         uint32_t birthday = 0;  // yyyymmdd; 0: not registered by his legal name
         std::vector<Role> roles;
         std::vector<uint32_t> promised = {};
@@ -25,6 +28,7 @@ public:
     Account Get(const std::string& name);  // an empty one when there is none
     bool Add(const std::string& name, const std::string& password);  // false: the name is taken
     void Remove(const std::string& name);
+    Event<const std::string&> onRemove;
 
     struct Credentials { std::string name, password; };
     Credentials SignInGuest(const std::string& identity);  // his account, made when he is new, with a new password

@@ -32,35 +32,32 @@ HttpServer::HttpServer(int port, Handler handler) : _handler(std::move(handler))
         throw std::runtime_error("port " + std::to_string(port) + " can't be opened");
     }
     _port = ntohs(address.sin_port);
-    _thread = std::thread([this] { Run(); });
+    _beat = engine::SceneObject::Create("web server");
+    _beat->Add<Beat>()->call = [this] { Process(); };
 }
 
 HttpServer::~HttpServer() {
-    _isEnding = true;
-    _thread.join();
+    _beat->Destroy();
     for (Client& client : _clients) close(client.socket);
     close(_listener);
 }
 
-void HttpServer::Run() {
-    std::vector<pollfd> sockets;
-    while (!_isEnding) {
-        sockets.assign(1, {_listener, POLLIN, 0});
-        for (const Client& client : _clients)
-            sockets.push_back({client.socket, short(!client.isAnswered ? POLLIN : !client.isNever && Now() >= client.sendAt ? POLLOUT : 0), 0});
-        poll(sockets.data(), sockets.size(), 10);
+void HttpServer::Process() {
+    std::vector<pollfd> sockets{{_listener, POLLIN, 0}};
+    for (const Client& client : _clients)
+        sockets.push_back({client.socket, short(!client.isAnswered ? POLLIN : !client.isNever && Now() >= client.sendAt ? POLLOUT : 0), 0});
+    if (poll(sockets.data(), sockets.size(), 0) < 0) return;
 
-        size_t i = 1;
-        for (Client& client : _clients) {
-            const short events = sockets[i++].revents;
-            if (events & (POLLERR | POLLHUP | POLLNVAL) || Now() - client.since > LongestStay) client.isDone = true;
-            else if (events & POLLIN) Receive(client);
-            else if (events & POLLOUT) Send(client);
-            if (client.isDone) close(client.socket);
-        }
-        _clients.remove_if([](const Client& client) { return client.isDone; });
-        if (sockets[0].revents & POLLIN) Accept();
+    size_t i = 1;
+    for (Client& client : _clients) {
+        const short events = sockets[i++].revents;
+        if (events & (POLLERR | POLLHUP | POLLNVAL) || Now() - client.since > LongestStay) client.isDone = true;
+        else if (events & POLLIN) Receive(client);
+        else if (events & POLLOUT) Send(client);
+        if (client.isDone) close(client.socket);
     }
+    _clients.remove_if([](const Client& client) { return client.isDone; });
+    if (sockets[0].revents & POLLIN) Accept();
 }
 
 void HttpServer::Accept() {

@@ -1,10 +1,9 @@
 #pragma once
 // A small web server for this machine only. Whatever a client sends, or fails to send, it goes on.
-#include <atomic>
-#include <functional>
+// It runs with the frames of the engine, so what it is asked for may look at all that the game server knows.
+#include "Beat.h"
 #include <list>
 #include <string>
-#include <thread>
 
 namespace game {
 
@@ -17,7 +16,7 @@ struct WebAnswer {
 
 class HttpServer {
 public:
-    using Handler = std::function<WebAnswer(const std::string& path, const std::string& body)>;  // on the server's thread
+    using Handler = std::function<WebAnswer(const std::string& path, const std::string& body)>;
     HttpServer(int port, Handler handler);  // 0: any free one; throws when it is taken
     ~HttpServer();
     HttpServer(const HttpServer&) = delete;
@@ -31,7 +30,7 @@ private:
         double sendAt = 0;
         bool isAnswered = false, isNever = false, isDone = false;
     };
-    void Run();
+    void Process();
     void Accept();
     void Receive(Client& client);
     void Answer(Client& client, const WebAnswer& answer);
@@ -40,8 +39,7 @@ private:
     Handler _handler;
     int _listener, _port = 0;
     std::list<Client> _clients;
-    std::atomic<bool> _isEnding = false;
-    std::thread _thread;
+    engine::Ref<engine::SceneObject> _beat;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "PracticeWeb.h"
 #include "app/Encoding.h"
+#include "app/Settings.h"
 #include <algorithm>
 #include <ctime>
 #include <iostream>
@@ -14,31 +15,29 @@ static Json Refuse(const char* message) { return {{"result", "error"}, {"message
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
 
 PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
-    : _accounts(accounts), _gamePort(gamePort), _server(port, [this](auto& path, auto& body) { return Answer(path, body); }) {
+    : _accounts(accounts), _gamePort(gamePort), _isChinese(Settings::Number("practice.chinese") == 1), _server(port, [this](auto& path, auto& body) { return Answer(path, body); }) {
     On("cappregion", [this](const Json&) {
         return Json{{"result", "success"}, {"regionbest", Root()}, {"regionlist", Json::array()}, {"regionselect", 0}, {"anti", int(_isChinese)}};
     });
     On("capplogin", [this](const Json& request) { return SignIn(request); });
     On("wechatlogin", [](const Json& request) { return Json{{"result", "success"}, {"openid", "wechat-" + Field(request, "code")}}; });
     On("cappanti", [this](const Json& request) { return Register(request); });
-    On("cappaccountgetsms", [this](const Json& request) {
-        return _accounts.HasPhone(Field(request, "phoneoremail")) ? Success : Refuse("blind account not found");
+    On("cappaccountgetsms", [this](const Json& request) { return Recover(Field(request, "phoneoremail")); });
+    On("capplog", [](const Json& request) {
+        const std::string log = Field(request, "log");
+        size_t last = log.size();  // two lines: what happened and where
+        for (int line = 0; line < 3 && last != log.npos; ++line) last = last ? log.rfind("\r\n", last - 1) : log.npos;
+        std::clog << "The operator is told: " << log.substr(last == log.npos ? 0 : last + 2);
+        return Success;
     });
-    On("capplog", [](const Json&) { return Success; });
     On("cappad", [](const Json&) { return Json{{"result", "success"}, {"adcontextlist", "[]"}}; });
 }
 
 void PracticeWeb::On(std::string name, Operation operation) {
-    const std::lock_guard lock(_mutex);
     _operations[std::move(name)] = std::move(operation);
 }
 void PracticeWeb::Script(const std::string& name, WebAnswer answer, int times) {
-    const std::lock_guard lock(_mutex);
     _scripts[name].insert(_scripts[name].end(), size_t(times), answer);
-}
-std::vector<Json> PracticeWeb::Requests(const std::string& name) {
-    const std::lock_guard lock(_mutex);
-    return _requests[name];
 }
 
 WebAnswer PracticeWeb::Wrap(const Json& reply) { return {EncodeBase64(reply.dump(-1, ' ', false, Json::error_handler_t::replace))}; }
@@ -48,27 +47,26 @@ WebAnswer PracticeWeb::Answer(const std::string& path, const std::string& body) 
     Json request;
     try {
         request = WebService::Read(body);
-    } catch (const std::exception&) {
+    } catch (const std::exception& error) {
+        std::clog << "web: a request can't be read: " << error.what() << '\n';
         return {"", 400};
     }
     const std::string name = WebService::Member(request, "rc");
-    Operation operation;
-    {
-        const std::lock_guard lock(_mutex);
-        const auto known = _operations.find(name);
-        const auto script = _scripts.find(name);
-        if (known == _operations.end() && script == _scripts.end()) return {"", 400};
-        auto& requests = _requests[name];
-        if (requests.size() < MostRequests) requests.push_back(request);
-        if (script != _scripts.end() && !script->second.empty()) {
-            const WebAnswer answer = script->second.front();
-            script->second.pop_front();
-            return answer;
-        }
-        if (known == _operations.end()) return {"", 400};
-        operation = known->second;
+    const auto known = _operations.find(name);
+    const auto script = _scripts.find(name);
+    if (known == _operations.end() && script == _scripts.end()) {
+        std::clog << "web: there is no operation \"" << name << "\"\n";
+        return {"", 400};
     }
-    const Json reply = operation(request);
+    auto& requests = _requests[name];
+    if (requests.size() < MostRequests) requests.push_back(request);
+    if (script != _scripts.end() && !script->second.empty()) {
+        const WebAnswer answer = script->second.front();
+        script->second.pop_front();
+        return answer;
+    }
+    if (known == _operations.end()) return {"", 400};
+    const Json reply = known->second(request);
     return name == "cappad" ? WebAnswer{reply.dump()} : Wrap(reply);  // adverts come plain
 }
 
@@ -106,12 +104,13 @@ Json PracticeWeb::SignIn(const Json& request) {
     const std::string action = Field(request, "action"), id = Field(request, "openid"), key = Field(request, "openkey"), device = Field(request, "devid");
     if (Field(request, "signtoken") != CleanUtf8(WebService::ASCIIOR_ENC(device))) return Refuse("phonereg-signtoken");
     if (id.empty()) return Refuse("register failed");
+    if (const std::string text = Settings::Text("practice.maintenance"); !text.empty()) return {{"result", "stop"}, {"updatetip", text}};
+    if (const std::string page = Settings::Text("practice.update"); !page.empty()) return {{"result", "version"}, {"updateurl", page}};
 
     if (action == "guestlogin") {
         const auto guest = _accounts.SignInGuest(id);
         return SignedIn(guest.name, guest.password);
     }
-    const std::lock_guard lock(_mutex);
     if (action == "phoneregister") {
         _codes[id] = std::to_string(std::random_device()() % 9000 + 1000);
         std::clog << "To the phone " << id << ": " << _codes[id] << " is your code.\n";  // this machine sends no messages
@@ -126,16 +125,26 @@ Json PracticeWeb::SignIn(const Json& request) {
         return SignedIn(player.name, player.password);
     }
     constexpr int mostWrong = 10;
-    if (_wrongPasswords[id] >= mostWrong) return Refuse("login error too more");
+    constexpr double pause = 300;  // seconds
+    WrongPasswords& wrong = _wrongPasswords[id];
+    if (Clock::RealTime() - wrong.last > pause) wrong.count = 0;
+    if (wrong.count >= mostWrong) return Refuse("login error too more");
     if (action == "login" && _accounts.Add(id, key)) return SignedIn(id, key);  // a new name is a new account
     if (!_accounts.IsGood(id, key)) {
-        ++_wrongPasswords[id];
+        wrong = {wrong.count + 1, Clock::RealTime()};
         return Refuse("accountorpassworderror");
     }
     _wrongPasswords.erase(id);
     if (action != "deleteaccount") return SignedIn(id, action == "login" ? key : "");
     _accounts.Remove(id);
     return {{"result", "deleteaccount"}};
+}
+
+Json PracticeWeb::Recover(const std::string& phone) {
+    if (!_accounts.HasPhone(phone)) return Refuse("blind account not found");
+    const auto player = _accounts.SignInPhone(phone);
+    std::clog << "To the phone " << phone << ": your account is " << player.name << ", its password " << player.password << ".\n";
+    return Success;
 }
 
 // The legal name: a number of 18 digits holds the day of birth.

@@ -17,10 +17,10 @@ public:
     std::string Root() const { return "http://127.0.0.1:" + std::to_string(Port()); }
     void On(std::string name, Operation operation);
 
-    // For tests, from any thread.
+    // For tests.
     void Script(const std::string& name, WebAnswer answer, int times = 1);  // in place of the next answers to this operation
     void SetChinese(bool on) { _isChinese = on; }                           // asks for phone numbers and legal names
-    std::vector<Json> Requests(const std::string& name);                   // that came so far
+    std::vector<Json> Requests(const std::string& name) { return _requests[name]; }  // that came so far
 
     static WebAnswer Wrap(const Json& reply);
 
@@ -29,17 +29,18 @@ private:
     Json SignIn(const Json& request);
     Json SignedIn(const std::string& account, const std::string& password);
     Json Register(const Json& request);
+    Json Recover(const std::string& phone);
     Json ServerList() const;
 
     Accounts& _accounts;
     const int _gamePort;
-    std::atomic<bool> _isChinese = false;
-    std::mutex _mutex;
+    bool _isChinese;
     std::map<std::string, Operation> _operations;
     std::map<std::string, std::deque<WebAnswer>> _scripts;
     std::map<std::string, std::vector<Json>> _requests;
     std::map<std::string, std::string> _codes;   // sent to a phone
-    std::map<std::string, int> _wrongPasswords;  // in a row
+    struct WrongPasswords { int count = 0; double last = 0; };
+    std::map<std::string, WrongPasswords> _wrongPasswords;  // in a row
     HttpServer _server;
 };
 

@@ -21,6 +21,7 @@ TEST(Accounts, AreKeptForTheirOwnerOnlyAndWithoutPasswords) {
 
     const std::string text{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}};
     Accounts again(file);
+    all.push_back(again.SignInGuest("a device"));  // from another one: the first goes on
     for (const auto& [name, password] : all) {
         EXPECT_NE(text.find(name), text.npos) << name;
         for (const std::string& secret : {password, EncodeBase64(password)}) EXPECT_EQ(text.find(secret), text.npos) << name;

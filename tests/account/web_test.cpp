@@ -1,11 +1,21 @@
 #include "app/Encoding.h"
 #include "app/StoredAccount.h"
 #include "helpers.h"
+#include "net/GameKernel.h"
 #include "net/WebService.h"
 #include "server/web/PracticeWeb.h"
 #include <csignal>
+#include <dlfcn.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
+
+// Stands before the system's: one name is asked of a server that doesn't answer.
+extern "C" int getaddrinfo(const char* name, const char* port, const addrinfo* hints, addrinfo** found) {
+    if (name && name == std::string_view("silent.example")) sleep(5);
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return system(name, port, hints, found);
+}
 
 struct WebTest : testing::Test {
     Accounts accounts;
@@ -56,6 +66,12 @@ TEST_F(WebTest, TellsHowARequestEnded) {
     }
 }
 
+TEST_F(WebTest, DoesNotWaitForANameServer) {
+    const double since = Clock::RealTime();
+    EXPECT_EQ(Ask("https://silent.example/capp.php", "", 1).request.state, HttpRequest::State::ConnectionTimedOut);
+    EXPECT_LT(Clock::RealTime() - since, 3);
+}
+
 TEST_F(WebTest, RefusesACertificateThatNobodySigned) {
     const std::string folder = Application::DataFolder(), key = folder + "key.pem", certificate = folder + "certificate.pem";
     if (std::system(("openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -keyout " + key + " -out " + certificate + " 2>/dev/null").c_str()))
@@ -85,6 +101,8 @@ TEST_F(WebTest, ServesOnWhateverComes) {
         clients.push_back(Connect());
         send(clients.back(), text.data(), text.size(), MSG_NOSIGNAL);
     }
+    const std::string deep = "{\"rc\":" + std::string(60'000, '[') + std::string(60'000, ']') + "}";
+    EXPECT_EQ(Ask(web.Root() + "/capp.php", EncodeBase64(deep)).response.statusCode, 400);
     for (const Json& request : {Json{{"rc", "capplogin"}}, Json{{"rc", 7}}, Json{{"rc", Json::array()}}, Json{{"nothing", 1}}})
         EXPECT_FALSE(Ask(web.Root() + "/capp.php", EncodeBase64(request.dump())).response.IsSuccess());
     EXPECT_EQ(Answer({{"rc", "cappregion"}}).at("regionbest"), web.Root());
@@ -115,6 +133,15 @@ TEST_F(WebTest, SendsTheLogWithoutThePassword) {
 
 TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
     StoredAccount::SetUrlRoot(web.Root());
+    WebService::RequestExpeditionTeamInfo([](auto&) { ADD_FAILURE() << "there is no hero yet"; });
+    struct Hero : IHeroState { bool HasHero() override { return true; } uint CalculateFightValue() override { return 1; } };
+    GameKernel::Instance().SetHeroState(std::make_unique<Hero>());
+    MSG_INFO_ACTION record;
+    record.usAction = actionRoleEnterMapI;
+    record.stPlayerData = std::make_shared<_stPlayerData>();
+    record.stPlayerData->MakeRecords();
+    record.stPlayerData->idRole = 7;
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
     const auto member = [](int id, int score) { return Json::array({id, "Ann", 1, "20", 3, 4, 5, 6, 7, score}); };
     std::vector<std::string> seen;
     const auto ask = [&](const Json& reply) {
@@ -134,7 +161,9 @@ TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
     ask({{"result", "success"}, {"totalscore", 21}, {"teamrank", 4}, {"teamerlist", {Json::array({1, "short"})}}});
     EXPECT_EQ(seen, std::vector<std::string>{"4/21 9 7 5"});
     EXPECT_NE(TakeLog().find("array index"), std::string::npos);
+    EXPECT_EQ(web.Requests("cappbattleteam").at(0).at("idplayer"), 7);
     StoredAccount::SetUrlRoot("");
+    GameKernel::ReleaseInstance();
 }
 
 TEST(WebService, TokenAndSecrets) {
@@ -145,7 +174,7 @@ TEST(WebService, TokenAndSecrets) {
     EXPECT_EQ(token[96], 'x' ^ 'a');
     EXPECT_EQ(WebService::ASCIIOR_ENC(token), text);
 
-    const Json reply{{"result", "odd"}, {"account", "guest9"}, {"password", "topsecret"}};
+    const Json reply{{"result", "odd"}, {"account", "guest9"}, {"password", "topsecret"}, {"openkey", "topsecret"}};
     for (const std::string& shown : {reply.dump(), EncodeBase64(reply.dump()), reply.dump().substr(0, 50)}) {
         EXPECT_EQ(WebService::WithoutSecrets(shown).find("topsecret"), std::string::npos);
         EXPECT_EQ(WebService::WithoutSecrets(shown).find("guest9"), std::string::npos);

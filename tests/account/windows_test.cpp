@@ -130,7 +130,8 @@ TEST_F(WindowsTest, EveryRefusalIsASentence) {
         {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", "see http://games.cn"}}), guiManager::GetGameText(9001) + "see http://games.cn"},
         {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"六点","en":"at six"})"}}), guiManager::GetGameText(9001) + "at six"},
         {PracticeWeb::Wrap({{"result", "version"}, {"updateurl", "https://example.com"}}), guiManager::GetGameText(9002, "1.1.111")},
-        {{"<html>"}, guiManager::GetGameText(9012) + Label::Escape("<html>")}, {{""}, guiManager::GetGameText(9012)}, {{"", 500}, guiManager::GetGameText(9000)},
+        {{"<html>"}, guiManager::GetGameText(9012) + Label::Escape("<html>")},
+        {{""}, guiManager::GetGameText(9012)}, {{"", 500}, guiManager::GetGameText(9000)},
     };
     for (const auto& [answer, text] : cases) {
         web->Script("capplogin", answer);
@@ -138,10 +139,13 @@ TEST_F(WindowsTest, EveryRefusalIsASentence) {
         Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
         EXPECT_EQ(Dialog(), text);
     }
-    web->Script("capplogin", PracticeWeb::Wrap(broken));
-    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
-    Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
-    EXPECT_TRUE(Dialog().starts_with(guiManager::GetGameText(9012)));
+    const std::string deep = "{\"result\":" + std::string(100'000, '[') + std::string(100'000, ']') + "}";
+    for (const WebAnswer& answer : {WebAnswer{EncodeBase64(deep)}, PracticeWeb::Wrap(broken)}) {
+        web->Script("capplogin", answer);
+        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+        Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
+        EXPECT_TRUE(Dialog().starts_with(guiManager::GetGameText(9012)));
+    }
     EXPECT_EQ((Dialog() + TakeLog()).find("topsecret"), std::string::npos);
     Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
     EXPECT_TRUE(IsSeen("Page(SignIn)"));
@@ -202,6 +206,111 @@ TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
     web->SetChinese(false);
     StoredAccount::SetAnti(0);
     Preferences::DeleteAll();
+}
+
+// One player leaves, by the phone's account menu, and the next one comes.
+
+static void LogOut() {
+    HostActivity::Tell("AccountLogout", "");
+    EXPECT_TRUE(Within(10, [] { return IsSeen("Page(SignIn)") || IsSeen("Page(Phone)"); }));
+}
+static std::string Typed() {
+    std::string all;
+    for (auto& input : Scenes::At(0)->Bind("Dialog(QVAccount)")->GetBelow<TextField>()) all += input->Text();
+    return all;
+}
+
+TEST_F(WindowsTest, TheNextPlayerFindsNothingOfTheLastOne) {
+    SignIn();
+    Tap("Small/Button(Account)");
+    Write("Input(Account)", "tester01");
+    Write("Input(Password)", "practice");
+    Tap("Page(Account)/Button(Login)");
+    EXPECT_TRUE(IsThrough());
+    EXPECT_EQ(Typed().find("practice"), std::string::npos);
+    for (const char* input : {"Input(Name)", "Input(PeopleId)", "Input(Phone)", "Input(SMS)", "Input(Forget)"}) Write(input, "his own");
+    guiManager::GetWnd<guiQVAccount>()->SetBrithday(19830101);
+
+    guiManager::Open(eDlgCommon, eCommonTip_actionKickOtherLogin);  // whose end is the game's
+    web->Script("capplogin", {web->Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", "tester01"},
+                                         {"password", "practice"}}).body, 200, .5});  // comes when he has left
+    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+    Within(.2, [] { return false; });
+    LogOut();
+    EXPECT_TRUE(Application::IsRunning());
+    EXPECT_EQ(Typed(), "");
+    EXPECT_EQ(guiManager::GetWnd<guiQVAccount>()->GetBrithday(), 0u);
+    EXPECT_FALSE(Within(1, [] { return Preferences::Has("QVGAME_ZELPH_ACCOUNT"); }));
+    EXPECT_TRUE(IsSeen("Page(SignIn)"));
+}
+
+TEST_F(WindowsTest, ADistributorIsAskedAgainAfterARefusal) {
+    std::vector<std::string> asked;
+    HostActivity::Answer("IsChinaChannel", [](auto&) { return "1"; });
+    HostActivity::Answer("ChinaChannelShowAccountWnd", [&](auto& texts) { return asked.push_back(texts.at(0)), ""; });
+    Settings::Set("web.china", web->Root());
+    web->Script("capplogin", PracticeWeb::Wrap({{"result", "error"}, {"message", "register failed"}}));
+    HostActivity::Tell("AccountSwitch", "distributor-8");
+    EXPECT_EQ(Dialog(), guiManager::GetGameText(9005));
+    EXPECT_TRUE(Within(10, [] { return IsSeen("Window(Login)"); }));
+    EXPECT_TRUE(asked.empty());
+    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_FALSE(IsSeen("Page(SignIn)") || IsSeen("Page(Phone)"));
+    Tap("Window(Login)/Button(Start)");
+    EXPECT_EQ(asked, std::vector<std::string>(2, "1"));
+
+    const size_t before = web->Requests("capplogin").size();
+    const std::string device = StoredAccount::GetUUID();
+    HostActivity::Tell("OnPlatformLoginSuccess", "");  // all who have no key would be one player
+    Within(.3, [] { return false; });
+    EXPECT_EQ(StoredAccount::GetUUID(), device);
+    EXPECT_EQ(web->Requests("capplogin").size(), before);
+    HostActivity::Answer("IsChinaChannel", [](auto&) { return ""; });
+}
+
+TEST_F(WindowsTest, ARegionThatMovedIsFoundAgain) {
+    for (const char* old : {"http://127.0.0.1:1", "http://old.example.com"}) {
+        StoredAccount::SetUrlRoot(old);
+        StoredAccount::SaveAccount("tester01", "practice");
+        guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
+        guiManager::ShowWnd(eUILoginType);
+        if (old == std::string_view("http://127.0.0.1:1")) {
+            EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
+            EXPECT_TRUE(Within(3, [] { return StoredAccount::GetUrlRoot() == web->Root(); }));
+            Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        }
+        EXPECT_TRUE(IsThrough()) << old;
+        ServerList::Instance().ClearServerListInfo();
+        Preferences::DeleteAll();
+    }
+}
+
+TEST_F(WindowsTest, StartWithoutServersAsksOnceAndShowsIt) {
+    web->Script("capplogin", {PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", ""}}).body, 200, 1}, 2);
+    StoredAccount::SetUrlRoot(web->Root());
+    StoredAccount::SaveAccount("tester01", "practice");
+    SignIn();
+    EXPECT_TRUE(Within(3, [] { return !IsSeen("Dialog(QVAccount)"); }));
+    const size_t before = web->Requests("capplogin").size();
+    Tap("Window(Login)/Button(Start)");
+    EXPECT_TRUE(IsSeen("Dialog(QVAccount)/Loading"));
+    Within(.6, [] { return false; });
+    EXPECT_FALSE(Input::Tap("Window(Login)/Button(Start)"));
+    EXPECT_EQ(web->Requests("capplogin").size(), before + 1);
+}
+
+TEST_F(WindowsTest, WhoseAccountIsNotDeletedKeepsHisServers) {
+    StoredAccount::SetUrlRoot(web->Root());
+    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+    EXPECT_TRUE(Within(3, [] { return ServerList::Instance().GetServerAmount() > 0; }));
+    for (const WebAnswer& answer : {PracticeWeb::Wrap({{"result", "error"}, {"message", "later"}}), WebAnswer{"", 503}, WebAnswer{"<html>"}}) {
+        web->Script("capplogin", answer);
+        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("deleteaccount", "tester01", "practice");
+        EXPECT_NE(Dialog(), "");
+        EXPECT_GT(ServerList::Instance().GetServerAmount(), 0u);
+        Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
+    }
 }
 
 TEST(AccountRules, TellGoodEntriesFromBadOnes) {

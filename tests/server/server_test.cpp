@@ -258,3 +258,14 @@ TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
     EXPECT_EQ(RoleStore(file).Of("tester01", 1).size(), 2u);  // what is whole is there
     EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
 }
+
+TEST_F(ClientTest, ADeletedAccountTakesItsHeroesAlong) {
+    Enter();
+    accounts.Remove("tester01");
+    EXPECT_TRUE(Within(2, [&] { return s_seen.lost == 1; }));
+    EXPECT_TRUE(server->Roles().Of("tester01").empty());
+    accounts.Add("tester01", "practice");  // whoever takes the name next
+    s_seen = {};
+    Login();
+    EXPECT_EQ(Kernel().GetRoleListAmount(), 0u);
+}
