@@ -25,8 +25,7 @@ Items GetBagView(const Account& account, uint filter) {
 
 Items GetBestGear(const Account& account, int met) {
     Items items;
-    for (uint place = 0; place < eEquipTypeMax; ++place)
-        if (const auto best = account.GetEquipBackpack().GetBestEquipment(met, place)) items.push_back(best);
+    for (uint place = 0; place < eEquipTypeMax; ++place) items.push_back(account.GetEquipBackpack().GetBestEquipment(met, place));
     return items;
 }
 

@@ -9,7 +9,7 @@ using Items = std::vector<Shared<Item>>;
 
 enum eBagFilter { eBagGear = 1, eBagThings = 2, eBagAll = 4 };
 Items GetBagView(const Account& account, uint filter);
-Items GetBestGear(const Account& account, int met);     // by place; empty: nothing better
+Items GetBestGear(const Account& account, int met);     // by place; none: nothing better
 Items GetSpareRedGear(const Account& account);          // no better than what is worn: to be broken up
 
 // Gear of mount, wing and weapon

@@ -35,6 +35,9 @@ void GameMapManager::Init() {
 
     WayPointAttr::onBorn.Connect(this, [this](int index) { Ready2SpawnAtPoint(index); });
     WayPointAttr::onAttack.Connect(this, [this](int index, int siblingIndex) { Ready2Attack(index, siblingIndex); });
+    WayPointAttr::onFinish.Connect(this, [this] {
+        if (_selfPlayer) _selfPlayer->ResetAllWaypointTriggers();  // the next lap
+    });
     GameApplication::onQuality.Connect(this, [this](bool isFogNew) {
         UpdateLevelGameObjects();
         if (isFogNew) ConfigFogOpenClose();

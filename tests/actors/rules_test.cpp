@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint Stone = 100, Own = 201, Other = 202, Universal = 19911, Token = 300;
+constexpr uint Stone = 100, Own = 201, Other = 202, Universal = 19911, Token = 300, Ring = 301;
 
 class RulesTest : public WithTables {
 protected:
@@ -62,6 +62,19 @@ TEST_F(RulesTest, ForgingGoesToTheWeakestPlaceAsLongAsThereIsMaterial) {
     EXPECT_EQ(PlanForging(account), (std::array<uint, 6>{4, 4, 1, 1, 1, 1}));  // and not beyond the last row
     data.arrEquipStrength.fill(6);
     EXPECT_FALSE(ForgeStep(account, 0).kind);
+}
+
+TEST_F(RulesTest, TheBestGearStandsAtItsPlace) {
+    ItemData row;
+    row.id = Ring, row.eType = eItemTypeEquip, row.uSubType = eEquipTypeRing, row.uMetType = eMETNormal, row.idAttr = AddAttr(Ring, {{eRAPhysicAttack, 5}});
+    tables.items.push_back(std::move(row));
+    tables.attrScore[eRAPhysicAttack] = 2;
+    account.GetEquipBackpack().SetOpenSize(5);
+    const auto ring = std::make_shared<_stEquipItem>();
+    ring->idItem = 7, ring->idData = Ring;
+    account.AddItem(ring);
+    const Items best = GetBestGear(account, eMETNormal);
+    for (uint place = 0; place < eEquipTypeMax; ++place) EXPECT_EQ(bool(best.at(place)), place == eEquipTypeRing) << place;
 }
 
 TEST_F(RulesTest, SkillsOfACompanionRiseByTheirPrice) {

@@ -11,21 +11,21 @@ with open(os.path.join(ART, 'models', 'models.tsv'), encoding='utf-8') as lines:
 for model in rows('''
 id | model            | height | range | speed | name
 1  | scarab           | 0.9    | 1     | 11    | 坟甲虫 / Grave Beetle
-2  | snake            | 1.1    | 2     | 13    | 泥蛇 / Mire Adder
-3  | mummy            | 1.9    | 2     | 5     | 缠布死者 / Shroudwalker
-4  | daemon           | 1.9    | 2     | 12    | 骨贼 / Bonethief
-5  | swordman         | 1.9    | 2     | 8     | 失誓兵 / Oathless
+2  | snake            | 1.1    | 1     | 13    | 泥蛇 / Mire Adder
+3  | mummy            | 1.9    | 1     | 5     | 缠布死者 / Shroudwalker
+4  | daemon           | 1.9    | 1     | 12    | 骨贼 / Bonethief
+5  | swordman         | 1.9    | 1     | 8     | 失誓兵 / Oathless
 6  | archer_red       | 1.9    | 14    | 7     | 失誓弓手 / Oathless Bow
-7  | ghost_armour     | 2.1    | 3     | 7     | 空甲 / Hollow Mail
-8  | golem            | 2.3    | 3     | 5     | 苔石怪 / Cairnback
-9  | behemoth         | 2.7    | 4     | 6     | 山怪 / Hill Troll
+7  | ghost_armour     | 2.1    | 2     | 7     | 空甲 / Hollow Mail
+8  | golem            | 2.3    | 1     | 5     | 苔石怪 / Cairnback
+9  | behemoth         | 2.7    | 2     | 6     | 山怪 / Hill Troll
 10 | jackal           | 2.1    | 10    | 8     | 夜牙祭司 / Nightfang
-11 | fire_golem       | 2.5    | 3     | 5     | 余烬巨像 / Emberhulk
-12 | axeman           | 2.0    | 2     | 10    | 峡湾劫匪 / Fjord Raider
+11 | fire_golem       | 2.5    | 1     | 5     | 余烬巨像 / Emberhulk
+12 | axeman           | 2.0    | 1     | 10    | 峡湾劫匪 / Fjord Raider
 13 | battlemage_red   | 2.0    | 14    | 7     | 灰法师 / Ash Mage
-14 | valkyrie_red     | 2.0    | 2     | 10    | 堕盾女 / Fallen Shield
-15 | dragon           | 1.8    | 5     | 12    | 雾鳞 / Mistdrake
-16 | horseman_red     | 2.6    | 4     | 16    | 黑旗骑手 / Black Rider
+14 | valkyrie_red     | 2.0    | 1     | 10    | 堕盾女 / Fallen Shield
+15 | dragon           | 1.8    | 2     | 12    | 雾鳞 / Mistdrake
+16 | horseman_red     | 2.6    | 2     | 16    | 黑旗骑手 / Black Rider
 21 | scarab           | 2.6    | 3     | 8     | 坟虫之母 / Broodmother
 22 | snake            | 2.8    | 4     | 9     | 老泥环 / Old Mirecoil
 23 | mummy            | 2.9    | 3     | 6     | 无名掘墓人 / Nameless Digger

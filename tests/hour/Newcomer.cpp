@@ -1,0 +1,102 @@
+#include "Newcomer.h"
+#include "actors/Claims.h"
+#include "actors/Gear.h"
+#include "actors/PetRules.h"
+#include "actors/Steps.h"
+#include "data/GameTables.h"
+#include "ui/framework/guiManager.h"
+#include "ui/screen/guiFight.h"
+#include "world/GameMapManager.h"
+
+namespace game {
+
+void Newcomer::Turn() {
+    if (!Hero() || guiManager::IsOpen(eUILoadingType) || guiManager::IsOpen(eUICloud)) return;
+    if (!std::exchange(_wasDead, Hero()->IsDead()) && _wasDead) falls++;
+    if (_wasDead) return;
+    Kernel().SetAutoEnable(true);
+    Dress();
+    RaiseSkills();
+    Forge();
+    RaisePets();
+    FetchGifts();
+    CallBoss();
+}
+
+void Newcomer::Dress() {
+    const Items best = GetBestGear(*Hero(), eMETNormal);
+    for (uint place = 0; place < best.size(); place++)
+        if (best[place]) Server().Request_Action(actionEquipMount, eMETNormal, place, best[place]->GetID());
+    if (Hero()->GetEquipBackpack().GetEmptySlotAmount() < 10) Hero()->EquipDecompose(0, ~0u);
+}
+
+void Newcomer::RaiseSkills() {
+    const auto& skills = Hero()->GetPlayerData()->arrSkill;
+    for (uint skill = 0; skill < skills.size(); skill++)
+        if (skills[skill]->idSkill && IsDue(*Hero(), SkillStep(*Hero(), skill))) Server().Request_Action(actionSkillUnlockUpgrade, skill);
+    for (uint place = 1; place <= 3 && !GameMapManager::Instance()->Ready4Boss(); place++) {
+        if (Hero()->GetSkillInfoBySlot(place)) continue;
+        const auto free = std::ranges::find_if(skills, [](auto& skill) { return skill->idSkill && !skill->ucInstall; });
+        if (free != skills.end()) return Server().Request_Action(actionSkillMount, (*free)->idSkill, place);
+    }
+}
+
+void Newcomer::Forge() {
+    if (!Hero()->IsOpen(eLTStrengthen)) return;
+    const std::array<uint, 6> levels = PlanForging(*Hero());
+    for (uint place = 0; place < levels.size(); place++)
+        if (levels[place]) Server().Request_Action(actionEquipStrengthen, place, levels[place]);
+}
+
+void Newcomer::RaisePets() {
+    if (!Hero()->IsOpen(eLTPet)) return;
+    const Ref<Player> hero = Hero();
+    for (const PetData& row : Tables().GetPetConfig().listPetData) {
+        const auto pet = hero->GetPetInfo(row.id);
+        if (!pet) {
+            if (IsDue(*hero, SummonStep(row))) Server().Request_Action(actionPetSummon, 0, 0, 0, row.id);
+            continue;
+        }
+        if (!pet->ucPositionFlag && IsEmptyFightSlot(*hero)) return Server().Request_Action(actionPetForBattle, hero->GetFightingPetAmount() + 1, 0, 0, row.id);
+        if (!pet->ucPositionFlag) continue;
+        if (IsFeedDue(*hero, *pet)) {
+            const Step step = LevelStep(*hero, *pet);
+            if (step.kind == Step::Break) Server().Request_Action(actionPetBreak, 0, 0, 0, row.id);
+            else Server().Request_Action(actionPetFeed, step.idItem, 1, 0, row.id);
+        }
+        if (const uint need = GetStarNeed(*pet)[0]; IsStarDue(*hero, *pet) && need) Server().Request_Action(actionPetUpgradeStar, std::vector<uint>{row.idPieces, need}, 0, 0, row.id);
+    }
+}
+
+void Newcomer::FetchGifts() {
+    if (!guiManager::CheckBagRoom()) return;
+    const _stPlayerData& data = *Hero()->GetPlayerData();
+    constexpr uint patience = 300;  // seconds that the camp may gather
+    if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < Kernel().GetServerTime()) guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
+    if (Hero()->IsOpen(eLTWelfare)) {
+        const auto& times = Tables().GetWelfareConfig().arrOnlineTime;
+        if (Has(times, data.ucTodayOnlineRewardStep) && Kernel().GetTodayOnlineTime() >= float(times[data.ucTodayOnlineRewardStep])) guiManager::AskReward(actionOnlineReward);
+        if (data.uLoginDayRewardStep < data.uLoginDays) guiManager::AskReward(actionGetLoginReward);
+        if (GetLoginChests(*Hero()).due >= 0) guiManager::AskReward(actionGetContinueLoginReward);
+        if (IsDayGiftOpen(*Hero(), 0)) guiManager::AskReward(actionGetPerdayLoginReward);
+        if (data.usTodayLuckTreeTime < GetLuckTree(*Hero(), Kernel().GetServerTime()).free) Server().Request_Action(actionLuckTree, 1);
+    }
+    for (uint i = 0; i < Kernel().GetMailAmount() && Hero()->IsOpen(eLTHome); i++) {
+        _stMailInfo& mail = *Kernel().GetMailByIdx(i);
+        if (!mail.idDropTable || mail.ucFlag == eMFGet) continue;
+        mail.ucFlag = eMFGet;
+        return Server().Request_Mail_Action(actionC2SMailGetItem, mail.idMail);
+    }
+}
+
+void Newcomer::CallBoss() {  // as his dialog does
+    const Ref<GameMapManager> map = GameMapManager::Instance();
+    const auto level = Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel);
+    if (Kernel().GetCurrentLevelMonsterNeedCnt() || map->Ready4Boss() || !level) return;
+    map->Ready2FightBoss(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id);
+    Hero()->StopXpBurst();
+    const auto area = Kernel().GetCurrentRoundAreaInfo();
+    Server().Request_Action_VSBOSS(actionC2SBossLevelVS, Hero()->GetRoleId(), Kernel().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, Kernel().GetGameRoundSpawnTime());
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+// Somebody who plays for hours, on his own: he wears what he finds, raises what he can, fetches his gifts and calls each boss.
+// He asks the server as the windows do, by the same rules.
+#include "ui/framework/Managers.h"
+
+namespace game {
+
+class Newcomer {
+public:
+    void Turn();  // what he does every few seconds
+    int falls = 0;  // before bosses
+
+private:
+    void Dress();
+    void RaiseSkills();
+    void Forge();
+    void RaisePets();
+    void FetchGifts();
+    void CallBoss();
+    bool _wasDead = false;
+};
+
+}
