@@ -1,6 +1,8 @@
 // What happens in a guild, told to its members.
 #include "Answers.h"
+#include "app/AudioManager.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
 
 namespace game {
 
@@ -52,10 +54,29 @@ static void OnGifts(M& m) {
     player.uGuildGetGifts = m.uData1, player.uGuildGetDiamondGifts = m.uData2, player.uGuildGetSuperGifts = m.uData3;
 }
 
+static void OnCreated(MSG_INFO_ACTION& m) {
+    if (!m.uData3) return;  // its name is taken, or none
+    AudioManager::Play(AudioUI, "ui_event_tip");
+    Kernel().SetGuildInfo(m.stGuildInfo);
+    Kernel().AddGuildMember(std::make_shared<_stRankPlayerBase>(Hero()->GetRankPlayerCommonInfo(eRTRankMax)));
+}
+
+// Its boss and its raids are no fights to be seen: what was granted is over at once.
+template <uint Finish> static void OnGranted(MSG_INFO_ACTION&) {
+    constexpr uint damage = 10'000;
+    Server().Request_Action(Finish, damage);
+}
+
 static void SetGuild(auto change) {
     if (const auto guild = Kernel().GetGuildInfo()) change(*guild);
 }
 
+static const Answers own{
+    {actionGuildCreate, nullptr, {}, OnCreated},
+    {actionGuildKillBoss, nullptr, {}, OnGranted<actionGuildKillBossFinish>},
+    {actionGuildRaided, nullptr, {}, OnGranted<actionGuildRaidedFinish>},
+    {actionGuildMine, "ui_coin", {}, [](auto& m) { guiManager::AddMoneyTypeScreenPopTxt(eMoneyCoin, m.uData1, 0); }},
+};
 static const Answers guild{[] {
     const std::pair<uint, void (*)(M&)> answers[] = {
         {actionGuildWSetAdmin, OnJob}, {actionGuildWApplyAccept, OnAccepted}, {actionGuildWKickMember, OnMemberLeft}, {actionGuildKillBossFinish, OnBossHit},

@@ -95,7 +95,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
         _stPlayerInfo->vecBackpackItem = message.stPlayerData->vecBackpackItem;
         return EnterGame();
     }
-    if (action <= actionAccountLock) onServerNotice(action, "");
+    if (action <= actionAccountLock) return onServerNotice(action, "");
 
     const auto* answer = actions.Find(action);
     if (!HasHero() && !(answer && answer->isEarly)) return fail();

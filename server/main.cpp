@@ -1,5 +1,5 @@
 // The practice server: the game link and the web service on this machine.
-#include "PracticeServer.h"
+#include "World.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "web/PracticeWeb.h"
@@ -10,7 +10,7 @@
 
 using namespace game;
 
-static volatile std::sig_atomic_t isEnding = 0;
+static volatile std::sig_atomic_t asked = 0;  // to end; 2: at once
 
 static int PortOf(const std::string& url) {  // of the address that the client asks
     int port = 80;
@@ -38,7 +38,8 @@ int main(int count, char** values) {
         std::cout << "usage: serve [--days N] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead.\n";
         return 2;
     }
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isEnding = 1; });
+    std::signal(SIGINT, [](int) { asked = asked + 1; });
+    std::signal(SIGTERM, [](int) { asked = 2; });
     try {
         LoadTables(std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game");
         const std::filesystem::path folder = count > 1 ? values[1] : "";
@@ -51,9 +52,16 @@ int main(int count, char** values) {
         server.SetClock(server.Now() + days * 86400);
         PracticeWeb web(accounts, PortOf(Settings::Text("web.global")), server.Port());
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
-        while (!isEnding) {
+        for (double end = 0; asked < 2 && !(asked && server.Sessions().empty()) && !(end && Clock::RealTime() > end);) {
             server.Process(20);
             Engine::Step(.02f);
+            if (!asked || end) continue;
+            constexpr uint minutes = 5;  // in which players can come to an end
+            end = Clock::RealTime() + minutes * 60;
+            MSG_INFO_WACTION notice;
+            static_cast<ActionHeader&>(notice) = {actionServerUpdate, 0, minutes};
+            TellAll(server, notice);
+            std::cout << "Players read that it stops in " << minutes << " minutes. Ctrl+C once more stops it now." << std::endl;
         }
         return 0;
     } catch (const std::exception& error) {

@@ -49,10 +49,10 @@ TEST_F(ActionsTest, UnknownAndEarlyOnes) {
         {true, actionChangeFace, {"done"}, ""},  // known, and nobody minds it yet
         {true, 177, {"done"}, "OnMsgCallback_Action CMD1102 ACTION177\n"},
         {true, 240, {"done"}, "OnMsgCallback_Action CMD1102 ACTION240\n"},
-        {true, actionKickFeelTimeOver, {"done"}, "OnMsgCallback_Action CMD1102 ACTION2\n"},
+        {true, actionKickFeelTimeOver, {}, ""},
         {false, actionLevelUpgrade, {"level 2"}, ""},
         {false, actionChangeFace, {}, "OnMsgCallback_Action ERROR198\n"},
-        {false, actionKickFeelTimeOver, {}, "OnMsgCallback_Action ERROR2\n"},
+        {false, actionKickFeelTimeOver, {}, ""},
     };
     for (const auto& [hasHero, action, done, log] : cases) {
         s_seen.hasHero = hasHero;

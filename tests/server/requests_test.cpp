@@ -2,6 +2,7 @@
 #include "actors/IPlayer.h"
 #include "actors/Idle.h"
 #include "actors/PetRules.h"
+#include "app/GlobalFunctions.h"
 #include "data/GameTables.h"
 #include "helpers.h"
 #include "server/RichHero.h"
@@ -98,6 +99,14 @@ struct RequestsTest : ClientTest {
             ExpectSame(name + " again");
         }
     }
+    void ExpectRefused(const std::string& why, const std::vector<ActionHeader>& asks) {
+        for (const ActionHeader& words : asks) {
+            const std::string name = why + ": request " + std::to_string(words.usAction), before = Bytes(Here().Hero());
+            Send({words});
+            EXPECT_TRUE(Bytes(Here().Hero()) == before) << name << " is granted";
+            ExpectSame(name);
+        }
+    }
     void Both(const std::function<void(_stPlayerData&)>& change) { change(*s_hero.GetPlayerData()), change(Here().Player()); }
     static uint Loose(uint idData) { return s_hero.GetEquipBackpack().GetItemByDataID(idData)->GetID(); }
     static uint Pieces(uint idPet) { return DataManager::Instance()->GetPetData(idPet)->idPieces; }
@@ -179,6 +188,60 @@ TEST_F(RequestsTest, ErrandsWheelsAndShops) {
         {{actionGetVipReward, 0, 3}, {}, Ask::Refused},
         {{actionBuyVipGiftBox, 0, 3}, {}, Ask::Refused},
     });
+}
+
+// Each of them is granted elsewhere, to who has what it takes.
+TEST_F(RequestsTest, NothingIsGivenToWhoCantPay) {
+    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
+    const uint idRed = DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id, idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
+    Both([](_stPlayerData& player) {
+        player.uDiamonds = player.uCoin = player.uExpeditionCoin = player.uPvpCoin = player.uScore = player.uCredit = player.usDice = player.uExp = 0;
+        player.arrSkill[0]->arrRuneLevel[0] = 1, player.usTodaySweepTimes = 3;  // the first ones are free
+        player.uMyFlag |= GlobalFunctions::GetBitsMask(eChangeNameFlag);
+        player.vecEquipBackpackItem.clear();
+        player.vecBackpackItem.clear();
+    });
+    for (Account* account : {static_cast<Account*>(&s_hero), &Here().Hero()}) account->Open(account->GetPlayerData());
+    ExpectRefused("poor", {
+        {actionItemCompose, 0, 1201, 5}, {actionItemSell, 0, 19501, 3}, {actionItemUse, 0, 21401, 3}, {actionSkillUnlockUpgrade, 0, 0}, {actionSkillRuneUnlockUpgrade, 0, 0, 0},
+        {actionEquipStrengthen, 0, 1, 5}, {actionEquipRefine, 0, 0}, {actionEquipRefineBreak, 0, 5}, {actionEquipEmbedGem, 0, 0, 0, 1203}, {actionEquipComposeUpgrade, 0, 1, 0, idRed},
+        {actionAdvancedFeed, 0, 0, 21101, 10}, {actionAdvancedFeedMedicine, 0, 1}, {actionAdvancedUpgradePassiveSkill, 0, 0, 0, 1}, {actionAdvancedEquipCompose, 0, 0, 19500, 2},
+        {actionAdvancedEquipUpgrade, 0, 0, 0}, {actionSkinActiveUpgrade, 0, 0, 1}, {actionActiveFace, 0, 2}, {actionPetSummon, 13}, {actionPetFeed, 1, pets.idLevelMaterial, 30},
+        {actionPetAddFriendly, 1, 21222, 2}, {actionPetUpgradePassiveSkill, 1, 0, 3}, {actionPetAddBloodExp, 12, pets.idBloodMaterial, 3}, {actionPetAddVariationExp, 12, pets.idVariationMaterial, 3},
+        {actionPetUpgradePVPSoulSkill, 5}, {actionResetPet, 0, 4}, {actionPetMissionReflash, 0, 0}, {actionRoulette, 0, eRouletteTypeCard, 10, 2}, {actionRoulette, 0, eRouletteTypeCardUP, 10, 2},
+        {actionRoulette, 0, eRouletteTypeGodEquip, 10}, {actionShopBuy, 0, eShopDiamond, 1001, 1}, {actionShopBuy, 0, eShopExpedition, 1101, 1}, {actionShopReflash, 0, 1},
+        {actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1}, {actionDiamondBuyItem, 0, 21201, 5}, {actionBuyVipGiftBox, 0, 3}, {actionRoleUpgradeTitle},
+        {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionDiceGo}, {actionZeroGiftboxBuy, 0, idFree}, {actionPasscardBuySocre, 0, 5}, {actionPVPBuyTicket}, {actionWPVPBuyTicket},
+        {actionWorldBossAddPower}, {actionMoorBossGetTicket}, {actionSweepFight, 0, 3}, {actionChangeName}});
+}
+
+TEST_F(RequestsTest, NothingComesFromWhatHeDoesNotHaveOrHasNotDone) {
+    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
+    Both([](_stPlayerData& player) { player.uVipPoints = player.ucVipLevel = 0, player.arrGhostChestAmount = {}, player.usPVPRankMax = 0; });
+    ExpectRefused("not his", {
+        {actionEquipMount, 0, eMETNormal, 0, 999'999}, {actionSkillMount, 0, 1, 2}, {actionAdvancedEquipMount, 0, 0, 999'999}, {actionAdvancedSetView, 0, 0, 99}, {actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id},
+        {actionPetFeed, 13, pets.idLevelMaterial, 30}, {actionPetForBattle, 13, 1}, {actionPetSetSkin, 13, 1}, {actionPetMissionAssign, 0, 13}, {actionPetMissionFinish, 0}, {actionOpenGhostChest, 0, 0, 1}, {actionOpenGhostGetStepReward},
+        {actionGetVipReward, 0, 3}, {actionBuyVipGiftBox, 0, 3}, {actionIAPGetFirst, 0, 0}, {actionIAPGiftBoxFund, 0, eGiftBoxFundLoginDay}, {actionPasscardGet, 0, 1, 2}, {actionSpecialActivityGetReward, 0, eSUATContinueIAP, 1},
+        {actionGetDayMissionScoreRewardStep, 0, 0}, {actionGetAchievementReward, 0, eATPlayerLevel, 40}, {actionGetGodEquipmentReward, 0, 1}, {actionPVPGetStepReward, 0, 0}, {actionPVPChallenge, 0, 1'000'005},
+        {actionPVPChallengeFinish, 0, 1, 1}, {actionWPVPChallengeFinish, 0, 1}, {actionWorldBossKill, 0, 5000}, {actionMoorBossKillFinish, 0, 1, 1}, {actionMoorBossChallengeFinish, 0, 1, 0, 1},
+        {actionUnderworldGetReward, 0, 2, 0}, {actionExpeditionGetReward, 0, 2}, {actionGetAccumulateSharedReward}, {actionGM, 0, 10, 7}});
+}
+
+TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
+    Both([](_stPlayerData& player) {
+        player.usTodayPVPBuyTimes = player.usTodayWPVPBuyTimes = player.usTodaySweepTimes = player.usTodayLuckTreeTime = 200;
+        player.usCreditExpTodayTimes = player.usCreditItemTodayTimes = player.usSuperCreditItemTodayTimes = 200;
+        player.ucTodayAdRewardTimes = player.ucBossWorldTodayTime = player.ucTodayOnlineRewardStep = player.ucTodayPerdayFreeGiftboxGotFlag = player.ucPerdayLoginGetRewardFlag = 255;
+        player.uMoorBossTicketsTodayBuyTimes = player.usWorldBossAddPowerTimes = player.usTrialTodayTimes = 9999;
+        player.uMyFlag = player.uPerdayFreeGiftMask = ~0u, player.uExp = 1'000'000;
+        player.arrTodayShopRecords.fill(9999), player.arrMaterialCopymapTodayTimes.fill(200), player.arrMaterialCopymapChallengeTimes.fill(100), player.arrBossPersonalTodayTime.fill(255);
+        player.arrTrialTowerTodayStep.fill(255), player.arrMysteryShopBuyFlag.fill(1);
+    });
+    ExpectRefused("had today", {
+        {actionPVPBuyTicket}, {actionWPVPBuyTicket}, {actionSweepFight, 0, 200}, {actionGetADReward}, {actionSharedGet}, {actionMoorBossGetTicket}, {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionRoleGetCredit, 0, 2},
+        {actionShopBuy, 0, eShopDiamond, 1001, 1}, {actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1}, {actionWorldBossWantKill}, {actionWorldBossAddPower}, {actionLuckTree}, {actionOnlineReward},
+        {actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionMaterialCopymapSweep, 0, eMCMount, 1}, {actionGetTrialTowerReward, 0, 0, 0},
+        {actionC2SBossPersonaSweep, 0, 1}, {actionSetCOOFlag, 0, eAccountLikeFB}});
 }
 
 TEST_F(RequestsTest, WhatNobodyAskedFor) {

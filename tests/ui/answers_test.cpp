@@ -1,6 +1,9 @@
 // What the server tells all players reaches the lists that windows show.
 #include "data/BossConfig.h"
+#include "data/GameConfig.h"
 #include "helpers.h"
+#include "requests.h"
+#include "world/GameActivityManager.h"
 
 using namespace game;
 
@@ -19,6 +22,13 @@ struct AnswersTest : Windows {
         message.stRoleCommon->szName = idRole == 8 ? "Wren" : "Brand";
         if (more) more(message);
         GameKernel::Instance().OnMsgCallback(MSG_WACTION, message);
+    }
+    static void Answer(uint action, uint a = 0, uint b = 0, uint c = 0) {
+        MSG_INFO_ACTION message;
+        static_cast<ActionHeader&>(message) = {uint16_t(action), 0, a, b, c};
+        message.stGuildInfo = std::make_shared<_stGuildInfo>();
+        message.stGuildInfo->idGuild = 55;
+        GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
     }
     GameKernel& Kernel() { return GameKernel::Instance(); }
 };
@@ -40,6 +50,38 @@ TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
     Tell(actionWMoorBossReviveBC, 0, idBoss);
     EXPECT_EQ(boss->idOwner, 0u);
     EXPECT_EQ(boss->uHp, NONE);
+}
+
+TEST_F(AnswersTest, SomeAskForTheNextStepAtOnce) {
+    Requests link;
+    for (const auto& [action, next] : {std::pair(actionGuildKillBoss, "148: 10000 0 0, 0"), {actionGuildRaided, "154: 10000 0 0, 0"}, {actionIdelSNS, "104: 0 0 0, 0"}}) {
+        Answer(action);
+        EXPECT_NE(link.Take().find(next), std::string::npos) << next;
+    }
+    Answer(actionGuildCreate);
+    EXPECT_FALSE(Kernel().GetGuildInfo());  // the name was taken
+    Answer(actionGuildCreate, 0, 100, 1);
+    EXPECT_TRUE(Kernel().GetGuildInfo() && Kernel().GetGuildMember(7));
+    Kernel().LeaveGuild();
+}
+
+TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {
+    _stPlayerData& player = *Player::Self()->GetPlayerData();
+    const auto& config = DataManager::Instance()->GetGameConfig();
+    player.uDiamonds = config.uHunterWiveBuyDiamonds + 5;
+    for (const uint idRole : {8, 7, 7}) Tell(actionHunterActiveOne, idRole, 0, 0, 30);
+    EXPECT_EQ(player.uDiamonds, config.uHunterWiveBuyDiamonds ? 0 : 5);
+    EXPECT_EQ(player.uHunterScore, 2 * config.uHunterWiveBuyMyKillAmount);
+    Tell(actionHunterC2WKillOneFinish, 7, 0, 0, 29);
+    Tell(actionHunterC2WKillOneFinish, 8, 0, 0, 28);
+    EXPECT_EQ(player.uHunterScore, 2 * config.uHunterWiveBuyMyKillAmount + 1);
+    EXPECT_EQ(Kernel()._uLeaveHunterMonsterAmount, 28u);
+
+    Tell(actionHunterC2WKillOne, 0, 0);
+    EXPECT_FALSE(GameMapManager::Instance()->_bInCopymap);
+    Tell(actionHunterC2WKillOne, 0, 1);
+    EXPECT_EQ(GameActivityManager::Instance()->GetCurrentGameCopyType(), Activ_Hunter);
+    GameMapManager::Instance()->OnGameCopyFinish();
 }
 
 TEST_F(AnswersTest, WhoIsAcceptedBelongsToTheGuildUntilHeLeaves) {

@@ -1,0 +1,39 @@
+// Who else is on the road: other players who come by, and monsters with a bounty on them.
+#include "Answers.h"
+#include "data/GameConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameActivityManager.h"
+
+namespace game {
+
+static bool IsMe(uint idRole) { return Hero() && Hero()->GetRoleId() == idRole; }
+
+static void OnBountyTaken(MSG_INFO_WACTION& m) {
+    if (m.uData1 != 1) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("没有抢到怪物!"));
+    guiManager::HideWnd(eDlgTrial);
+    GameActivityManager::Instance()->Start(HunterBattle());
+}
+
+static void OnBountyKilled(MSG_INFO_WACTION& m) {
+    Kernel()._uLeaveHunterMonsterAmount = m.uData3;
+    if (IsMe(m.stRoleCommon->idRole)) Raise(Hero()->GetPlayerData()->uHunterScore, 1);
+}
+
+static void OnBountySet(MSG_INFO_WACTION& m) {
+    guiManager::ShowTip(Green, Format(Tables().GetGameTextByORG("{0}发起了怪物悬赏"), {Label::Escape(m.stRoleCommon->szName)}));
+    Kernel()._uLeaveHunterMonsterAmount = m.uData3;
+    if (!IsMe(m.idRole)) return;
+    const GameConfig& config = Tables().GetGameConfig();
+    Raise(Hero()->GetPlayerData()->uHunterScore, config.uHunterWiveBuyMyKillAmount);
+    Hero()->SetDiamond(Hero()->GetDiamond() - std::min(Hero()->GetDiamond(), config.uHunterWiveBuyDiamonds));
+}
+
+static const Answers visitors{{actionIdelSNS, nullptr, {}, [](auto&) { Server().Request_Action(actionIdleSNSFinish); }}};
+static const Answers bounties{[] {
+    GameKernel::worldActions.Set(actionHunterC2WKillOne, OnBountyTaken);
+    GameKernel::worldActions.Set(actionHunterC2WKillOneFinish, OnBountyKilled);
+    GameKernel::worldActions.Set(actionHunterActiveOne, OnBountySet);
+}};
+
+}
