@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "guiLogin.h"
 #include "guiQVAccount.h"
+#include "guiQVAd.h"
 #include "guiSOCRole.h"
 #include "net/Enumerations.h"
 #include "net/GameKernel.h"
@@ -31,6 +32,7 @@ void ChannelBridge::Init() {
     on("OnPlatformLoginSuccess", &ChannelBridge::OnPlatformLoginSuccess);
     on("OnWXLoginSuccess", &ChannelBridge::OnWXLoginSuccess);
     on("OnSharedFinishCallback", &ChannelBridge::OnSharedFinishCallback);
+    HostActivity::On("OnRewardVideoFinish", [self = Ref(this)](auto) { self->OnRewardVideoFinish(); });
 }
 
 // Signing in
@@ -133,6 +135,17 @@ void ChannelBridge::ChinaChannelSendUserInfo(bool bCreateRole) {
         {"ProfessionId", "1"}, {"Profession", "召唤师"}, {"Friendlist", "无"}, {"createRole", bCreateRole ? "1" : "0"}};
     HostActivity::Send("ChinaChannelSendUserInfo", {report.dump(-1, ' ', false, Json::error_handler_t::replace)});
 }
+
+// Adverts for a reward: the maker's own go first
+
+bool ChannelBridge::IsRewardVideoReady() { return !IsChinaChannel() && (guiManager::GetWnd<guiQVAd>()->IsAdReady() || CallAndroidFuncB("IsRewardVideoReady")); }
+void ChannelBridge::ShowRewardVideo() {
+    if (IsChinaChannel()) return;
+    const auto own = guiManager::GetWnd<guiQVAd>();
+    if (own->IsAdReady()) own->ShowAD(true);
+    else HostActivity::Send("ShowRewardVideo");
+}
+void ChannelBridge::OnRewardVideoFinish() { Network::Instance()->Request_Action(actionGetADReward); }
 
 // Sharing
 

@@ -14,6 +14,9 @@ public:
     void PlatformLogin(const std::string& platform) override;
     void OnPlatformLoginSuccess(const std::string& uuid) override;
     void SharedScreentshot() override;
+    bool IsRewardVideoReady() override;
+    void ShowRewardVideo() override;
+    void OnRewardVideoFinish() override;
 
 private:
     void Init() override;

@@ -24,7 +24,15 @@ static void ShowGroup() {  // there is no app that could open it
     Tell(Format(DataManager::Instance()->GetGameTextByORG("玩家群号{0}已复制"), {number}));
 }
 
+static void Share(const std::string& text) {  // by whatever the player likes
+    Clipboard::SetText(text, false);
+    Tell(DataManager::Instance()->GetGameTextByORG("邀请已复制，发给朋友吧"));
+    HostActivity::Tell("OnSharedFinishCallback", "");
+}
+
 void StartDesktopActivity() {
+    HostActivity::Answer("getMarketUrl", [](auto&) { return Settings::Text("page.market"); });
+    HostActivity::Answer("UCQVShared", [](auto& texts) { return Share(texts.at(0)), ""; });
     HostActivity::Answer("IsPlatformLoginSupport", [](auto& texts) { return texts.at(0) == "GUEST" ? "1" : ""; });
     HostActivity::Answer("UCQuitApp", [](auto&) { return AskToQuit(), ""; });
     HostActivity::Answer("UCOnekeyQQGrounp", [](auto&) { return ShowGroup(), ""; });

@@ -5,6 +5,7 @@
 #include "app/GlobalFunctions.h"
 #include "engine/scene.h"
 #include "guiQVAccount.h"
+#include "guiQVAd.h"
 #include "net/Network.h"
 #include "ui/framework/guiManager.h"
 #include <utility>
@@ -64,6 +65,7 @@ void guiLogin::OnFetchServerListSuccess() {
     OnSelectServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));
     _tfLastServerRP->SetActive(ServerList::Instance().isNewServerOpen());
     _tfNoticeRP->SetActive(guiManager::GetWnd<guiQVAccount>()->IsNoticeNew());
+    guiManager::GetWnd<guiQVAd>()->RequestAD();
 }
 
 void guiLogin::OnSelectServer(Row<QVServerInfo> info) {

@@ -3,6 +3,7 @@
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "engine/device.h"
+#include "guiCooActivity.h"
 #include "guiLogin.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -118,10 +119,9 @@ void guiSetting::OnClickSaveChangeName() {
     Server().Request_Action_ChangeName({name});
 }
 
-// The window of side activities asks the operator's service.
 void guiSetting::OnClickGetCodePack() {
     _tfPackCode->SetActive(false);
-    if (!guiManager::GetWnd(eDlgCooAcitivy)->Object()->Call("RequestCommandGet", _inputCode->Text())) guiManager::ShowWnd(eDlgCooAcitivy);
+    guiManager::GetWnd<guiCooActivity>()->RequestCommandGet(_inputCode->Text());
 }
 
 // For the operator's staff: who taps the title often enough sees the frame rate.

@@ -1,5 +1,6 @@
 #include "Answers.h"
 #include "RewardAnswers.h"
+#include "account/guiCooActivity.h"
 #include "account/guiSOCRole.h"
 #include "app/ChannelInterface.h"
 #include "data/DataManager.h"
@@ -64,6 +65,7 @@ static void OnEnterGame() {
     GameMapManager::Instance()->CreateSelfPlayer(account);
     guiManager::HideWnd(eUISOCRoleType);
     guiManager::Open(eUILoadingType, eLoadTypeUnknow);
+    guiManager::GetWnd<guiCooActivity>()->RequestOnLogin();
     constexpr uint newcomer = 2;  // seconds played
     ChannelInterface::Instance()->ChinaChannelSendUserInfo(account->uGameTime < newcomer);
 }

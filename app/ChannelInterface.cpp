@@ -42,8 +42,6 @@ bool ChannelInterface::IsPlatformLoginSupport(const std::string& platform) { ret
 bool ChannelInterface::IsPrivacyAgreed() { return HostActivity::Call("PrivacyAgreePass") == "1"; }
 void ChannelInterface::OnAccountLoginSuccess() { HostActivity::Call("UCOnAccountLoginSuccess"); }
 void ChannelInterface::ShowRate() { HostActivity::Call("UCShowRateDlg"); }
-bool ChannelInterface::IsRewardVideoReady() { return CallAndroidFuncB("IsRewardVideoReady"); }
-void ChannelInterface::ShowRewardVideo() { HostActivity::Send("ShowRewardVideo"); }
 
 void ChannelInterface::SetQQGrounpInfo(std::string id, std::string key) {
     s_strQQGrounpId = std::move(id);

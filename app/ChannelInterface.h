@@ -23,8 +23,6 @@ public:
     static bool IsPrivacyAgreed();  // the terms were accepted outside
     static void OnAccountLoginSuccess();
     static void ShowRate();
-    static bool IsRewardVideoReady();
-    static void ShowRewardVideo();
 
     static void SetQQGrounpInfo(std::string id, std::string key);
     static void OnekeyQQGrounp();
@@ -42,6 +40,10 @@ public:
     virtual void PlatformLogin(const std::string& platform) = 0;
     virtual void OnPlatformLoginSuccess(const std::string& uuid) = 0;
     virtual void SharedScreentshot() = 0;
+
+    virtual bool IsRewardVideoReady() = 0;   // there is an advert to be watched for a reward
+    virtual void ShowRewardVideo() = 0;
+    virtual void OnRewardVideoFinish() = 0;  // it was watched
 
     // What a channel's code says of the region as long as the web service has not.
     static bool IsChineseChannel(std::string_view code, std::string_view systemLanguage);

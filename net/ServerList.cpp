@@ -45,4 +45,16 @@ uint ServerList::GetWorldTotalOnline(uint idworld) const {
     return total;
 }
 
+std::string ServerList::GetPlainNotice() const {
+    std::string_view text = _strNotice;
+    std::string plain;
+    while (!text.empty()) {
+        const size_t end = text[0] == '<' ? text.find_first_of("<>\n", 1) : text.npos;
+        const bool isMark = end != text.npos && text[end] == '>' && (std::isalpha(uint8_t(text[1])) || text[1] == '/' || text[1] == '#');
+        if (!isMark) plain += text[0];
+        text.remove_prefix(isMark ? end + 1 : 1);
+    }
+    return plain;
+}
+
 }

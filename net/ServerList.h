@@ -38,6 +38,7 @@ public:
     Row<QVServerRoleInfo> GetRoleInfoByServerId(uint idServer);
 
     const std::string& GetNotice() const { return _strNotice; }  // what the operator tells all players
+    std::string GetPlainNotice() const;                           // without marks: it is written for web pages too
     void SetNotice(std::string notice) { _strNotice = std::move(notice); }
 
     uint GetWorldMaxOnline() const { return _uWorldMaxOnline; }  // 0: no limit

@@ -37,6 +37,8 @@ void PracticeServer::Process(int wait) {
     _savedAt = Clock::RealTime();
     _roles.Save();
     world.Save(_worldFile);
+    for (const Session* session : Sessions())
+        if (session->role) ListRoles(session->account);
 }
 
 struct ServedAccount : Account {
@@ -81,7 +83,10 @@ Session* PracticeServer::SessionOf(uint idRole) {
 
 void PracticeServer::ListRoles(const std::string& account) {
     std::vector<Accounts::Role> listed;
-    for (const StoredRole* role : _roles.Of(account)) listed.push_back({role->idServer, role->data->uLevel, role->data->szName});
+    for (const StoredRole* role : _roles.Of(account)) {
+        const _stPlayerData& data = *role->data;
+        listed.push_back({role->idServer, data.uLevel, data.szName, data.idRole, data.ucFace, data.uMapLevel, data.uPower});
+    }
     _accounts.SetRoles(account, std::move(listed));
 }
 

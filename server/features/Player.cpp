@@ -37,9 +37,10 @@ static void OnFlag(Session& session, const MSG_INFO_ACTION& request) {
     session.SendReward(actionSetCOOFlag, bit == eRecommendPerdayReward ? Draw(session.Player(), ofReferral) : Records<_stEquipItem>(), 0, {.idRole = flags | Bit(bit)});
 }
 
+static const std::string FROM_OPERATOR = R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
 static void OnPromisedLetter(Session& session, const MSG_INFO_WACTION& request) {  // of the web service
     Require(session.server.Players().Redeem(session.account, request.uData1));
-    SendMail(session.server, *session.role, eMailCoo, request.uData1);
+    SendMail(session.server, *session.role, eMailCoo, request.uData1, FROM_OPERATOR);
 }
 
 static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().uLastXPModeTime = session.server.Now(); }

@@ -36,7 +36,11 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
             Account account{entry.at("name"), entry.at("salt"), {}, entry.at("identity"), entry.at("phone"), entry.at("birthday"), {}};
             for (const Json& hash : entry.at("hash")) account.hashes.push_back(hash);  // a single one in older files
             account.promised = entry.value("promised", account.promised);
-            for (const Json& role : entry.at("roles")) account.roles.push_back({role.at(0), role.at(1), role.at(2)});
+            account.done = entry.value("done", account.done);
+            for (const Json& role : entry.at("roles")) {
+                const auto more = [&](size_t i) { return role.size() > i ? role.at(i).get<uint32_t>() : 0; };
+                account.roles.push_back({role.at(0), role.at(1), role.at(2), more(3), more(4), more(5), more(6)});
+            }
             _accounts[account.name] = std::move(account);
         }
     } catch (const std::exception&) {
@@ -50,9 +54,9 @@ void Accounts::Save() const {
     Json all = Json::array();
     for (const auto& [name, account] : _accounts) {
         Json roles = Json::array();
-        for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name}));
+        for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name, role.id, role.face, role.mapLevel, role.power}));
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hashes}, {"identity", account.identity},
-                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}});
+                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}, {"done", account.done}});
     }
     if (!WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace))) std::clog << _file << " can't be written\n";
 }
@@ -113,6 +117,20 @@ void Accounts::SetBirthday(const std::string& name, uint32_t birthday) {
     const std::lock_guard lock(_mutex);
     if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.birthday = birthday, Save();
 }
+bool Accounts::Once(const std::string& name, const std::string& what) {
+    const std::lock_guard lock(_mutex);
+    const auto account = _accounts.find(name);
+    if (account == _accounts.end() || std::ranges::count(account->second.done, what)) return false;
+    account->second.done.push_back(what);
+    Save();
+    return true;
+}
+std::vector<Accounts::Account> Accounts::All() {
+    const std::lock_guard lock(_mutex);
+    std::vector<Account> all;
+    for (const auto& [name, account] : _accounts) all.push_back(account);
+    return all;
+}
 void Accounts::Promise(const std::string& name, uint32_t idDropTable) {
     const std::lock_guard lock(_mutex);
     if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.promised.push_back(idDropTable), Save();
@@ -129,7 +147,7 @@ bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
 }
 void Accounts::SetRoles(const std::string& name, std::vector<Role> roles) {
     const std::lock_guard lock(_mutex);
-    if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.roles = std::move(roles), Save();
+    if (const auto found = _accounts.find(name); found != _accounts.end() && found->second.roles != roles) found->second.roles = std::move(roles), Save();
 }
 
 }

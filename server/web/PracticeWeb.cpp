@@ -1,4 +1,5 @@
 #include "PracticeWeb.h"
+#include "Activities.h"
 #include "app/Encoding.h"
 #include "app/Settings.h"
 #include <algorithm>
@@ -30,7 +31,7 @@ PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
         std::clog << "The operator is told: " << log.substr(last == log.npos ? 0 : last + 2);
         return Success;
     });
-    On("cappad", [](const Json&) { return Json{{"result", "success"}, {"adcontextlist", "[]"}}; });
+    ServeActivities(*this, accounts);
 }
 
 void PracticeWeb::On(std::string name, Operation operation) {
@@ -96,7 +97,8 @@ Json PracticeWeb::SignedIn(const std::string& name, const std::string& password)
                        "这是本机上的练习服务器，进度只保存在这里。\n"
                        "This is the practice server on your own machine. What you win here stays here.\n\n"
                        "新的烽火已经点燃，带上火种，沿山路出发吧。\n"
-                       "A new beacon burns. Take the brand and follow the road."},
+                       "A new beacon burns. Take the brand and follow the road.\n\n"
+                       "礼包码 · Gift code: BEACON"},
             {"brithday", account.birthday}, {"maxworldonline", mostInWorld}};
 }
 

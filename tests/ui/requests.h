@@ -23,12 +23,21 @@ public:
         while (!std::exchange(_isEnd, false)) _server.Process(1);
         return std::exchange(_taken, {});
     }
+    std::string TakeWorld() {  // world actions
+        Take();
+        return std::exchange(_world, {});
+    }
 
 private:
     void OnConnect(LinkServer::Connection&) override {}
     void OnDisconnect(LinkServer::Connection&) override {}
     void OnFrame(LinkServer::Connection&, const sSocketData& frame) override {
         _isEnd = _isEnd || frame._protocallType == MSG_FEEL;
+        if (frame._protocallType == MSG_WACTION) {
+            MSG_INFO_WACTION w;
+            w.ReadRequest(frame._data);
+            _world += Format("{0}: {1}", {w.usAction, w.uData1});
+        }
         if (frame._protocallType != MSG_ACTION) return;
         MSG_INFO_ACTION a;
         a.ReadRequest(frame._data);
@@ -36,7 +45,7 @@ private:
     }
 
     LinkServer _server{0, *this};
-    std::string _taken;
+    std::string _taken, _world;
     bool _isEnd = false;
 };
 

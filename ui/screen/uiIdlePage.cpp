@@ -84,12 +84,12 @@ class uiIdlePage : public uiScreenPart {
         else guiManager::Open(eDlgCommonShow, eResultMountPreview);
     }
     void OnClickAdvert() {
-        if (ChannelInterface::IsRewardVideoReady()) ChannelInterface::ShowRewardVideo();
+        if (ChannelInterface::Instance()->IsRewardVideoReady()) ChannelInterface::Instance()->ShowRewardVideo();
         _btnAdvert->SetActive(false);
     }
     void TestRewardAD() {
         if (Hero() && Account().ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && Account().uMapLevel > 30)
-            _btnAdvert->SetActive(ChannelInterface::IsRewardVideoReady());
+            _btnAdvert->SetActive(ChannelInterface::Instance()->IsRewardVideoReady());
     }
     void OnClickLog() {
         if (_uSendClickErrorLog++ < 10) return;

@@ -1,0 +1,155 @@
+#include "guiCooActivity.h"
+#include "actors/Claims.h"
+#include "app/ChannelInterface.h"
+#include "app/Encoding.h"
+#include "app/GlobalFunctions.h"
+#include "app/StoredAccount.h"
+#include "engine/device.h"
+#include "net/WebService.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/guiScreenTip.h"
+
+namespace game {
+
+static Registered<guiCooActivity> registered;
+
+bool guiCooActivity::HasFlag(uint bit) { return Hero() && Hero()->GetPlayerData()->uMyFlag & GlobalFunctions::GetBitsMask(bit); }
+void guiCooActivity::SetFlag(uint bit) { Hero()->GetPlayerData()->uMyFlag |= GlobalFunctions::GetBitsMask(bit); }
+
+std::string guiCooActivity::GetCode(const char* format) {
+    char code[9] = "";
+    if (Hero()) std::snprintf(code, sizeof code, format, Hero()->GetRoleId());
+    return code;
+}
+void guiCooActivity::ShareCode() {
+    if (!Hero()) return;
+    guiManager::ShowWnd(eDlgScreenTip);
+    guiManager::GetWnd<guiScreenTip>()->ShowRecommend(GetCode("%08x"));
+}
+
+// The window
+
+void guiCooActivity::OnLoad() {
+    for (const auto& tabs : {_menu, _menuOther}) tabs->OnSelect([this](int) { UpdateUIInfo(); });
+}
+
+void guiCooActivity::Show() {
+    _menu->Select(0);
+    _menuOther->ShowTabs([](int tab) { return !tab || !ChannelInterface::IsChinaChannel(); });
+    _menuOther->Select(0);
+    uiGameWnd::Show();
+}
+
+void guiCooActivity::OnUpdateUI() {
+    if (!Hero()) return;
+    for (const auto& page : GetBelow<uiPage>(Inactive::Skip)) page->UpdatePage();
+    UpdateHelpRedPoint();
+}
+
+bool guiCooActivity::IsRedPointLogic(uint index) {
+    if (!Hero()) return false;
+    const bool isAny = index == AnyRedPoint;
+    const auto asks = [&](uint tab, uint page) { return isAny || index == tab || index / 10 == (tab + page) / 10; };
+    if ((isAny || index == 400) && !HasFlag(eMRPerdayShared)) return true;
+    if (asks(400, 20) && GetShareChests(*Hero()).due >= 0) return true;
+    if (asks(500, 10) && (HasFlag(eRecommendGetReward) ? !HasFlag(eRecommendPerdayReward) : !isAny)) return true;  // who knows nobody isn't reminded outside
+    return asks(500, 30) && !ChannelInterface::IsChinaChannel() && !HasFlag(ChannelInterface::IsCN() ? eAccountLikeQQ : eAccountLikeFB);
+}
+
+void guiCooActivity::UpdateHelpRedPoint() {
+    _menu->ShowRedPoints([this](int tab) { return IsRedPointLogic(100 * uint(tab + 1)); });
+    _menuOther->ShowRedPoints([this](int tab) { return IsRedPointLogic(510 + 10 * uint(tab)); });
+}
+
+// The web service
+
+void guiCooActivity::RequestOnLogin() {
+    if (!Hero()) return;
+    const uint idRole = Hero()->GetRoleId();
+    const std::string today = Format("VELK_COO_TODAY_{0}", {idRole});
+    _COO_FSCORE_KEY_ = Format("VELK_COO_FSCORE{0}", {idRole});
+    const bool isNewcomer = Hero()->GetPlayerData()->uMapLevel < 2;
+    if (isNewcomer) RequestCooAction("getnewserversubscribereward", "", "", false);
+    if (Preferences::Text(today) != guiManager::GetTodayKey()) {
+        Preferences::SetText(today, guiManager::GetTodayKey());
+        Preferences::Save();
+    }
+    _uForusScores = isNewcomer ? 0 : Preferences::Has(_COO_FSCORE_KEY_) ? uint(Preferences::Int(_COO_FSCORE_KEY_)) : NoScore;
+    if (!isNewcomer) RequestCooAction("getrecommendscoreorreward", "", "", false);
+}
+
+void guiCooActivity::RequestCooAction(const std::string& action, const std::string& data1, const std::string& data2, bool bLoadingHold) {
+    if (!Hero()) return;
+    std::string account, password;
+    StoredAccount::GetAccount(account, password);
+    const Json request{{"rc", "cappcoo"}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", StoredAccount::GetUUID()}, {"lan", Application::SystemLanguage()},
+                       {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"pkgname", ChannelInterface::getPackageName()}, {"action", action},
+                       {"idserver", Server().GetServerId()}, {"account", account}, {"idplayer", Hero()->GetRoleId()}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
+    WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold](const HttpRequest& asked, const HttpResponse& response) {
+        if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
+        if (WebService::OnRequestFinish(asked, response)) self->OnAnswer(response.text);
+        self->UpdateUIInfo();
+    });
+    if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
+}
+
+static void ClaimMail(uint idMail) { Server().Request_World_Action(actionNewCooMailCTS, idMail); }
+
+struct Outcome {
+    static constexpr uint Else = ~0u, Kind = ~0u;
+    enum Does { Nothing = 0, Tells = 1, Claims = 2 };  // the game server the flag; the letter that brings the gift
+    const char* action;
+    uint res, flag;  // Kind: the one of what the player likes
+    int does;
+    uint text;
+    const char* line = "";
+};
+static constexpr Outcome s_outcomes[] = {
+    {"like", 0, Outcome::Kind, Outcome::Tells | Outcome::Claims, 2005},
+    {"like", 2, Outcome::Kind, Outcome::Nothing, 2005},
+    {"like", Outcome::Else, 0, Outcome::Nothing, 2006},
+    {"blindcontact", 0, eAccountBlindContact, Outcome::Tells | Outcome::Claims, 2014},
+    {"blindcontact", 1, eAccountBlindContact, Outcome::Nothing, 2007},
+    {"blindcontact", Outcome::Else, 0, Outcome::Nothing, 2006},
+    {"newserver", 0, eAccountSubscribeNewServer, Outcome::Tells, 2008},
+    {"getnewserversubscribereward", 0, 0, Outcome::Claims, 2009},
+    {"recommend", 0, eRecommendGetReward, Outcome::Tells | Outcome::Claims, 2010},
+    {"commandget", 0, 0, Outcome::Claims, 2012},
+    {"commandget", 1, 0, Outcome::Nothing, 0, "该兑换码已领取!请查收邮件!"},
+    {"commandget", 2, 0, Outcome::Nothing, 0, "该兑换码已过期!"},
+    {"commandget", 3, 0, Outcome::Nothing, 0, "祝你生活愉快!"},
+};
+
+void guiCooActivity::OnAnswer(const std::string& text) {
+    const Json reply = WebService::Read(text);
+    if (!Hero() || WebService::Text(reply.at("result")) != "success") return;
+    const std::string action = WebService::Text(reply.at("action"));
+    const uint res = WebService::Number(reply.at("res"));
+    if (EqualNoCase(action, "getrecommendscoreorreward")) {
+        if (res > 1) return;
+        OnForusScores(res ? 0 : WebService::Number(reply.at("totalscore")));
+        for (const Json& mail : !res && reply.contains("listmail") && reply["listmail"].is_array() ? reply["listmail"] : Json::array())
+            if (const uint idMail = WebService::Number(mail)) ClaimMail(idMail);
+        return;
+    }
+    const auto outcome = std::ranges::find_if(s_outcomes, [&](const Outcome& o) { return EqualNoCase(action, o.action) && (o.res == res || o.res == Outcome::Else); });
+    if (outcome == std::end(s_outcomes)) return;
+    uint flag = outcome->flag;
+    if (flag == Outcome::Kind) {
+        flag = eAccountLikeWechat - 1 + WebService::Number(reply.at("liketype"));
+        if (flag < eAccountLikeWechat || flag > eAccountLikeFB) throw std::runtime_error("an unknown kind of like");
+    }
+    if (flag) SetFlag(flag);
+    if (outcome->does & Outcome::Tells) Server().Request_Action(actionSetCOOFlag, flag);
+    if (outcome->does & Outcome::Claims) ClaimMail(reply.contains("idmail") ? WebService::Number(reply["idmail"]) : 0);
+    const std::string line = outcome->text ? guiManager::GetGameText(outcome->text) : Tables().GetGameTextByORG(outcome->line);
+    guiManager::ShowTip(Green, outcome->res == Outcome::Else ? line + std::to_string(res) : line);
+}
+
+void guiCooActivity::OnForusScores(uint score) {
+    _uForusScores = score;
+    Preferences::SetInt(_COO_FSCORE_KEY_, int(score));
+}
+
+}

@@ -1,0 +1,117 @@
+#include "Activities.h"
+#include "app/Format.h"
+#include <algorithm>
+
+namespace game {
+
+// Letters that the game server writes for them: drop tables
+constexpr uint OfInvitation = 80201, OfScores = 80301, OfLike = 80401, OfNewServer = 80402;
+
+static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
+
+// The maker's other games; their pictures are the client's.
+static Json Adverts(const Json& request) {
+    const bool isChinese = Field(request, "lan").starts_with("Chinese");
+    const Json list = {{"com.example.harbour", "https://example.com/harbour", isChinese ? "《灯港》：修一座港口，让每条船都找得到家。" : "Lantern Harbour: build a port that every ship can find."},
+                       {"com.example.summit", "https://example.com/summit", isChinese ? "《云上牧人》：赶着羊群，走过世界的屋顶。" : "Cloud Herders: lead your flock across the roof of the world."}};
+    return {{"result", "success"}, {"adcontextlist", list.dump()}};
+}
+
+static const struct { const char* code; uint idDropTable; bool isOver; } s_codes[] = {{"BEACON", 80403, false}, {"LANTERN", 80404, false}, {"SNOWFALL", 80403, true}};
+
+class Activities {
+public:
+    Activities(Accounts& accounts, const Json& request) : _accounts(accounts), _account(Field(request, "account")), _hero(Field(request, "idplayer")), _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
+
+    Json Answer(const std::string& action) {
+        static const std::map<std::string, uint (Activities::*)()> actions = {
+            {"like", &Activities::Like}, {"newserver", &Activities::Subscribe}, {"getnewserversubscribereward", &Activities::GetNewServerGift},
+            {"recommend", &Activities::NameFriend}, {"getrecommendscoreorreward", &Activities::GetScore}, {"commandget", &Activities::RedeemCode}};
+        _reply = {{"result", "success"}, {"action", action}};
+        _reply["res"] = (this->*actions.at(action))();
+        return _reply;
+    }
+
+private:
+    bool Once(const std::string& what) { return _accounts.Once(_account, _hero + " " + what); }  // for each hero
+    uint Send(uint idDropTable) {
+        _accounts.Promise(_account, idDropTable);
+        _reply["idmail"] = idDropTable;
+        return 0;
+    }
+
+    uint Like() {
+        _reply["liketype"] = WebService::Number(_data1);
+        return Once("likes " + _data1) ? Send(OfLike) : 2;
+    }
+    uint Subscribe() { return _accounts.Once(_account, "waits for a new server"), 0; }
+    uint GetNewServerGift() {
+        const auto& done = _accounts.Get(_account).done;
+        return std::ranges::count(done, "waits for a new server") && _accounts.Once(_account, "came to a new server") ? Send(OfNewServer) : 1;
+    }
+
+    static std::string FriendOf(uint idHero, uint idFriend) { return Format("{0} came with {1}", {idHero, idFriend}); }
+    uint NameFriend() {
+        const uint idFriend = WebService::Number(_data1);
+        const auto all = _accounts.All();
+        const bool isKnown = std::ranges::any_of(all, [&](auto& account) { return std::ranges::count(account.roles, idFriend, &Accounts::Role::id); });
+        if (!isKnown || !Once("has a friend")) return 1;
+        _accounts.Once(_account, FriendOf(WebService::Number(_hero), idFriend));
+        return Send(OfInvitation);
+    }
+    uint GetScore() {  // grows with those who came
+        constexpr uint steps[] = {50, 200, 500, 1000, 3000}, forComing = 50, forLevel = 10;
+        uint score = 0;
+        for (const auto& account : _accounts.All())
+            for (const auto& role : account.roles)
+                if (std::ranges::count(account.done, FriendOf(role.id, WebService::Number(_hero)))) score += forComing + forLevel * role.level;
+        Json letters = Json::array();
+        for (uint i = 0; i < std::size(steps); ++i)
+            if (score >= steps[i] && Once(Format("has score {0}", {steps[i]}))) Send(OfScores + i), letters.push_back(OfScores + i);
+        _reply["totalscore"] = score;
+        _reply["listmail"] = letters;
+        return 0;
+    }
+
+    uint RedeemCode() {
+        constexpr uint Done = 1, Over = 2, Unknown = 3;
+        const auto code = std::ranges::find_if(s_codes, [&](auto& c) { return _data2 == c.code; });
+        if (code == std::end(s_codes)) return Unknown;
+        if (code->isOver) return Over;
+        return Once("redeemed " + _data2) ? Send(code->idDropTable) : Done;
+    }
+
+    Accounts& _accounts;
+    const std::string _account, _hero, _data1, _data2;
+    Json _reply;
+};
+
+// The hero with five comrades, who walk the road as he does. Each has gained since level 1.
+static Json Team(Accounts& accounts, uint idHero) {
+    constexpr struct { const char* name; uint id, face, pace; } comrades[] = {{"Sigrun", 901, 2, 130}, {"青石", 902, 5, 110}, {"Halvard", 903, 3, 90}, {"晚星", 904, 7, 70}, {"Ylva", 905, 4, 40}};
+    constexpr uint firstPower = 300;
+    Accounts::Role hero{.idServer = 0, .level = 1, .name = "", .mapLevel = 1, .power = firstPower};
+    for (const auto& account : accounts.All())
+        for (const auto& role : account.roles)
+            if (role.id == idHero) hero = role;
+    Json members = Json::array();
+    uint total = 0;
+    const auto add = [&](uint id, const std::string& name, uint face, uint pace) {
+        const auto walk = [&](uint value, uint from) { return std::max(from, value * pace / 100); };
+        const uint level = walk(hero.level, 1), map = walk(hero.mapLevel, 1), power = walk(hero.power, firstPower);
+        const uint score = 10 * (map - 1) + (power - firstPower) / 100;
+        members.push_back(Json::array({id, name, face, level, power, map, 1, firstPower, 1, score}));
+        total += score;
+    };
+    add(idHero, hero.name, hero.face, 100);
+    for (const auto& comrade : comrades) add(comrade.id, comrade.name, comrade.face, comrade.pace);
+    return {{"result", "success"}, {"teamrank", 1}, {"totalscore", total}, {"teamerlist", members}};
+}
+
+void ServeActivities(PracticeWeb& web, Accounts& accounts) {
+    web.On("cappad", Adverts);
+    web.On("cappcoo", [&accounts](const Json& request) { return Activities(accounts, request).Answer(Field(request, "action")); });
+    web.On("cappbattleteam", [&accounts](const Json& request) { return Team(accounts, WebService::Number(request.at("idplayer"))); });
+}
+
+}

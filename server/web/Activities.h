@@ -1,0 +1,9 @@
+#pragma once
+// What the operator runs beside the game: adverts, gift codes, invitations, the expedition team.
+#include "PracticeWeb.h"
+
+namespace game {
+
+void ServeActivities(PracticeWeb& web, Accounts& accounts);
+
+}
