@@ -25,6 +25,7 @@ void GameMapManager::StartLoadLevel() {
 
 void GameMapManager::LoadLevel() {
     _isPauseUpdate = true;
+    _rootOfGame->SetActive(true);  // a fight elsewhere has hidden it
     CleanGameData(true);
     Scenes::FindActive("Directional light")->SetActive(false);  // the layout has lights of its own
     if (_selfPlayer)

@@ -19,10 +19,8 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
     _curAtkWaypointIdx = index;
     GameKernel& kernel = GameKernel::Instance();
     if (!SocketManager::Instance().IsConnected()) {
-        const uint now = kernel.GetServerTime();
-        if (now < _uLastReconnectShow + 60) return;
-        _uLastReconnectShow = now;
-        return Network::onLinkLost();
+        if (kernel.GetServerTime() >= _uLastReconnectShow + 60) Network::onLinkLost();
+        return;
     }
     kernel.FinishCurrentRoundIDX(false);
     const Shared<_stAreaInfo> area = kernel.GetCurrentRoundAreaInfo();

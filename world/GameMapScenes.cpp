@@ -52,8 +52,8 @@ float GameMapManager::GetLoadingPercent() const {
 void GameMapManager::OnSceneLoadingFinish() {
     Log::Info("OnSceneLoadingFinish");
     IGameWindows::Instance().ShowPage(eUILoadingType, eLoadTypeLevel);
-    _rootOfGame->SetActive(!_bInCopymap);
     if (!_bInCopymap) return StartLoadLevel();
+    _rootOfGame->SetActive(false);
     CleanGameData(true);
     _isPauseUpdate = true;
     GameActivityManager::Instance()->OnSceneLoadingFinish();

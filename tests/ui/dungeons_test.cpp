@@ -17,7 +17,7 @@ struct DungeonWindows : Windows {
         Kernel().OnReconnectBegin();
         MakeAnother();
         account = Hero()->GetPlayerData();
-        account->uMapLevel = 60;
+        account->uMapLevel = 40;
         account->uDiamonds = 100;
         Hero()->SetMaxHP(1000);
         MSG_INFO_FEEL clock;
@@ -135,7 +135,7 @@ TEST_F(DungeonWindows, TurnTheWaysIntoTheMistUntilTheChosenOneIsInTheMiddle) {
     account->uMapLevel = 1;
     EXPECT_TRUE(Tap("Dialog(Dungeon)/Button(MaterialCopy)"));  // locked
     EXPECT_TRUE(guiManager::IsOpen(eDlgDungeon));
-    account->uMapLevel = 60;
+    account->uMapLevel = 40;
     EXPECT_TRUE(Tap("Dialog(Dungeon)/Button(MaterialCopy)"));
     EXPECT_TRUE(guiManager::IsOpen(eDlgMaterialCopy) && !guiManager::IsOpen(eDlgDungeon));
     EXPECT_TRUE(Tap("Dialog(MaterialCopy)/Button(Close)"));

@@ -113,11 +113,12 @@ void guiDungeon::Turn(int way) {  // above 0: to the left
     const uint around = way > 0 ? CARDS - 1 : 0;  // where the one turns up that has gone out at the other side
     for (uint i = 0; i < CARDS; ++i) {
         const auto& slot = s_slots[i];
-        const Ref<SceneObject> card = _arrCard[_arrPosition[i]];
+        const Ref<SceneObject> card = _arrCard[_arrPosition[i]], mask = card->Find("mask");
+        for (const auto& object : {card, mask}) Tween::Stop(object);  // on a slow device the last step isn't over yet
         if (i == around) card->SetLocalScale(.01f), card->SetAnchoredPosition({slot.x, 0, 0});
         else Tween::MoveAnchored(card, {slot.x, 0, 0}, .2f);
         Tween::Scale(card, slot.scale, .2f);
-        Tween::Fade(Ref<Graphic>(card->Find("mask")), slot.shade, .2f);
+        Tween::Fade(mask->Get<Graphic>(), slot.shade, .2f);
     }
     Order();
 }

@@ -20,7 +20,7 @@ model | race | name                      | reward
 7     | 3    | 旧兵库 / The Armoury       | 21103:{food} {part}:3 21113:{rare}
 8     | 1    | 晶洞 / Crystal Cave        | 120{gem}:2 130{gem}:2 140{gem}:2 150{gem}:2
 11    | 2    | 盐坑 / The Salt Pit        | 21202:{food} 21203:{rare}
-30    | 3    | 余火之下 / Under the Embers | 21204:{rare}0 21304:{rare}
+30    | 3    | 余火之下 / The Embers       | 21204:{rare}0 21304:{rare}
 ''')
 for kind, dungeon in enumerate(DUNGEONS, 1):
     for star in range(1, 6):
