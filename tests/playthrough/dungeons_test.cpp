@@ -36,13 +36,17 @@ TEST(Playthrough, DungeonsAndTheExpeditionAreFought) {
         LoseTheLink(gamer);
         const auto account = [] { return Player::Self()->GetPlayerData(); };
         EXPECT_EQ(account()->uMapLevel, 16u);
+        const auto closeRewards = [&] {  // the missions of the day pay, too
+            for (int i = 0; i < 4; ++i) guiManager::HideWnd(eDlgCommonShow), gamer.Wait(.5);
+        };
 
         gamer.Tap("Window(Fight)/Button(Sweep)");
         gamer.Picture("dungeons_1_sweep");
         gamer.Tap("image(SweepTip)/answers/Button(Buy)");
         gamer.Until("the sweep", [&] { return account()->usTodaySweepTimes == 1; });
         gamer.Picture("dungeons_2_swept");
-        guiManager::HideAllSystemWnd();
+        guiManager::HideWnd(eDlgCommon);
+        closeRewards();
 
         gamer.Tap("Window(Fight)/Button (Home)");
         gamer.Tap("Image(Home)/Button (3)");
@@ -74,7 +78,7 @@ TEST(Playthrough, DungeonsAndTheExpeditionAreFought) {
         gamer.Tap("Dialog(MaterialCopy)/Button(Sweep)");  // which his VIP level allows after a victory
         gamer.Until("the sweep", [&] { return account()->arrMaterialCopymapTodayTimes[eMCMount] == 2; });
         gamer.Picture("dungeons_6_swept");
-        guiManager::HideWnd(eDlgCommonShow);
+        closeRewards();
 
         gamer.Tap("Dialog(MaterialCopy)/CELL 101");
         fight("Dialog(MaterialCopy)");
