@@ -21,7 +21,10 @@ void MonsterController::SetRole(Ref<Monster> monster) {
 
 void MonsterController::OnAwake() {
     _attackOrderName = {"Attack1", "Attack2"};
-    _animCtrl->SetNumber("IdelType", float(Random::Looks().Range(0, 2)));
+    const int idle = Random::Looks().Range(0, 2);
+    _animCtrl->SetNumber("IdelType", float(idle));
+    _animCtrl->SetFlag("isRestless", idle == 1);
+    _animCtrl->SetFlag("isMoving", true);  // it stands by "IdleTrigger"
     const auto tellEnd = [](Ref<Clip> clip, const char* event) {
         if (!clip->HasEvent(event)) clip->AddEvent(clip->Length() - .1f, event);  // all models of a kind share their clips
     };

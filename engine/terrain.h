@@ -13,6 +13,8 @@ public:
     static const std::vector<Terrain*>& All();
     float PixelError() const { return _pixelError; }  // how far off the picture may be: less is finer and slower
     void SetPixelError(float pixels) { _pixelError = pixels; }
+    bool IsDrawn() const { return _isDrawn; }
+    void SetDrawn(bool on) { _isDrawn = on; }  // unseen it still carries
     Ref<engine::Material> Material() const { return _material; }
 
     struct Grid {
@@ -30,6 +32,7 @@ private:
     Point _size{100, 1, 100};  // the heights are multiplied by y
     Ref<engine::Material> _material;
     float _pixelError = 50;
+    bool _isDrawn = true;
 };
 
 }

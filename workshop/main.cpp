@@ -1,0 +1,78 @@
+// Opens a scene of the folder "scenes" beside this file, or a road of the game, over the game's own resources and tables.
+#include "views/TestHero.h"
+#include "data/DataManager.h"
+#include "engine/device.h"
+#include "engine/render/display.h"
+#include "engine/widgets.h"
+#include "net/GameKernel.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameMapManager.h"
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+using namespace game;
+
+static std::unique_ptr<Display> s_display;
+static float s_step = -1;  // seconds a frame; below 0: by the clock
+
+static bool Frame() {
+    static double told = -1;
+    if (Clock::Time() > told + 1) {  // statuses and cooldowns go by the server's clock, and there is no server
+        MSG_INFO_FEEL heartbeat;
+        heartbeat.uTime = 1'800'000'000 + uint(told = Clock::Time());
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+    }
+    return s_display->Frame(s_step);
+}
+
+static void OpenLevel(const std::string& name) {  // as the loading window does
+    const Ref<GameMapManager> map = GameMapManager::Instance();
+    map->CreateSelfPlayer(TestHero());
+    map->StartLoadScene(name);
+    guiManager::HideWnd(eUILoadingType);
+    while (map->IsLoading() && Frame()) {}
+    map->StartLoadLevel();
+    while (map->IsLoading() && Frame()) {}
+    map->EnterGame();
+}
+
+static void Tap(std::string_view button) {  // "View/Button", or "View/Field=what is written there"
+    const size_t end = std::min(button.find('='), button.size());
+    Input::Tap(button.substr(0, end));
+    if (end == button.size()) return;
+    TextField::Type(button.substr(end + 1));
+    TextField::Leave();
+}
+
+int main(int count, char** values) {
+    if (count < 2) return std::cerr << "usage: workshop SCENE [PICTURE SECONDS [BUTTON...]]\n", 2;
+    const std::string scene = values[1];
+    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game";
+    Application::SetName("mistridge-workshop");
+    Resources::SetFolder(folder / "resources");
+    Resources::AddFolder(folder / "art");
+    Resources::AddFolder(SOURCE "/workshop");
+    DataManager::programFolder = folder;
+    s_display = Display::Open("Workshop", 1080, 1920);
+    if (!s_display) return 1;
+    if (count > 3) s_step = .02f;  // a picture is the same on each machine
+
+    Resources::Load<Template>("start")->Instantiate();
+    DataManager::Instance()->StartLoading();
+    while (DataManager::Instance()->IsLoading() && Frame()) {}
+    guiManager::Instance()->Initialize();
+    guiManager::HideWnd(eUILoadingType);
+    if (!Resources::Has<Template>("scenes/" + scene)) return std::cerr << "there is no scene " << scene << "\n", 2;
+    if (Resources::Has<Template>("Levels/" + scene)) OpenLevel(scene);
+    else Scenes::Load(scene);
+    if (!std::filesystem::exists(SOURCE "/workshop/scenes/" + scene + ".xml")) guiManager::ShowWnd(eUIFight);  // on a road, with the window TestSet
+
+    const int last = count > 3 ? int(50 * std::atof(values[3])) : -1;
+    for (int frame = 0; Frame() && (last < 0 || frame < last + 2); ++frame) {
+        if (const int button = frame / 20 + 3; frame % 20 == 0 && button > 3 && button < count) Tap(values[button]);
+        if (frame == last) Screen::Capture(values[2]);
+    }
+    Scenes::At(0)->DestroyChildren();
+    s_display.reset();
+}
