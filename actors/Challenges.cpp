@@ -63,6 +63,14 @@ FieldClick ClickOnField(const _stMoorBoss& boss, const BossConfig& config, uint 
 
 static bool IsUsedUp(const Account& account, const BossData& boss) { return account.GetPersonalBossTodayTime(boss.uPersonalBossIdx) >= Tables().GetBossConfig().uBossPersonalPerdayLimitTimes; }
 
+PersonalBoss LookAtPersonal(const Account& account, const BossData& boss) {
+    const uint vip = account.GetPlayerData()->ucVipLevel;
+    if (account.GetLevel() < boss.uOpenLimitLevelOrMapLevel) return PersonalBoss::LevelTooLow;
+    if (vip < boss.uSpecailVipLimit) return PersonalBoss::VipTooLow;
+    if (IsUsedUp(account, boss)) return PersonalBoss::Done;
+    return account.IsPersonalBossPass(boss.uPersonalBossIdx) && vip >= boss.uSweepFightNeedVipLev ? PersonalBoss::Sweep : PersonalBoss::Fight;
+}
+
 bool IsPersonalBossDue(const Account& account, const BossData& boss) {
     const bool isOpen = boss.uSpecailVipLimit ? account.GetPlayerData()->ucVipLevel >= boss.uSpecailVipLimit : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel;
     return isOpen && !IsUsedUp(account, boss);
@@ -74,6 +82,17 @@ std::vector<uint> PersonalBosses(const Account& account) {  // those of VIP firs
         order[IsUsedUp(account, boss) ? 3 : boss.uSpecailVipLimit ? 0 : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel ? 1 : 2].push_back(boss.id);
     for (const int next : {1, 2, 3}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
     return order[0];
+}
+
+LevelBoss GetNextBoss(uint uMapLevel) {
+    LevelBoss next;
+    for (uint ahead = 0; !next.idMonster || !next.idReward; ++ahead) {
+        const auto row = Tables().GetMapLevelData(uMapLevel + ahead);
+        if (!row) break;
+        if (!next.idMonster && row->arrMonster[MapLevelData::eMLIBoss].id) next.idMonster = row->arrMonster[MapLevelData::eMLIBoss].id, next.ahead = ahead;
+        if (row->idBossFixLevelReward) next.rewardLevel = row->uLevel, next.idReward = row->idBossFixLevelReward;
+    }
+    return next;
 }
 
 GoBack GetGoBack(uint uMapLevel, uint uPower) {

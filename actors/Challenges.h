@@ -23,9 +23,13 @@ FieldBoss LookAtField(const _stMoorBoss& boss, const BossData& row, const BossCo
 enum class FieldClick { Fight, Duel, Dead, Running };
 FieldClick ClickOnField(const _stMoorBoss& boss, const BossConfig& config, uint now, uint idMe);
 
+enum class PersonalBoss { LevelTooLow, VipTooLow, Done, Sweep, Fight };
+PersonalBoss LookAtPersonal(const Account& account, const BossData& boss);
 std::vector<uint> PersonalBosses(const Account& account);  // ids, as the list shows them
 bool IsPersonalBossDue(const Account& account, const BossData& boss);
 
+struct LevelBoss { uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0; };
+LevelBoss GetNextBoss(uint uMapLevel);                 // of the road, how many levels ahead, and which first victory pays
 struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
 GoBack GetGoBack(uint uMapLevel, uint uPower);
 

@@ -24,6 +24,11 @@ bool Monster::Create(uint id) {
     return bool(_data);
 }
 
+uint Monster::LifeOf(uint id) {
+    Monster one;
+    return one.Create(id) ? uint(one.GetMaxHp()) : 0;
+}
+
 void Monster::InitMonsterAttr() {
     _currentRace = _data->uRace <= eRaceAbyss ? eRace(_data->uRace) : eRaceUnknow;
     _uFightValue = _data->uFightValue;

@@ -13,6 +13,7 @@ class Monster : public Role {
 public:
     Monster();
     bool Create(uint id);              // false: there is no such row, and no model may be made
+    static uint LifeOf(uint id);       // all that one of them has
     struct Spawn {                     // what the world knows of it; Revive forgets all of it
         int bornWaypointIdx = -1, spawnIdx = -1;  // spawnIdx below 0: its death doesn't count
         Shared<_stSpawnInfo> info;     // none: it pays nothing

@@ -24,13 +24,13 @@ static void OnWorldBossHit(M& m) {
     Kernel().SetWorldBossHP(m.uData3);
     if (!m.uData3) Kernel().SetWorldBossLastKiller(player.szName), Tell(298, Name(player.szName));
     if (const auto entry = Kernel().GetRankMemberById(eRTWorldBossRank, player.idRole)) Kernel().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
-    if (IsMe(player.idRole)) Server().Request_World_Action(actionWRankList, eRTWorldBossRank);
+    if (IsMe(player.idRole)) Kernel().AskForRanks(eRTWorldBossRank, true);
     Redraw({eDlgBoss});
 }
 
 static void OnNewLeague(M& m) {
     if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(m.uData3)) Tell(302, Name(m.stRoleCommon->szName), league->gtName.GetText());
-    if (IsMe(m.idRole)) Server().Request_World_Action(actionWRankList, eRTWPVPRank);
+    if (IsMe(m.idRole)) Kernel().AskForRanks(eRTWPVPRank, true);
 }
 static void OnWorldPvpTop(M& m) {
     Tell(301, Name(m.stRoleCommon->szName), m.uData2);

@@ -1,8 +1,17 @@
 #include "RankCache.h"
 #include "GameKernel.h"
+#include "Network.h"
 #include "app/ExchangeSort.h"
 
 namespace game {
+
+void RankCache::AskForRanks(uint type, bool isNow) {
+    constexpr uint hour = 3600;
+    const uint now = GameKernel::Instance().GetServerTime();
+    if (!isNow && now - At(_arrAsked, type) <= hour) return;
+    _arrAsked[type] = now;
+    Network::Instance()->Request_World_Action(actionWRankList, type);
+}
 
 void RankCache::TakeRankList(const MSG_INFO_RANK_LIST& message) {
     const uint type = message.ucRankType;

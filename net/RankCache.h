@@ -7,6 +7,7 @@ namespace game {
 
 class RankCache {
 public:
+    void AskForRanks(uint type, bool isNow = false);  // once an hour, else at once
     void TakeRankList(const MSG_INFO_RANK_LIST& message);
     void UpdateRankListInfo(uint type, uint idRole, uint uKeyValue);  // of a player who is in the list
     uint GetRankListCnt(uint type) const { return Has(_arrRankList, type) ? uint(_arrRankList[type].size()) : 0; }
@@ -15,10 +16,11 @@ public:
     uint GetMyRankInRankList(uint type) const;  // from 1; NONE: not among them
 
 protected:
-    void ForgetRanks() { _arrRankList = {}; }
+    void ForgetRanks() { _arrRankList = {}, _arrAsked = {}; }
 
 private:
     Fixed<Records<_stRankPlayerBase>, 16> _arrRankList;
+    std::array<uint, 16> _arrAsked{};  // when
 };
 
 }

@@ -1,8 +1,9 @@
 // Bosses who are fought on the road: met ones, who wait for some minutes, and personal ones; the way back to easier levels.
+#include "actors/Challenges.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
-#include "data/MapLevelData.h"
 #include "data/MissionData.h"
+#include "data/MonsterData.h"
 #include "data/StoryMissionConfig.h"
 #include "server/Feature.h"
 #include "server/Loot.h"
@@ -69,17 +70,11 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
 // Once, who stands ten levels or more beyond his power is paid for going back.
 static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
-    uint levels = 1;
-    for (uint lower = player.uMapLevel - 1; lower; lower--, levels++) {
-        const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(lower);
-        if (!level || level->uLevelLimitPower < player.uPower) break;
-    }
-    uint target = player.uMapLevel > levels ? player.uMapLevel - levels : 1;
-    for (int more = 0; more < 5 && target >= 2; more++) target--, levels++;
-    if (levels <= 9 || player.uMyFlag >> WENT_BACK & 1) return;
-    const uint gain = std::min(10 * levels, 10000u);
+    const GoBack back = GetGoBack(player.uMapLevel, player.uPower);
+    if (back.levels < 10 || player.uMyFlag >> WENT_BACK & 1) return;
+    const uint gain = std::min(10 * back.levels, 10000u);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
-    player.uMapLevel = target;
+    player.uMapLevel = back.target;
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
 }

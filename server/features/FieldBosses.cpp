@@ -1,4 +1,5 @@
 // Field bosses: one for all. Who strikes first owns him for a while; others fight the owner for him.
+#include "actors/Monster.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
 #include "data/MonsterData.h"
@@ -25,6 +26,8 @@ static Records<_stMoorBoss>& Bosses(PracticeServer& server) {
         }
     return bosses;
 }
+
+static uint LifeOf(const _stMoorBoss& boss) { return boss.uHp == NONE ? Monster::LifeOf(Config().GetBossData(boss.idBossMoor)->idMonsterData) : boss.uHp; }
 
 static bool IsFought(const PracticeServer& server, const _stMoorBoss& boss) { return boss.uChallengeTime && server.Now() < boss.uChallengeTime + Config().uBossMoorChallengeLimitSecond + 30; }
 
@@ -92,7 +95,7 @@ static void OnTicket(Session& session, const MSG_INFO_ACTION& request) {
 static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     _stMoorBoss& boss = BossFor(session, request.uData1);
     Require(!boss.idOwner || boss.idOwner == session.Player().idRole, {"他已有归属", "It belongs to somebody"});
-    Strike(session.server, boss, CardOf(session.Player()), boss.uHp);
+    Strike(session.server, boss, CardOf(session.Player()), LifeOf(boss));
     session.Grant({actionMoorBossWantKill, boss.idBossMoor});
     session.Answer({actionMoorBossWantKill, boss.idBossMoor, session.Player().uMoorBossChallengeTickets - 1});
 }
@@ -147,8 +150,9 @@ static void OnBeat(PracticeServer& server) {
         if (!isLonely || boss->idOwner || free < 2) continue;  // one always stays free
         const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);
         const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));
-        Strike(server, *boss, rival, boss->uHp);
-        EndStrike(server, *boss, rival, boss->uHp);
+        const uint life = LifeOf(*boss);
+        Strike(server, *boss, rival, life);
+        EndStrike(server, *boss, rival, life - life / 4);
         return;
     }
 }

@@ -1,41 +1,7 @@
 // The windows of a hero who has something of everything.
-#include "actors/Gear.h"
-#include "looks.h"
-#include "server/RichHero.h"
-#include "ui/framework/Managers.h"
+#include "hero_windows.h"
 
 namespace game {
-
-struct HeroWindows : Looks {
-    static void SetUpTestSuite() {
-        Looks::SetUpTestSuite();
-        auto data = std::make_shared<_stPlayerData>();
-        data->MakeRecords();
-        data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1;
-        data->uRoleCreateTime = 1;
-        MakeRich(*data);
-        data->uVipPoints = 30000, data->ucVipLevel = 8;
-        GameMapManager::Instance()->CreateSelfPlayer(data);
-        MSG_INFO_ACTION record;
-        record.usAction = actionRoleEnterMapI;
-        record.stPlayerData = data;
-        GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
-        const Items best = GetBestGear(*Hero(), eMETNormal);
-        for (uint place = 0; place < best.size(); ++place)
-            if (best[place]) {
-                MSG_INFO_ACTION wear;
-                static_cast<ActionHeader&>(wear) = {actionEquipMount, 0, eMETNormal, place, best[place]->GetID()};
-                Hero()->Apply(wear);
-            }
-        TakeLog();
-    }
-    static void DrawWindow(eUIGameWndType window, const std::string& name, int page = -1, unsigned a = 0) {
-        guiManager::Open(window, page, a);
-        Engine::Step(.3f);
-        Draw("hero_" + name, 10);
-        guiManager::HideWnd(window);
-    }
-};
 
 TEST_F(HeroWindows, Character) {
     const char* pages[] = {"bag", "info", "skills", "runes"};

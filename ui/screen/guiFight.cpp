@@ -4,7 +4,9 @@
 #include "engine/describe.h"
 #include "guiHelp.h"
 #include "ui/framework/uiFPS.h"
+#include "uiDuel.h"
 #include "uiNews.h"
+#include "uiWorldBoss.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
@@ -33,6 +35,8 @@ void guiFight::OnClickSendChat() {
 
 void guiFight::Show() {
     ShowHome(_bHomeStatus);
+    if (GameMapManager::Instance()->_bInCopymap)
+        for (auto& part : GetBelow<uiScreenPart>()) part->OnBattle();
     uiGameWnd::Show();
     guiManager::GetFPS()->StartFPSTest();
     Cancel(&guiFight::TestFPS);
@@ -133,9 +137,9 @@ void guiFight::ShowLevelName(bool show, const std::string& name1, const std::str
     Restart(1, &guiFight::HideLevelName);
 }
 
-void guiFight::ShowReadyTip(bool) {}
-void guiFight::ShowWorldBossRevive(bool) {}
-void guiFight::OnWorldBossAddPower() {}
+void guiFight::ShowReadyTip(bool show) { Bind<uiDuel>("PVP")->ShowReadyTip(show); }
+void guiFight::ShowWorldBossRevive(bool show) { Bind<uiWorldBoss>("WorldBoss")->ShowRevive(show); }
+void guiFight::OnWorldBossAddPower() { Bind<uiWorldBoss>("WorldBoss")->OnAddPower(); }
 
 // What the server tells
 

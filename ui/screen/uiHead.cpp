@@ -19,6 +19,8 @@ class uiHead : public uiScreenPart {
 
     void OnRefresh() override {
         const auto hero = Hero();
+        const bool isDuel = World()->IsInGameCopy() && World()->GetCurrentGameCopyType() == Activ_PVP;
+        for (const auto& own : {_tfHead, _tfRiches}) own->SetActive(!isDuel);  // both fighters stand there
         _txtName->SetText(hero ? Label::Escape(hero->GetName()) : "");
         _txtLevel->SetText(hero ? std::to_string(hero->GetLevel()) : "");
         if (!hero) return;
@@ -39,7 +41,7 @@ class uiHead : public uiScreenPart {
     Ref<Image> _imgFace = Bind("imgFace"), _imgHP = Bind("Image(HP)/Bar");
     Ref<Label> _txtName = Bind("txtName"), _txtLevel = Bind("txtLevel"), _txtPower = Bind("text(Power)");
     Ref<languageSwitch> _txtVip = Bind("text(VIP)");
-    Ref<SceneObject> _tfVip = Bind("image(Vip)"), _tfVipRed = _btnFace->Bind("red"), _tfSettingRed = _btnSetting->Bind("red");
+    Ref<SceneObject> _tfHead = Bind("HeadInfo"), _tfRiches = Bind("RichesInfo"), _tfVip = Bind("image(Vip)"), _tfVipRed = _btnFace->Bind("red"), _tfSettingRed = _btnSetting->Bind("red");
 };
 
 class uiExpBar : public uiScreenPart {

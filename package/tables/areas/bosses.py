@@ -31,7 +31,8 @@ WORLD_LIFE = 400000  # what a few heroes of its level deal in their fights of an
 add('boss', id=1, boss=100001, kind=0, monster=100001, reward=1001)  # stands for the road
 for row, boss in enumerate(BOSSES, 2):
     id, m, kind = boss['id'], boss['as'], boss['kind']
-    attr = attribute(1190, speed=-0.4, **{**as_boss(m), 'life': WORLD_LIFE}) if kind == 3 else 0
+    life = {2: 5 * as_boss(m)['life'], 3: WORLD_LIFE}.get(kind)  # so that several heroes meet at one
+    attr = attribute(1180 + row, speed=-0.4, **{**as_boss(m), 'life': life}) if life else 0
     enemy(id, boss['model'], m, skills=boss['skills'], race=KIN[boss['kin']], attr=attr, drop=id, name=boss['name'],
           title=boss['title'], text=boss['text'])
     is_field = kind == 2
@@ -44,17 +45,17 @@ for id, model, m in ((3401, 1, 1), (3402, 3, 3), (3403, 7, 7)):  # called by ski
     enemy(id, model, m, kind=0)
 
 PLACES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
-settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, owner_waits=60, ticket=21305, fight_seconds=180,
-         opens_hour=20, closes_hour=21, told_before=600, world_seconds=60, world_life=WORLD_LIFE, world_more=0.1, power_diamonds=20, power_times=5,
+settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, owner_waits=240, ticket=21305, fight_seconds=180,
+         opens_hour=9, closes_hour=23, told_before=600, world_seconds=60, world_life=WORLD_LIFE, world_more=0.1, power_diamonds=20, power_times=5,
          revive_diamonds=20, joined=reward(3230, '2:60m 21204:2'), last_blow=reward(3231, '1:100 21204:20 21301:2'), world_times=3,
          tip_steps=3, tip_life=[0.75, 0.5, 0.25], ranks=5, rank_range=PLACES,
          rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))], unused_1=[0] * 5,
          rank_reward_double=[reward(3221 + i, f'1:{2 * n} 21204:{2 * n // 5} 21301:2') for i, n in enumerate((100, 80, 60, 40, 20))],
          unused_2=[0] * 5,
-         world_text='每晚八点到九点，雾之主走近烽火。\n每人每天可以挑战三次，每次一分钟，伤害最高的一次计入排名。\n倒下一次，它下次更强。 / '
-                    'From eight to nine each evening the Mistlord comes near the beacons.\nEveryone may fight it three times a day, for a '
+         world_text='每天九点到二十三点，雾之主都在烽火近旁。\n每人每天可以挑战三次，每次一分钟，伤害最高的一次计入排名。\n倒下一次，它下次更强。 / '
+                    'From nine in the morning to eleven at night the Mistlord is near the beacons.\nEveryone may fight it three times a day, for a '
                     'minute each. Your best damage counts.\nEach time it falls, it returns stronger.',
-         field_text='野外头领归第一个挑战者所有。\n战斗结束后，归属者有一分钟可以先挑战；之后，别人可以来争夺。\n猎令每两小时恢复一张。 / '
-                    'A field boss belongs to whoever challenges it first.\nAfter a fight its owner has one minute to fight again. Then others '
+         field_text='野外头领归第一个挑战者所有。\n头四分钟只有归属者可以再次挑战；之后，别人可以来争夺。\n猎令每两小时恢复一张。 / '
+                    'A field boss belongs to whoever challenges it first.\nFor four minutes only its owner may fight it again. Then others '
                     'may fight the owner for it.\nA writ returns every two hours.',
          world_level='pvp_s1_01', field_level='pvp_s1_01')

@@ -1,0 +1,122 @@
+// The boss who guards the road to the next level, and those who cross the hero's way.
+#include "FightOnRoad.h"
+#include "actors/Challenges.h"
+#include "data/MapLevelData.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "uiBossView.h"
+
+namespace game {
+
+constexpr uint WentBack = 22;  // bit of uMyFlag
+
+class guiLevelBoss : public uiGameWnd {
+public:
+    void ShowPage(int page, uint idBoss, uint) override {
+        if (page == eLevelBossMet) ShowMeetBoss(idBoss);
+        else ShowLevelBoss();
+    }
+    void ShowLevelBoss();
+    void ShowMeetBoss(uint idBoss);
+
+private:
+    void OnLoad() override;
+    void OnUpdateUI() override;
+    void ShowRanks();
+    void ShowFirstReward();
+    void OnClickLevelBossChallenge();
+    void OnClickMeetBossChallenge();
+
+    Row<const BossData> _met;  // none: the boss of the level
+    LevelBoss _next;
+    GoBack _back;
+
+    Ref<uiBossView> _boss = Bind("boss");
+    std::vector<Ref<Button>> _arrDrop = Bind("drops")->GetBelow<Button>();
+    Ref<SceneObject> _tfLevelBoss = Bind("Layer(Level)"), _tfMeetBoss = Bind("Layer(Meet)"), _tfLevelRank = Bind("image (rank)");
+    std::vector<Ref<SceneObject>> _arrRank = Bind("ranks")->Children();
+    Ref<SceneObject> _tfFixLevelReward = Bind("first");
+    Ref<languageSwitch> _txtFixLevelReward = Bind("text(FixLevelReward)"), _txtNeedNextLevels = Bind("text(NextLevelsTip)");
+    std::vector<Ref<Button>> _arrFixLevelReward = _tfFixLevelReward->GetBelow<Button>();
+    Ref<Button> _btnLevelBossChallenge = _tfLevelBoss->Bind("Button(Challenge)"), _btnGoto = Bind("Button(GOTO)");
+};
+static Registered<guiLevelBoss> registered;
+
+void guiLevelBoss::OnLoad() {
+    _btnLevelBossChallenge->OnClick([this] { OnClickLevelBossChallenge(); });
+    _tfMeetBoss->Bind<Button>("Button(Challenge)")->OnClick([this] { OnClickMeetBossChallenge(); });
+    _tfMeetBoss->Bind<Button>("Button(Cancel)")->OnClick([this] { OnClickClose(); });
+    _btnGoto->OnClick([this] { guiManager::Open(eDlgCommon, eCommonTipGotoLev, _back.levels, _back.target); });
+    _tfLevelRank->Get<Button>()->OnClick([] { guiManager::Open(eDlgCommon, eCommonRank, eRTMapLevelRank); });
+}
+
+void guiLevelBoss::ShowLevelBoss() {
+    if (!Hero()) return;
+    Kernel().AskForRanks(eRTMapLevelRank);
+    Hero()->RecalculateRoleAttrs();  // what he has put on a moment ago counts
+    const _stPlayerData& account = *Hero()->GetPlayerData();
+    _met = {};
+    _next = GetNextBoss(account.uMapLevel);
+    _back = GetGoBack(account.uMapLevel, Hero()->GetFightValue());
+    UpdateUIInfo();
+}
+
+void guiLevelBoss::ShowMeetBoss(uint idBoss) {
+    _met = Tables().GetBossConfig().GetBossData(idBoss);
+    UpdateUIInfo();
+}
+
+void guiLevelBoss::OnUpdateUI() {
+    const uint idMonster = _met ? _met->idMonsterData : _next.idMonster;
+    const auto monster = Tables().GetMonsterData(idMonster);
+    if (!Hero() || !monster) return;
+    _tfLevelBoss->SetActive(!_met);
+    _tfMeetBoss->SetActive(bool(_met));
+    _boss->Show(idMonster);
+    UpdateRewardSlot(monster->idDropTable, _arrDrop);
+    _tfLevelRank->SetActive(!_met && Hero()->IsOpen(eLTRank));
+    if (_met) return;
+    ShowRanks();
+    ShowFirstReward();
+    _btnLevelBossChallenge->SetActive(!_next.ahead);
+    _txtNeedNextLevels->SetActive(_next.ahead);
+    _txtNeedNextLevels->FormatFill(_next.ahead);
+    _btnGoto->SetActive(_back.levels >= 10 && !(Hero()->GetPlayerData()->uMyFlag >> WentBack & 1));
+}
+
+void guiLevelBoss::ShowRanks() {
+    for (uint i = 0; i < _arrRank.size(); ++i) {
+        const auto player = Kernel().GetRankMemberByIdx(eRTMapLevelRank, i);
+        _arrRank[i]->SetActive(bool(player));
+        if (!player) continue;
+        _arrRank[i]->Bind<Label>("text(RankName)")->SetText(Label::Escape(player->szName));
+        _arrRank[i]->Bind<Label>("text(RankLevel)")->SetText(std::to_string(player->uKeyValue));
+    }
+}
+
+void guiLevelBoss::ShowFirstReward() {
+    _tfFixLevelReward->SetActive(_next.idReward);
+    if (!_next.idReward) return;
+    _txtFixLevelReward->FormatFill(_next.rewardLevel);
+    UpdateFixedRewardSlot(_next.idReward, _arrFixLevelReward);
+}
+
+void guiLevelBoss::OnClickLevelBossChallenge() {
+    const auto level = Hero() ? Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel) : nullptr;
+    if (!level || !guiManager::CheckBagRoom()) return;
+    if (Hero()->IsNotDead()) FightOnRoad(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id, actionC2SBossLevelVS, Hero()->GetRoleId());
+    OnClickClose();
+}
+
+void guiLevelBoss::OnClickMeetBossChallenge() {
+    if (!Hero() || Hero()->IsDead() || !guiManager::CheckReadyToFight()) return;
+    _stPlayerData& account = *Hero()->GetPlayerData();
+    if (const auto boss = Tables().GetBossConfig().GetBossData(account.idBossMeetBoss)) {
+        account.idBossMeetBoss = account.uBossMeetPassTime = 0;
+        FightOnRoad(eRTBossMeet, boss->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId());
+    }
+    OnClickClose();
+}
+
+}

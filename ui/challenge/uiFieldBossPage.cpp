@@ -1,0 +1,161 @@
+// Bosses of the field. Who strikes one first owns it for a while; others fight the owner for it.
+#include "actors/Challenges.h"
+#include "actors/Monster.h"
+#include "app/GlobalFunctions.h"
+#include "guiBoss.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "uiBossView.h"
+#include "uiEnemies.h"
+
+namespace game {
+
+static const BossConfig& Config() { return Tables().GetBossConfig(); }
+static std::string Left(uint seconds) { return GlobalFunctions::FormatLeaveTime(seconds, true); }
+
+class uiFieldBossPage : public uiPage {
+    void OnLoad() override;
+    void OnDisable() override {
+        if (Wnd()->IsActive()) _idxSelect = 0;  // another tab; after a fight he finds the same boss
+    }
+    void OnFrame() override;
+    void UpdatePage() override;
+    bool IsDue() override;
+    Row<const BossData> Selected() const { return Config().GetBossDataByIdx(eBTBossMoor, _idxSelect); }
+    void ShowList();
+    void UpdateMoorBossTime();
+    void ShowState(const _stMoorBoss& boss);
+    void OnClickMoorBossChallenge();
+    static void OnClickAddTicket();
+
+    uint _idxSelect = 0;
+    uint _uFullLife = 0;  // of the selected one
+    Ref<uiEnemies> _list = Bind("List");
+    Ref<uiBossView> _boss = Bind("boss");
+    Ref<SceneObject> _tfBar = Bind("Bar(HP)");
+    Ref<Image> _imgBar = _tfBar->Bind("fill");
+    Ref<Label> _txtLife = _tfBar->Bind("text(value)"), _txtOwner = Bind("text(Owner)"), _txtState = Bind("text(Runway)");
+    Ref<languageSwitch> _txtStays = Bind("text(Runway)"), _txtOwnerTime = Bind("text(OwnerLeaveTime)"), _txtLevelLimit = Bind("text(LevelLimit)");
+    Ref<Button> _btnChallenge = Bind("Button(Challenge)");
+    Ref<Label> _txtTickets = Bind("text(ChallengeTimes)");
+    Ref<languageSwitch> _txtNextTicket = Bind("text(NextTime)");
+    std::vector<Ref<Button>> _arrJoinReward = Bind("join")->GetBelow<Button>(), _arrOwnerReward = Bind("owner")->GetBelow<Button>();
+};
+static Registered<uiFieldBossPage> registered;
+
+void uiFieldBossPage::OnLoad() {
+    _list->OnSelect([this](int idx) { _idxSelect = uint(idx), UpdatePage(); });
+    _btnChallenge->OnClick([this] { OnClickMoorBossChallenge(); });
+    Bind<Button>("Button(Add)")->OnClick([] { OnClickAddTicket(); });
+    Bind<Button>("Button(Info)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 1); });
+}
+
+void uiFieldBossPage::OnFrame() {
+    if (!Hero() || Clock::Frame() % 10) return;
+    UpdateMoorBossTime();
+    if (Clock::Frame() % 30 == 0) ShowList();
+}
+
+void uiFieldBossPage::UpdatePage() {
+    const auto boss = Selected();
+    const auto monster = boss ? Tables().GetMonsterData(boss->idMonsterData) : nullptr;
+    if (!monster) return;
+    _uFullLife = Monster::LifeOf(monster->id);
+    _boss->Show(monster->id);
+    const uint tickets = Hero()->GetPlayerData()->uMoorBossChallengeTickets;
+    _txtTickets->SetText(guiManager::GetOverlayColorString(std::to_string(tickets), tickets));
+    Wnd()->UpdateRewardSlot(boss->idRewardForJoinForMoorBoss, _arrJoinReward);
+    Wnd()->UpdateRewardSlot(boss->idRewardForOwnerForMoorBoss, _arrOwnerReward);
+    UpdateMoorBossTime();
+    ShowList();
+}
+
+static std::string StateInList(const BossData& row) {
+    if (Hero()->GetLevel() < row.uOpenLimitLevelOrMapLevel) return guiManager::GetOverlayColorString(guiManager::GetGameText(240), false);
+    const auto boss = Kernel().GetMoorBoss(row.id);
+    if (!boss) return guiManager::GetGameText(279);
+    const uint now = Kernel().GetServerTime(), back = boss->uRewardTime + row.uReflashTimeSecond;
+    const bool isAway = boss->uRewardTime && back > now;
+    return guiManager::GetOverlayColorString(isAway ? Left(back - now) : guiManager::GetGameText(278), !isAway);
+}
+
+void uiFieldBossPage::ShowList() {
+    std::vector<Enemy> rows;
+    for (const BossData& row : Config().arrBossData[eBTBossMoor])
+        rows.push_back({.idMonster = row.idMonsterData, .level = StateInList(row), .isLocked = Hero()->GetLevel() < row.uOpenLimitLevelOrMapLevel});
+    _list->Show(std::move(rows), int(_idxSelect));
+}
+
+void uiFieldBossPage::UpdateMoorBossTime() {
+    const auto row = Selected();
+    if (!row) return;
+    const auto boss = Kernel().GetMoorBoss(row->id);
+    const bool isStrong = Hero()->GetLevel() >= row->uOpenLimitLevelOrMapLevel;
+    _btnChallenge->SetActive(isStrong && (!boss || boss->uHp));
+    _txtLevelLimit->SetActive(!isStrong);
+    _txtLevelLimit->FormatFill(row->uOpenLimitLevelOrMapLevel);
+    _txtOwnerTime->SetActive(false);
+    _tfBar->SetActive(false);
+    if (boss) ShowState(*boss);
+    else _txtOwner->SetText(guiManager::GetGameText(160));
+
+    const _stPlayerData& account = *Hero()->GetPlayerData();
+    const uint nextTicket = account.uMoorBossLastTicketAddTime + Config().uBossMoorRecoveryOneNeedSecond;
+    const bool isTicketDue = account.uMoorBossChallengeTickets < Config().uBossMoorPerdayLimitTimes && Kernel().GetServerTime() < nextTicket;
+    _txtNextTicket->SetActive(isTicketDue);
+    if (isTicketDue) _txtNextTicket->FormatFill(guiManager::GetLeaveTimeTxt(nextTicket));
+}
+
+void uiFieldBossPage::ShowState(const _stMoorBoss& boss) {
+    const FieldBoss field = LookAtField(boss, *Selected(), Config(), Kernel().GetServerTime(), Hero()->GetRoleId());
+    _txtOwner->SetText(field.hasOwner ? Label::Escape(boss.szName) : guiManager::GetGameText(159));
+    _txtOwnerTime->SetActive(field.ownerLeft);
+    _txtOwnerTime->FormatFill(Left(field.ownerLeft));
+    _tfBar->SetActive(field.hasBar);
+    _imgBar->SetFill(_uFullLife ? float(boss.uHp) / float(_uFullLife) : 0);
+    _txtLife->SetText(Format("{0}/{1}", {boss.uHp, _uFullLife}));
+    switch (field.line) {
+    case FieldBoss::Stays: return _txtStays->FormatFill(Left(field.left));
+    case FieldBoss::OwnersTurn: return _txtState->SetText("");
+    case FieldBoss::OthersWait: return _txtState->SetText(guiManager::GetGameText(161));
+    case FieldBoss::Returns:
+        _txtState->SetText(guiManager::GetGameText(162) + guiManager::GetOverlayColorString(Left(field.left), true));
+        _btnChallenge->SetActive(true);
+    }
+}
+
+void uiFieldBossPage::OnClickMoorBossChallenge() {
+    const auto wnd = guiManager::GetWnd<guiBoss>();
+    if (!Hero() || !guiManager::CheckReadyToFight() || wnd->IsClickTooEarly()) return;
+    const auto refuse = [](uint idText) { guiManager::ShowTip(Red, guiManager::GetGameText(idText)); };
+    if (!Hero()->GetPlayerData()->uMoorBossChallengeTickets) return refuse(156);
+    const auto row = Selected();
+    if (!row) return;
+    const auto boss = Kernel().GetMoorBoss(row->id);
+    if (!boss) return refuse(157);
+    switch (ClickOnField(*boss, Config(), Kernel().GetServerTime(), Hero()->GetRoleId())) {
+    case FieldClick::Dead: return refuse(279);
+    case FieldClick::Running: return refuse(296);
+    case FieldClick::Fight: Server().Request_Action(actionMoorBossWantKill, row->id, boss->uHp == NONE ? _uFullLife : boss->uHp); break;
+    case FieldClick::Duel: Server().Request_Action(actionMoorBossChallenge, row->id); break;
+    }
+    wnd->OnAsked();
+}
+
+void uiFieldBossPage::OnClickAddTicket() {
+    if (!Hero()) return;
+    const uint idTicket = Config().idTimeTicketItem;
+    if (Hero()->GetBackpack().QueryItemAmount(idTicket)) guiManager::Open(eDlgCommon, eCommonTipExchangeMoorBossTickets);
+    else guiManager::Open(eDlgDiamondBuy, 0, idTicket);
+}
+
+bool uiFieldBossPage::IsDue() {
+    if (!Hero()->IsOpen(eLTMoorBoss) || !Hero()->GetPlayerData()->uMoorBossChallengeTickets) return false;
+    return std::ranges::any_of(Config().arrBossData[eBTBossMoor], [](const BossData& row) {
+        const auto boss = Kernel().GetMoorBoss(row.id);
+        return Hero()->GetLevel() >= row.uOpenLimitLevelOrMapLevel && boss && boss->uHp;
+    });
+}
+
+}
