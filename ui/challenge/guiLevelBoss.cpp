@@ -1,6 +1,7 @@
 // The boss who guards the road to the next level, and those who cross the hero's way.
 #include "FightOnRoad.h"
 #include "actors/Challenges.h"
+#include "data/DropTable.h"
 #include "data/MapLevelData.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -76,9 +77,10 @@ void guiLevelBoss::OnUpdateUI() {
     _boss->Show(idMonster);
     UpdateRewardSlot(monster->idDropTable, _arrDrop);
     _tfLevelRank->SetActive(!_met && Hero()->IsOpen(eLTRank));
+    _tfFixLevelReward->SetActive(!_met && _next.idReward);
     if (_met) return;
     ShowRanks();
-    ShowFirstReward();
+    if (_next.idReward) ShowFirstReward();
     _btnLevelBossChallenge->SetActive(!_next.ahead);
     _txtNeedNextLevels->SetActive(_next.ahead);
     _txtNeedNextLevels->FormatFill(_next.ahead);
@@ -96,10 +98,10 @@ void guiLevelBoss::ShowRanks() {
 }
 
 void guiLevelBoss::ShowFirstReward() {
-    _tfFixLevelReward->SetActive(_next.idReward);
-    if (!_next.idReward) return;
+    const auto drops = Tables().GetDropTableData(_next.idReward);
+    if (drops && drops->isRandomReward()) guiManager::ShowTip(Red, "策划修改不应当是随机奖励!");
     _txtFixLevelReward->FormatFill(_next.rewardLevel);
-    UpdateFixedRewardSlot(_next.idReward, _arrFixLevelReward);
+    UpdateRewardSlot(_next.idReward, _arrFixLevelReward);
 }
 
 void guiLevelBoss::OnClickLevelBossChallenge() {
