@@ -15,9 +15,10 @@ void PetController::StartSkill() {
 }
 
 void PetController::StopSkill() {
-    if (!IsSkillState()) return;  // it was called away meanwhile
+    const Ref<Pet> pet = _owner.As<Pet>();
+    if (!pet || !IsSkillState()) return;  // it was called away meanwhile
     Cancel(&PetController::OnSkillFinish);
-    _owner.As<Pet>()->OnSkillFinished();
+    pet->OnSkillFinished();
     if (HasTarget()) StartAttack();
     else if (_owner->GetGameManager()->IsInGameCopy()) StartIdle();
     else MoveToNextWayPoint();
@@ -25,7 +26,7 @@ void PetController::StopSkill() {
 
 void PetController::OnAttack(int index) {
     SplineMoveController::OnAttack(index);
-    if (!index) _owner->AddNormalAttackNum(1);
+    if (!index && _owner) _owner->AddNormalAttackNum(1);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "actors/GameTipManager.h"
 #include "net/GameKernel.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -45,7 +46,10 @@ static const Answers world{[] {
     GameRounds::onLoadScene.Connect([](uint idScene, uint idArea) { Map()->StartLoadScene(GameMapManager::GenerateSceneName(idScene, idArea)); });
     GameRounds::onRevive.Connect(OnRevive);
     GameRounds::onReady4Boss.Connect(OnReady4Boss);
-    GameRounds::onReadyForNextLevel.Connect([] { Map()->EnterNextLevel(); });
+    GameRounds::onReadyForNextLevel.Connect([] {
+        Map()->EnterNextLevel();
+        GameTipManager::ClearAllTips();
+    });
     GameRounds::onBossKilled.Connect(OnBossKilled);
     GameRounds::onSurvivalRound.Connect([](Shared<_stRoundInfo> round) { GameActivityManager::Instance()->SetRoundGameInfo(round); });
     GameActivityManager::onNameTip.Connect([](const std::string& title, const std::string& name) { Screen()->ShowLevelName(true, title, name); });

@@ -1,6 +1,5 @@
 #include "Client.h"
 #include "account/DesktopActivity.h"
-#include "actors/GameTipManager.h"
 #include "actors/Player.h"
 #include "answers/Answers.h"
 #include "app/GameApplication.h"
@@ -28,7 +27,6 @@ static void Connect() {
     GameApplication::onEnterNextLevel.Connect([] {
         if (const auto hero = Player::Self()) Network::Instance()->Request_Action_EnterNextMapLevel(hero->GetRoleId());
     });
-    GameRounds::onReadyForNextLevel.Connect(GameTipManager::ClearAllTips);
     GameApplication::onEnd.Connect([] { SocketManager::Instance().Close(); });
 
     uiLogo::onShown.Connect([] { DataManager::Instance()->StartLoading(); });

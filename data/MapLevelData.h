@@ -19,6 +19,8 @@ struct MapLevelData {
     uint idBossFixLevelReward = 0;
     uint uLevelLimitPower = 0;
 
+    static uint GetGhostChest(uint uLevel) { return uLevel % 10 == 0 ? 2 : uLevel % 5 == 0 ? 1 : 0; }  // that its boss leaves
+
     void Read(Cells& row, const Table<MonsterSkillData>& skills);
     uint GetLevelBossLimitMonster(Row<const VipData> vp) const;  // kills that open the boss
     uint GetLevelLimitPower(uint uRace, uint comptype) const;    // for a team of that race and eRaceCompType

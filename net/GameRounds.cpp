@@ -116,8 +116,7 @@ void GameRounds::OnKillEnoughMonsters() {
         ReadyForNextLevel(false);
         uint idChest = 0;
         if (GameKernel::Instance().HasHero()) {
-            const uint uMapLevel = Account()->uMapLevel;
-            const uint kind = uMapLevel % 10 == 0 ? 2 : uMapLevel % 5 == 0 ? 1 : 0;
+            const uint kind = MapLevelData::GetGhostChest(Account()->uMapLevel);
             Account()->arrGhostChestAmount[kind]++;
             idChest = 100 + kind;
         }

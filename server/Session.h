@@ -29,6 +29,7 @@ public:
     int faults = 0;                   // requests that could not be read or done
     StoredRole* role = nullptr;       // none: still choosing
     bool isPlaying = false;           // his account has been sent
+    uint firstRound = 0;              // when it was dealt
     std::pair<uint, uint> invited;    // a rival, and when he accepts
 
     _stPlayerData& Player() const { return *role->data; }  // throws before a role is selected

@@ -9,6 +9,7 @@
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "data/Pages.h"
+#include "engine/navigation.h"
 #include "engine/scene.h"
 #include "engine/tween.h"
 #include "net/GameKernel.h"
@@ -50,6 +51,7 @@ void GameActivityManager::OnSceneLoadingFinish() {
     _directLightOfActivity = scene->Find("Directional Light");
     SwitchCamera(true);
     if (!LoadActivityLevel()) return Log::Error(Format("Error: Levels/Level{0} does't exist!", {_battle.level}));
+    NavMesh::Nearest(_posOfPlayer, 1);  // made while nobody sees it
     CreateActivityPlayer();
     CreateActivityTargets();
 }

@@ -75,6 +75,7 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
     if (!entrance) {
         entrance = Resources::Load<Template>("prefabs/Effect/" + name)->Instantiate(boss->transform());
         entrance->SetName(name);
+        entrance->SetLocalScale(1 / boss->transform()->WorldScale().x);  // small models are much enlarged
     }
     entrance->SetActive(true);
     _entrance = entrance->Get<BossAppearenceEfx>();
@@ -111,6 +112,7 @@ void GameMapManager::OnPlayerRevive() {
     _selfPlayer->Revive();
     KillAllMonster();
     EnterGame();
+    IGameWindows::Instance().ShowWnd(eDlgRelive, false);  // he got up by himself
     IGameWindows::Instance().ShowWnd(eUIFight, true);
 }
 

@@ -92,9 +92,13 @@ static uint KillsLeft(const _stPlayerData& player) {
     return need > player.uCMLKillMonster ? need - player.uCMLKillMonster : 0;
 }
 
-// Each monster pays once. The masks of the server's own copy hold who has paid.
+// Each monster pays once. The masks of the server's own copy hold who has paid. The client did the same sums when it fell;
+// but a fall from before the login is told too late for the account that he then got.
 static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMask) {
     _stPlayerData& player = session.Player();
+    const bool isCounted = round.uSpawnTime >= session.firstRound;
+    uint coins = 0, exp = 0;
+    Records<_stEquipItem> items;
     for (uint i = 0; i <= idx; i++) {
         _stAreaInfo& area = *round.listAreaInfo[i];
         const uint dead = (i < idx ? ~0u : uKillMask) & FullMask(area) & ~area.uKillIDXMask;  // an area begins when the one before is done
@@ -102,22 +106,23 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
         for (uint spawn = 0; spawn < area.listSpawnInfo.size(); spawn++) {
             if (!(dead >> spawn & 1)) continue;
             const _stSpawnInfo& monster = *area.listSpawnInfo[spawn];
-            player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);
-            player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
-            for (const auto& item : monster.listItemData) session.role->account->AddItem(item);
+            if (isCounted) {
+                player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);
+                player.uExp = Limit<uint>(uint64_t(player.uExp) + monster.uExp);
+                for (const auto& item : monster.listItemData) session.role->account->AddItem(item);
+            } else {
+                coins += monster.uCoin, exp += monster.uExp;
+                items.insert(items.end(), monster.listItemData.begin(), monster.listItemData.end());
+            }
             if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
             if (round.uType == eRTNormal) continue;
             if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
-            if (round.uType != eRTBossLevel) OnBossDead(session, eRoundType(round.uType), monster.idMonster);
+            if (round.uType == eRTBossLevel) player.arrGhostChestAmount[MapLevelData::GetGhostChest(player.uMapLevel)]++;
+            else OnBossDead(session, eRoundType(round.uType), monster.idMonster);
         }
     }
-    uint level = player.uLevel, exp = player.uExp;
-    for (; DataManager::Instance()->GetExpData(level + 1); level++) {
-        const uint need = DataManager::Instance()->GetExpData(level)->uExp;
-        if (!need || exp < need) break;
-        exp -= need;
-    }
-    if (level > player.uLevel) session.Answer({actionLevelUpgrade, player.idRole, level, exp});
+    if (coins || !items.empty()) session.SendReward(actionIdelEquipmentDrop, std::move(items), coins);
+    session.SendLevel(exp, exp > 0);
 }
 
 static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whether the round is over
@@ -188,6 +193,7 @@ static void OnEnter(Session& session) {
     SendHeartbeat(session);
     if (IsLevelBossDead(session.role->round)) OnNextLevel(session, {});  // his link was lost before he could ask
     else SendRound(session, eRTNormal);
+    session.firstRound = session.role->round->uSpawnTime;
 }
 
 static const Feature rounds{{

@@ -1,7 +1,9 @@
 // The first hour of a newcomer in the real client, as fast as the processor allows.
 #include "../playthrough/Gamer.h"
-#include "Newcomer.h"
+#include "../playthrough/Newcomer.h"
+#include "../record_bytes.h"
 #include "engine/device.h"
+#include "net/SocketManager.h"
 #include "ui/framework/guiManager.h"
 #include <malloc.h>
 #include <tuple>
@@ -16,17 +18,20 @@ static auto Progress() {
     return std::tuple(Hero()->GetPlayerData()->uMapLevel, Kernel().GetGameRoundSpawnTime(), Kernel().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0);
 }
 
+static void Listen(std::map<std::string, int>& complaints) {  // and how often
+    Log::Listen([&](Log::Kind kind, std::string_view, std::string_view trace) {
+        if (kind != Log::Kind::Info) complaints[std::string(trace)]++;
+    });
+}
+
 TEST(Hour, ANewcomerGetsOnAsHeShould) {
     constexpr double arrivals[] = {1.1, 2.6, 3.7, 5.2, 7.2, 9.9, 13.2, 17.3, 22, 27.3, 32.8};  // minutes until map level 2, 3, ...
     constexpr double fewest = 2. / 3, most = 4. / 3, longestFight = 1;
     constexpr size_t megabyte = 1 << 20, growth = 3 * megabyte;
-    unsetenv("DISPLAY");
-    Device device;
+    Device device(Device::Off);
     device.Play([&](Gamer& gamer) {
         std::map<std::string, int> complaints;
-        Log::Listen([&](Log::Kind kind, std::string_view, std::string_view trace) {
-            if (kind != Log::Kind::Info) complaints[std::string(trace)]++;
-        });
+        Listen(complaints);
         gamer.EnterAsNewcomer();
         Clock::Pass(0);
         const double begin = Minute();
@@ -49,6 +54,42 @@ TEST(Hour, ANewcomerGetsOnAsHeShould) {
         }
         EXPECT_GT(Hero()->GetPlayerData()->uMapLevel, std::size(arrivals));
         EXPECT_LT(mallinfo2().uordblks, held + growth);
+        for (const auto& [line, times] : complaints) ADD_FAILURE() << times << " times: " << line;
+    });
+}
+
+static void ExpectSameRecord(Gamer& gamer, const std::string& when) {  // here and on the server
+    std::string here, there;
+    for (int i = 0; i < 50 && (i == 0 || here != there); i++) {  // he may kill somebody meanwhile
+        Kernel().FinishCurrentRoundForLevelUp();  // which also tells who has fallen
+        gamer.Wait(.1);
+        here = Bytes(*Hero()), there = Bytes(gamer.server.Sessions().at(0)->Hero());
+    }
+    const size_t at = size_t(std::mismatch(here.begin(), here.end(), there.begin(), there.end()).first - here.begin());
+    EXPECT_TRUE(here == there) << when << ": byte " << at << " of " << here.size() << " and " << there.size();
+}
+
+TEST(Hour, AWeekGoesBy) {
+    constexpr int days = 7, minutes = 10;
+    Device device(Device::Off);
+    device.Play([&](Gamer& gamer) {
+        std::map<std::string, int> complaints;
+        Listen(complaints);
+        gamer.EnterAsNewcomer();
+        Clock::Pass(0);
+        Newcomer newcomer;
+        for (int day = 1; day <= days; day++) {
+            ExpectSameRecord(gamer, "morning " + std::to_string(day));
+            for (const double end = Minute() + minutes; Minute() < end; newcomer.Turn()) gamer.Wait(3);
+            std::printf("day %d: map level %u, level %u, power %u, %u diamonds, %u letters\n", day, Hero()->GetPlayerData()->uMapLevel, Hero()->GetLevel(), Hero()->GetLasttimeCalculateFightValue(), Hero()->GetDiamond(), Kernel().GetMailAmount());
+            ExpectSameRecord(gamer, "evening " + std::to_string(day));
+            Engine::SetPaused(true);
+            Clock::Pass(86400 - minutes * 60);
+            Engine::SetFocus(true);
+            gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+            gamer.Until("the link", [] { return SocketManager::Instance().IsConnected(); });
+            gamer.StandOnTheRoad();
+        }
         for (const auto& [line, times] : complaints) ADD_FAILURE() << times << " times: " << line;
     });
 }

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <sys/socket.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace game {
@@ -24,11 +25,19 @@ static Ref<SceneObject> Seen(std::string_view path) {
     return at;
 }
 
+bool Gamer::Frame() {
+    const auto last = [&] { return server.Requests().empty() ? nullptr : &server.Requests().back(); };
+    const auto before = last();
+    if (!_client.Frame()) return false;
+    if (last() != before) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // frames may be quicker than answers
+    return true;
+}
+
 bool Gamer::Sees(std::string_view path) { return bool(Seen(path)); }
 
 bool Gamer::Until(std::string_view what, const std::function<bool()>& isSo, double seconds) {
     for (const double end = Clock::RealTime() + seconds; !isSo();) {
-        if (Clock::RealTime() > end || !_client.Frame()) {
+        if (Clock::RealTime() > end || !Frame()) {
             ADD_FAILURE() << "waited in vain: " << what;
             Picture("failure");
             throw std::runtime_error("the rest of this run makes no sense");
@@ -43,21 +52,21 @@ Ref<SceneObject> Gamer::See(std::string_view path, double seconds) {
 }
 
 void Gamer::Wait(double seconds) {
-    for (const double end = Clock::RealTime() + seconds; Clock::RealTime() < end && _client.Frame();) {}
+    for (const double end = Clock::RealTime() + seconds; Clock::RealTime() < end && Frame();) {}
 }
 
 void Gamer::Tap(std::string_view path) {
     See(path);
     Wait(.3);  // as a player would: windows pop up, and what moves can't be hit
     EXPECT_TRUE(Input::Tap(Seen(path)->Path())) << path;
-    _client.Frame();
+    Frame();
 }
 
 void Gamer::Write(std::string_view field, std::string_view text) {
     Tap(field);
     while (TextField::Focused() && !TextField::Focused()->Text().empty()) TextField::Erase();
     TextField::Type(text);
-    _client.Frame();
+    Frame();
 }
 
 std::string Gamer::Read(std::string_view path) {
@@ -71,7 +80,7 @@ void Gamer::Picture(const std::string& name) {
     const std::filesystem::path folder = SOURCE "/build/pictures";
     std::filesystem::create_directories(folder);
     Screen::Capture(folder / (name + ".png"));
-    _client.Frame();
+    Frame();
 }
 
 Session& Gamer::EnterAsNewcomer() {
@@ -101,7 +110,7 @@ static int FreePort() {
     return ntohs(address.sin_port);
 }
 
-Device::Device() : _linkPort(FreePort()), _webPort(FreePort()) {
+Device::Device(Display display) : _display(display), _linkPort(FreePort()), _webPort(FreePort()) {
     std::string folder = testing::TempDir() + "device.XXXXXX";
     if (!mkdtemp(folder.data())) throw std::runtime_error("no folder for the device");
     _folder = folder;
@@ -117,6 +126,7 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
         return;
     }
     Application::SetDataFolder(_folder);
+    if (_display == Off && !std::getenv("PICTURES")) unsetenv("DISPLAY");
     bool isGood = Engine::Guard("playthrough", [&] {
         Client client(BUILD "/game");
         Accounts accounts(_folder + "/accounts.json");

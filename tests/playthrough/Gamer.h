@@ -28,18 +28,21 @@ public:
     PracticeWeb& web;
 
 private:
+    bool Frame();
     Client& _client;
 };
 
 class Device {  // keeps what the client stores from one start to the next
 public:
-    Device();
+    enum Display { On, Off };     // off: played as fast as the processor allows, and seen only by who sets PICTURES
+    explicit Device(Display display = On);
     ~Device();
     // One run of the client, in a process of its own, with a practice server that remembers its players.
     void Play(const std::function<void(Gamer&)>& session);
 
 private:
     std::string _folder;
+    Display _display;
     int _linkPort, _webPort;  // the same at every start: the client remembers where the service was
 };
 

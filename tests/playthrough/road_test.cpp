@@ -1,14 +1,151 @@
+// The road as a player meets it: waves, his death, a boss, the next level, a lost link, a phone that was put away.
 #include "Gamer.h"
+#include "Newcomer.h"
+#include "actors/GameTipManager.h"
+#include "actors/floatingTextTip.h"
+#include "engine/device.h"
+#include "net/SocketManager.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
 using namespace game;
 
-TEST(Playthrough, TheHeroWalksTheRoad) {
-    Device device;
+static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
+
+static void Begin(Gamer& gamer) {
+    gamer.EnterAsNewcomer();
+    Clock::Pass(0);  // without a display it is over in a moment
+}
+
+static void Fight(Gamer& gamer) {  // until somebody has fallen, who pays for it
+    const uint coins = Hero()->GetCoin();
+    gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
+}
+
+TEST(Playthrough, TheHeroFallsAndGetsUpAgain) {
+    Device device(Device::Off);
     device.Play([](Gamer& gamer) {
-        gamer.EnterAsNewcomer();
+        Begin(gamer);
         gamer.Picture("road_1_begin");
-        gamer.Wait(3);
-        gamer.Picture("road_2_later");
+        gamer.Until("the first enemies", [] { return bool(Hero()->GetAttackTarget()); });
+        gamer.Wait(1);
+        gamer.Picture("road_2_fight");
+        for (const bool isPatient : {true, false}) {
+            Fight(gamer);
+            const uint kills = Kernel().GetGameRoundSpawnTime();
+            Hero()->AddHp(-Hero()->GetHp());
+            gamer.See("Dialog(Relive)");
+            gamer.Picture(isPatient ? "road_3_fallen" : "road_4_fallen_again");
+            if (!isPatient) gamer.Tap("Dialog(Relive)/Button (Confrim)");
+            gamer.Until("a new round", [=] { return Kernel().GetGameRoundSpawnTime() != kills; });
+            EXPECT_TRUE(Hero()->IsNotDead());
+            EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
+            if (!isPatient) gamer.Picture("road_5_stronger_companions");
+            guiManager::HideWnd(eDlgPet);
+        }
+        Fight(gamer);
+    });
+}
+
+TEST(Playthrough, ABossBarsTheWayToTheNextLevel) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = [](_stPlayerData& hero) { hero.uLevel = 5; };
+        Begin(gamer);
+        gamer.Until("the first enemies", [] { return bool(Hero()->GetAttackTarget()); });
+        Newcomer::CallBoss();
+        gamer.Until("the boss", [] { return bool(Map()->GetLiveBoss()); });
+        gamer.Wait(.4);
+        gamer.Picture("road_6_entrance");
+        gamer.Wait(.6);
+        gamer.Picture("road_7_name");
+        gamer.Until("the fight", [] { return Map()->GetLiveBoss()->GetHp() < Map()->GetLiveBoss()->GetMaxHp(); });
+        gamer.Wait(1);
+        gamer.Picture("road_8_boss");
+        gamer.Until("his end", [] { return Map()->IsBossDead(); }, 90);
+        gamer.Picture("road_9_boss_beaten");
+        gamer.Until("the spoils", [] { return guiManager::IsOpen(eDlgCommonShow); });
+        gamer.Picture("road_10_spoils");
+        gamer.Until("the next level", [] { return Hero()->GetPlayerData()->uMapLevel == 2; });
+        gamer.Until("the clouds", [] { return guiManager::IsOpen(eUICloud); });
+        for (const auto& tip : GameTipManager::Instance()->GetBelow<floatingTextTip>(Inactive::Skip)) ADD_FAILURE() << "still there: " << tip->Object()->Path();
+        gamer.StandOnTheRoad();
+        gamer.Picture("road_11_next_level");
+        Fight(gamer);
+    });
+}
+
+TEST(Playthrough, WhoComesBackGoesOnWhereHeWas) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer);
+        const auto comeBack = [&](const char* picture) {
+            gamer.See("Dialog(Reconnect)");
+            gamer.Picture(picture);
+            gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+            gamer.Until("the link", [] { return SocketManager::Instance().IsConnected(); });
+            gamer.StandOnTheRoad();
+            Fight(gamer);
+        };
+        Fight(gamer);
+        const uint kills = gamer.server.Sessions().at(0)->Player().uCMLKillMonster;
+        gamer.server.Sessions().at(0)->connection.Close();
+        comeBack("road_12_link_lost");
+        EXPECT_GE(gamer.server.Sessions().at(0)->Player().uCMLKillMonster, kills);
+
+        for (const double hours : {.1, 10.}) {  // the phone was put away
+            Engine::SetPaused(true);
+            Clock::Pass(hours * 3600);
+            Engine::SetFocus(true);
+            gamer.Wait(1);
+            if (hours < 1) Fight(gamer);
+            else comeBack("road_13_next_morning");
+        }
+    });
+}
+
+TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = [](_stPlayerData& hero) {
+            hero.uLevel = 60, hero.uMapLevel = 36, hero.ucUnderWorldTodayType = 1;
+            hero.arrEquipStrength.fill(40);
+        };
+        Begin(gamer);
+        Kernel().SetAutoEnable(true);
+        const auto rival = std::make_shared<_stRoleInfo>(*Hero()->GetRoleInfo());
+        rival->idRole = 20000;
+        const uint power = Hero()->GetLasttimeCalculateFightValue();
+        const struct { const char* name; Battle battle; ActionHeader granted = {}; } fights[] = {
+            {"trial", TrialBattle(0)}, {"dungeon", MaterialBattle(1, 1)}, {"tower", TowerBattle(0, 0)}, {"expedition", ExpeditionBattle(0, ~0u, 0, power)},
+            {"world_boss", WorldBossBattle(400000), {actionWorldBossWantKill}},
+            {"field_boss", FieldBossBattle(3101, ~0u), {actionMoorBossWantKill, 3101}}, {"field_duel", FieldDuel(rival, 3101, 0), {actionMoorBossChallenge, 3101}},
+            {"underworld_duel", UnderworldBattle(1, 0, rival)}, {"underworld_boss", UnderworldBattle(1, 9, {})},
+        };
+        const auto battles = GameActivityManager::Instance();
+        for (const auto& [name, battle, granted] : fights) {
+            SCOPED_TRACE(name);
+            gamer.server.Sessions().at(0)->Grant(granted);
+            gamer.server.Sessions().at(0)->Player().ucUnderWorldTodayStep = uint8_t(battle.words[1]);
+            ASSERT_TRUE(battles->Start(battle));
+            gamer.Until("the fight", [&] { return battles->GetTotalBattleSec() > 1; });
+            gamer.Picture(std::string("battle_") + name);
+            if (std::getenv("TRACE")) for (int i = 0; i < 60 && Map()->IsInGameCopy() && !guiManager::IsOpen(eDlgCommonShow); i++) {
+                gamer.Wait(3);
+                const auto me = battles->GetPlayer(); Ref<Role> other = battles->GetPvPTarget(); if (!other) other = battles->GetLiveBoss();
+                if (me && other) std::printf("  %s me %d/%d at %.0f %.0f, other %d/%d at %.0f %.0f, target %d\n", name, me->GetHp(), me->GetMaxHp(), me->GetPosition().x, me->GetPosition().z, other->GetHp(), other->GetMaxHp(), other->GetPosition().x, other->GetPosition().z, bool(me->GetAttackTarget()));
+            }
+            gamer.Until("its end", [&] { return guiManager::IsOpen(eDlgCommonShow) || !Map()->IsInGameCopy(); }, 200);
+            gamer.Picture(std::string("battle_") + name + "_end");
+            std::printf("%s: %d s, alive %d, in copy %d\n", name, battles->GetTotalBattleSec(), battles->GetPlayer() && battles->GetPlayer()->IsNotDead(), Map()->IsInGameCopy());
+            gamer.Until("the way back", [] {
+                if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
+                return !Map()->IsInGameCopy();
+            });
+            gamer.StandOnTheRoad();
+            for (int window = 3; window <= eDlgVipUpgradeTip; window++) guiManager::HideWnd(eUIGameWndType(window));
+        }
+        Fight(gamer);
     });
 }

@@ -4,6 +4,7 @@
 #include "actors/PetRules.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameTables.h"
+#include "../record_bytes.h"
 #include "helpers.h"
 #include "server/RichHero.h"
 #include "server/Rivals.h"
@@ -64,20 +65,6 @@ struct RequestsTest : ClientTest {
         Settle();
     }
 
-    static std::string Bytes(const Account& account) {
-        account.Pack();
-        _stPlayerData data = *account.GetPlayerData();
-        data.uItemSpawnID = data.uGameTime = data.uTodayOnlineTime = data.uPower = data.uMaxPower = 0;  // what only the server counts
-        data.arrEquipRefineFailed = {}, data.uBossMeetNextTime = 0, data.ucBossMeetTodayTimes = 0;
-        data.uPVPReflashTargetLastTime = 0, data.arrLastFreeRouletteTime = {};  // a second may pass on the way
-        for (auto& line : data.arrPetMission) line = std::make_shared<_stPetMission>(line->idMission, std::min(line->uMissionFinishTime, 1u));
-        data.uLastOnlineTime = 0, data.usEquipSaveAmount = data.usItemSaveAmount = 0;
-        ByteStreamBuff stream;
-        data.BuffAll(stream);
-        for (const auto& item : data.vecEquipBackpackItem) item->Buff(stream);
-        for (const auto& item : data.vecBackpackItem) item->Buff(stream);
-        return stream.ToArray();
-    }
     void ExpectSame(const std::string& after) {
         const std::string client = Bytes(s_hero), held = Bytes(Here().Hero());
         ASSERT_EQ(client.size(), held.size()) << after << ": " << s_hero.GetPlayerData()->vecBackpackItem.size() << " stacks, held " << Here().Player().vecBackpackItem.size();

@@ -8,7 +8,8 @@ namespace game {
 class Newcomer {
 public:
     void Turn();  // what he does every few seconds
-    int falls = 0;  // before bosses
+    static void CallBoss();  // of the map level
+    int falls = 0;
 
 private:
     void Dress();
@@ -16,7 +17,8 @@ private:
     void Forge();
     void RaisePets();
     void FetchGifts();
-    void CallBoss();
+    void SendCompanions();
+    void ClaimAims();
     bool _wasDead = false;
 };
 

@@ -20,14 +20,18 @@ void Newcomer::Turn() {
     Forge();
     RaisePets();
     FetchGifts();
-    CallBoss();
+    SendCompanions();
+    ClaimAims();
+    if (!Kernel().GetCurrentLevelMonsterNeedCnt() && !GameMapManager::Instance()->Ready4Boss()) CallBoss();
 }
 
 void Newcomer::Dress() {
     const Items best = GetBestGear(*Hero(), eMETNormal);
     for (uint place = 0; place < best.size(); place++)
         if (best[place]) Server().Request_Action(actionEquipMount, eMETNormal, place, best[place]->GetID());
-    if (Hero()->GetEquipBackpack().GetEmptySlotAmount() < 10) Hero()->EquipDecompose(0, ~0u);
+    if (Hero()->GetEquipBackpack().GetEmptySlotAmount() >= 10) return;
+    Kernel().FinishCurrentRoundForLevelUp();  // the server doesn't know yet what he found just now
+    Hero()->EquipDecompose(0, ~0u);
 }
 
 void Newcomer::RaiseSkills() {
@@ -89,10 +93,34 @@ void Newcomer::FetchGifts() {
     }
 }
 
+void Newcomer::SendCompanions() {
+    if (!Hero()->IsOpen(eLTPetMission)) return;
+    for (uint line = 0; line < Hero()->GetPlayerData()->arrPetMission.size(); line++) {
+        const Errand state = GetErrand(*Hero(), line, Kernel().GetServerTime());
+        const auto errand = Tables().GetPetMissionData(Hero()->GetPlayerData()->arrPetMission[line]->idMission);
+        if (state == Errand::Ready || state == Errand::Done) return Server().Request_Action(actionPetMissionFinish, 0, 0, 0, line);
+        if (state != Errand::Idle || !errand) continue;
+        std::vector<uint> pets = ChoosePets(*Hero(), *errand);
+        if (pets.empty()) continue;
+        pets.resize(3);
+        return Server().Request_Action(actionPetMissionAssign, pets[0], pets[1], pets[2], line);
+    }
+}
+
+void Newcomer::ClaimAims() {
+    if (Hero()->IsOpen(eLTAchievement))
+        for (uint type = 0; type < eAchievementTypeMax; type++)
+            if (IsAchievementDue(*Hero(), type)) return guiManager::AskReward(actionGetAchievementReward, type, Hero()->GetPlayerData()->arrAchievementStep[type]);
+    const auto& chests = Tables().GetGameConfig().arrDayMissionScoreStep;
+    const uint opened = Hero()->GetPlayerData()->ucDayMissionStep;
+    if (Hero()->IsOpen(eLTDayMission) && Has(chests, opened) && GetDayScore(*Hero()) >= chests[opened]) Server().Request_Action(actionGetDayMissionScoreRewardStep, opened);
+    if (Hero()->IsOpen(eLTSummonPet) && GetFreeSpinTime(*Hero(), eRouletteTypeCard) <= Kernel().GetServerTime()) Server().Request_Action(actionRoulette, eRouletteTypeCard, 1, 1, Hero()->GetDiamond());
+}
+
 void Newcomer::CallBoss() {  // as his dialog does
     const Ref<GameMapManager> map = GameMapManager::Instance();
     const auto level = Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel);
-    if (Kernel().GetCurrentLevelMonsterNeedCnt() || map->Ready4Boss() || !level) return;
+    if (!level) return;
     map->Ready2FightBoss(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id);
     Hero()->StopXpBurst();
     const auto area = Kernel().GetCurrentRoundAreaInfo();
