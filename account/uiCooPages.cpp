@@ -158,7 +158,10 @@ class uiCooLike : public uiCooPage {
         for (uint i = 0; i < _arrButton.size(); ++i) _arrButton[i]->OnClick([this, i] { OnClickLikeGo(i); });
     }
     void UpdatePage() override {
-        for (uint i = 0; i < _arrButton.size(); ++i) _arrButton[i]->Object()->Parent()->SetActive(i == (ChannelInterface::IsCN() ? 1 : 2));
+        for (uint i = 0; i < _arrButton.size(); ++i) {
+            _arrButton[i]->Object()->Parent()->SetActive(i == (ChannelInterface::IsCN() ? 1 : 2));
+            _arrButton[i]->Find("red")->SetActive(!Has(eAccountLikeWechat + i));
+        }
     }
     void OnClickLikeGo(uint i) {
         if (i) ChannelInterface::OpenService();

@@ -159,7 +159,7 @@ void guiAdvanced::ShowPassiveSkill() {
         const auto row = Has(sets, ofLevel - 1) ? Tables().GetAttrData(sets[ofLevel - 1]) : nullptr;
         return row ? *row : RoleAttr();
     };
-    _layerSkill->Bind<Image>("icon")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
+    _layerSkill->Bind<Image>("image(Skill)")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
     _layerSkill->Bind<Label>("text(Skill)")->SetText(Config().arrPassiveSkillName[skill].GetText());
     _layerSkill->Bind<languageSwitch>("text(Level)")->FormatFill(level);
     _layerSkill->Bind<uiGrowth>("learn")->Show({.step = LineSkillStep(*Hero(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
