@@ -216,7 +216,13 @@ void IPlayer::Update(float dt) {
 // Blows
 
 Ref<Role> IPlayer::GetNearestTarget() { return _gameManager->GetNearestTarget(this); }
-IGameManager::Targets IPlayer::GetSpurtTargets() { return _gameManager->GetFixCountTargetsInCircle(true, 0, GetPosition(), _playerCtrl->_attackRange, false); }
+IGameManager::Targets IPlayer::GetSpurtTargets() {  // whom a blow reaches, from edge to edge
+    constexpr float widest = 15;
+    const float reach = _playerCtrl->_attackRange + GetRoleRadius();
+    auto found = _gameManager->GetFixCountTargetsInCircle(true, 0, GetPosition(), reach + widest, false);
+    std::erase_if(found, [&](const Ref<Role>& one) { return (one->GetPosition() - GetPosition()).Length() > reach + one->GetRoleRadius(); });
+    return found;
+}
 
 void IPlayer::Ready2Attack(int waypoint) {
     SetAttackTarget(GetNearestTarget());

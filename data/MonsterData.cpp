@@ -6,7 +6,7 @@ namespace game {
 
 const MonsterSkillData MonsterSkillData::None;
 
-void ModelData::Read(Cells& row) { row(id, szPrefab, fScale, fAttackRange, fMoveSpeed, szIcon, gtName); }
+void ModelData::Read(Cells& row) { row(id, szPrefab, fScale, fAttackRange, fMoveSpeed, szIcon, gtName, bornAfx, deadAfx, hitAfx, atkAfx); }
 
 void MonsterSkillData::Read(Cells& row) {
     row(id, NoZeros(arrBornStatus));

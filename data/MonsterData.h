@@ -12,7 +12,7 @@ struct ModelData {
     float fScale = 1, fAttackRange = 0, fMoveSpeed = 0;
     TableText szIcon;
     GameText gtName;
-    TableText bornAfx, deadAfx, hitAfx;  // sounds; no column fills them yet
+    TableText bornAfx, deadAfx, hitAfx;  // sounds
     std::array<TableText, 2> atkAfx;
 
     void Read(Cells& row);

@@ -1,12 +1,10 @@
 // Opens a scene of the folder "scenes" beside this file, or a road of the game, over the game's own resources and tables.
-#include "views/TestHero.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
 #include "engine/render/display.h"
 #include "engine/widgets.h"
-#include "net/GameKernel.h"
 #include "ui/framework/guiManager.h"
-#include "world/GameMapManager.h"
+#include "views/Road.h"
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -17,24 +15,8 @@ static std::unique_ptr<Display> s_display;
 static float s_step = -1;  // seconds a frame; below 0: by the clock
 
 static bool Frame() {
-    static double told = -1;
-    if (Clock::Time() > told + 1) {  // statuses and cooldowns go by the server's clock, and there is no server
-        MSG_INFO_FEEL heartbeat;
-        heartbeat.uTime = 1'800'000'000 + uint(told = Clock::Time());
-        GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
-    }
+    TellTime();
     return s_display->Frame(s_step);
-}
-
-static void OpenLevel(const std::string& name) {  // as the loading window does
-    const Ref<GameMapManager> map = GameMapManager::Instance();
-    map->CreateSelfPlayer(TestHero());
-    map->StartLoadScene(name);
-    guiManager::HideWnd(eUILoadingType);
-    while (map->IsLoading() && Frame()) {}
-    map->StartLoadLevel();
-    while (map->IsLoading() && Frame()) {}
-    map->EnterGame();
 }
 
 static void Tap(std::string_view button) {  // "View/Button", or "View/Field=what is written there"
@@ -58,13 +40,9 @@ int main(int count, char** values) {
     if (!s_display) return 1;
     if (count > 3) s_step = .02f;  // a picture is the same on each machine
 
-    Resources::Load<Template>("start")->Instantiate();
-    DataManager::Instance()->StartLoading();
-    while (DataManager::Instance()->IsLoading() && Frame()) {}
-    guiManager::Instance()->Initialize();
-    guiManager::HideWnd(eUILoadingType);
+    StartGame(Frame);
     if (!Resources::Has<Template>("scenes/" + scene)) return std::cerr << "there is no scene " << scene << "\n", 2;
-    if (Resources::Has<Template>("Levels/" + scene)) OpenLevel(scene);
+    if (Resources::Has<Template>("Levels/" + scene)) OpenRoad(scene, TestHero(), Frame);
     else Scenes::Load(scene);
     if (!std::filesystem::exists(SOURCE "/workshop/scenes/" + scene + ".xml")) guiManager::ShowWnd(eUIFight);  // on a road, with the window TestSet
 

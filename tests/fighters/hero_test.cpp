@@ -79,6 +79,18 @@ TEST_F(HeroInArena, StrikesAtTheBeatOfHisWeapon) {
     }
 }
 
+TEST_F(HeroInArena, BlowsReachWhoeverStandsAsNearAsTheTarget) {
+    Enter(1);
+    const Ref<Monster> target = Enemy({0, 0, 5}), beside = Enemy({3, 0, 4.5f}), away = Enemy({0, 0, -12});
+    const float gap = (beside->GetPosition() - hero->GetPosition()).Length() - hero->GetRoleRadius() - beside->GetRoleRadius();
+    ASSERT_LT(gap, hero->Controller()->_attackRange);
+    hero->SetAttackTarget(target);
+    hero->OnAttack();
+    EXPECT_LT(target->GetHp(), target->GetMaxHp());
+    EXPECT_LT(beside->GetHp(), beside->GetMaxHp()) << "its edge is " << gap << " away, its centre farther than a blow goes";
+    EXPECT_EQ(away->GetHp(), away->GetMaxHp());
+}
+
 TEST_F(HeroInArena, IsHeldUpByStunsAndGoesOn) {
     Enter(1);
     Enemy({0, 0, 5});

@@ -44,6 +44,13 @@ TEST_F(ArenaTest, EverySkillOfEnemiesAndCompanionsIsSeenAndHeard) {
     }
 }
 
+TEST_F(ArenaTest, EveryMonsterIsHeard) {
+    for (const ModelData& model : tables.models) {
+        EXPECT_EQ(model.bornAfx.empty(), model.id <= 20) << model.id;
+        for (const std::string sound : {model.deadAfx, model.hitAfx, model.atkAfx[0], model.atkAfx[1]}) EXPECT_TRUE(Resources::Load<Sound>("audio/" + sound)) << model.id << " " << sound;
+    }
+}
+
 struct MonsterTest : ArenaTest {
     Ref<Monster> monster = arena->Add(tables.monsters[0].id, {0, 0, 8});
     Ref<MonsterController> Controller() { return monster->transform()->Get<MonsterController>(); }

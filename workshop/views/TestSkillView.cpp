@@ -1,5 +1,5 @@
 // A hero and one boss face to face, so that its skills and the statuses of both can be watched.
-#include "TestHero.h"
+#include "Road.h"
 #include "actors/GameTipManager.h"
 #include "actors/Monster.h"
 #include "actors/PlayerController.h"

@@ -9,42 +9,43 @@ with open(os.path.join(ART, 'models', 'models.tsv'), encoding='utf-8') as lines:
     HEIGHTS = {cells[1]: float(cells[2]) for cells in (line.split('\t') for line in lines if not line.startswith('#')) if len(cells) > 2}
 
 for model in rows('''
-id | model            | height | range | speed | name
-1  | scarab           | 0.9    | 1     | 11    | 坟甲虫 / Grave Beetle
-2  | snake            | 1.1    | 1     | 13    | 泥蛇 / Mire Adder
-3  | mummy            | 1.9    | 1     | 5     | 缠布死者 / Shroudwalker
-4  | daemon           | 1.9    | 1     | 12    | 骨贼 / Bonethief
-5  | swordman         | 1.9    | 1     | 8     | 失誓兵 / Oathless
-6  | archer_red       | 1.9    | 14    | 7     | 失誓弓手 / Oathless Bow
-7  | ghost_armour     | 2.1    | 2     | 7     | 空甲 / Hollow Mail
-8  | golem            | 2.3    | 1     | 5     | 苔石怪 / Cairnback
-9  | behemoth         | 2.7    | 2     | 6     | 山怪 / Hill Troll
-10 | jackal           | 2.1    | 10    | 8     | 夜牙祭司 / Nightfang
-11 | fire_golem       | 2.5    | 1     | 5     | 余烬巨像 / Emberhulk
-12 | axeman           | 2.0    | 1     | 10    | 峡湾劫匪 / Fjord Raider
-13 | battlemage_red   | 2.0    | 14    | 7     | 灰法师 / Ash Mage
-14 | valkyrie_red     | 2.0    | 1     | 10    | 堕盾女 / Fallen Shield
-15 | dragon           | 1.8    | 2     | 12    | 雾鳞 / Mistdrake
-16 | horseman_red     | 2.6    | 2     | 16    | 黑旗骑手 / Black Rider
-21 | scarab           | 2.6    | 3     | 8     | 坟虫之母 / Broodmother
-22 | snake            | 2.8    | 4     | 9     | 老泥环 / Old Mirecoil
-23 | mummy            | 2.9    | 3     | 6     | 无名掘墓人 / Nameless Digger
-24 | guard            | 2.9    | 3     | 8     | 海格队长 / Captain Hegg
-25 | golem            | 3.6    | 4     | 6     | 苔心 / Mossheart
-26 | jackal           | 3.1    | 10    | 8     | 夜牙长者 / Elder Nightfang
-27 | horseman_red     | 3.6    | 5     | 14    | 黑旗伯爵 / The Black Earl
-28 | fire_golem       | 3.7    | 4     | 6     | 炉心 / Furnaceheart
-29 | dragon           | 3.3    | 6     | 11    | 雾翼 / Mistwing
-30 | ghost_armour     | 3.4    | 4     | 8     | 破誓者奥伦 / Orrun Oathbreaker
-31 | archmage         | 2.6    | 12    | 7     | 灰塔法师 / Greytower Mage
-32 | behemoth         | 5.5    | 7     | 6     | 雾中巨影 / Shape in the Mist
-33 | valkyrie         | 2.8    | 3     | 11    | 雪原女武士 / Snowfield Maiden
+id | model            | height | range | speed | voice    | blow  | name
+1  | scarab           | 0.9    | 1     | 11    | insect   | bite  | 坟甲虫 / Grave Beetle
+2  | snake            | 1.1    | 1     | 13    | snake    | bite  | 泥蛇 / Mire Adder
+3  | mummy            | 1.9    | 1     | 5     | undead   | fist  | 缠布死者 / Shroudwalker
+4  | daemon           | 1.9    | 1     | 12    | skeleton | blade | 骨贼 / Bonethief
+5  | swordman         | 1.9    | 1     | 8     | man      | blade | 失誓兵 / Oathless
+6  | archer_red       | 1.9    | 14    | 7     | man      | bow   | 失誓弓手 / Oathless Bow
+7  | ghost_armour     | 2.1    | 2     | 7     | skeleton | blade | 空甲 / Hollow Mail
+8  | golem            | 2.3    | 1     | 5     | golem    | fist  | 苔石怪 / Cairnback
+9  | behemoth         | 2.7    | 2     | 6     | demon    | fist  | 山怪 / Hill Troll
+10 | jackal           | 2.1    | 10    | 8     | wolf     | staff | 夜牙祭司 / Nightfang
+11 | fire_golem       | 2.5    | 1     | 5     | golem    | fist  | 余烬巨像 / Emberhulk
+12 | axeman           | 2.0    | 1     | 10    | man      | axe   | 峡湾劫匪 / Fjord Raider
+13 | battlemage_red   | 2.0    | 14    | 7     | man      | staff | 灰法师 / Ash Mage
+14 | valkyrie_red     | 2.0    | 1     | 10    | woman    | blade | 堕盾女 / Fallen Shield
+15 | dragon           | 1.8    | 2     | 12    | dragon   | bite  | 雾鳞 / Mistdrake
+16 | horseman_red     | 2.6    | 2     | 16    | man      | spear | 黑旗骑手 / Black Rider
+21 | scarab           | 2.6    | 3     | 8     | insect   | bite  | 坟虫之母 / Broodmother
+22 | snake            | 2.8    | 4     | 9     | snake    | bite  | 老泥环 / Old Mirecoil
+23 | mummy            | 2.9    | 3     | 6     | undead   | fist  | 无名掘墓人 / Nameless Digger
+24 | guard            | 2.9    | 3     | 8     | man      | blade | 海格队长 / Captain Hegg
+25 | golem            | 3.6    | 4     | 6     | golem    | fist  | 苔心 / Mossheart
+26 | jackal           | 3.1    | 10    | 8     | wolf     | staff | 夜牙长者 / Elder Nightfang
+27 | horseman_red     | 3.6    | 5     | 14    | man      | spear | 黑旗伯爵 / The Black Earl
+28 | fire_golem       | 3.7    | 4     | 6     | golem    | fist  | 炉心 / Furnaceheart
+29 | dragon           | 3.3    | 6     | 11    | dragon   | bite  | 雾翼 / Mistwing
+30 | ghost_armour     | 3.4    | 4     | 8     | skeleton | blade | 破誓者奥伦 / Orrun Oathbreaker
+31 | archmage         | 2.6    | 12    | 7     | man      | staff | 灰塔法师 / Greytower Mage
+32 | behemoth         | 5.5    | 7     | 6     | demon    | fist  | 雾中巨影 / Shape in the Mist
+33 | valkyrie         | 2.8    | 3     | 11    | woman    | blade | 雪原女武士 / Snowfield Maiden
 '''):
-    name, height = model['model'], model.pop('height')
-    model.update(model='prefabs/Monsters/' + name, icon='icons/model_' + name)
-    add('model', **model, scale=height / HEIGHTS[name])
+    name, height, voice, blow = model['model'], model.pop('height'), model.pop('voice'), model.pop('blow')
+    model.update(model='prefabs/Monsters/' + name, icon='icons/model_' + name, dead='die_' + voice, hit='hit_' + voice, blows=['attack_' + blow] * 2)
+    born = 'danger' if voice in ('man', 'woman') else 'roar'  # a boss is heard when he comes
+    add('model', **model, scale=height / HEIGHTS[name], born=born if model['id'] > 20 else '')
     if model['id'] <= 16:  # the same, grown, waits in the trials
-        add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * height / HEIGHTS[name])
+        add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * height / HEIGHTS[name], born=born)
 
 # When a boss uses a skill: never in the first five seconds
 for condition in rows('''

@@ -1,0 +1,121 @@
+// What the drawn fight costs beside the empty road, and its longest frames. Needs a display.
+#include "actors/Player.h"
+#include "data/DataManager.h"
+#include "data/MapLevelData.h"
+#include "data/ProfessionData.h"
+#include "engine/device.h"
+#include "engine/render/display.h"
+#include "ui/framework/guiManager.h"
+#include "workshop/views/Road.h"
+#include "world/GameMapManager.h"
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <ctime>
+
+using namespace game;
+
+static std::unique_ptr<Display> s_display;
+
+struct Cost { double whole, step, own; };  // milliseconds: by the clock, of the logic, and of the main thread alone, which other programs don't disturb
+
+static double OwnTime() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+static double Time() {
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+static Cost Frame() {
+    const double start = Time(), own = OwnTime();
+    s_display->Frame(.02f);
+    return {Time() - start, s_display->Measured().step, OwnTime() - own};
+}
+
+struct Frames {
+    std::vector<Cost> all;
+    explicit Frames(int count) { while (count--) all.push_back(Frame()); }
+    double Usual(double Cost::*part) {  // what one in five frames is below
+        std::ranges::sort(all, {}, part);
+        return all[all.size() / 5].*part;
+    }
+    double Longest() { return std::ranges::max(all, {}, &Cost::own).own; }
+};
+
+static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
+static Ref<Player> Hero() { return Player::Self(); }
+
+static void Start() {
+    if (s_display) return;
+    Application::SetName("mistridge-bench");
+    Resources::SetFolder(SOURCE "/package/resources");
+    Resources::AddFolder(ART);
+    DataManager::programFolder = BUILD "/game";
+    s_display = Display::Open("Bench", 1080, 1920);
+    if (!s_display) std::exit(1);
+    StartGame([] { return s_display->Frame(.02f); });
+    const auto account = TestHero();
+    for (uint i = 0; i < 2; ++i) account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1), account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
+    for (uint skill = 0; skill < 3; ++skill) {
+        account->arrSkill[skill]->idSkill = DataManager::Instance()->GetProfessionData(1)->arrSkill[skill] + 1;
+        account->arrSkill[skill]->ucInstall = uint8_t(skill + 1);
+    }
+    OpenRoad("a1", account, [] { return s_display->Frame(.02f); });
+    guiManager::ShowWnd(eUIFight);
+    Frames{150};  // he stands up, and all that is seen has been drawn
+}
+
+static void Spawn(int count) {
+    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(1);
+    for (int i = 0; i < count; ++i) {
+        const float angle = float(i) * 2.4f, away = 6 + float(i) * .5f;
+        const Point at = Hero()->GetPosition() + Rotation::Euler({0, angle * 57.3f, 0}) * Forward * away;
+        Map()->AddMonster(0, level->arrMonster[size_t(i) % 2].id, at, false, .01f)->SetMaxHP(1'000'000'000);
+    }
+    Map()->Ready2Attack(0, 0);
+}
+
+static void Fight(benchmark::State& state) {
+    Start();
+    for (auto _ : state) {
+        Hero()->SetPauseUpdate(true);
+        Frames empty(60);
+        Hero()->SetPauseUpdate(false);
+        Spawn(1);
+        const double first = Frames(15).Longest();
+        Spawn(19);
+        Frames blows(60);
+        double skill = 0;
+        for (int slot = 0; slot < 3; ++slot) {
+            Hero()->ResetSKillCoolTime();
+            Hero()->UsePlayerSkillByIndex(uint(slot), 0);
+            skill = std::max(skill, Frames(40).Longest());
+        }
+        Frames fight(60);
+        if (const char* picture = std::getenv("PICTURE")) Screen::Capture(picture), Frame();
+        const double road = empty.Usual(&Cost::own);
+        state.counters["of_the_empty_road_at_most_1.5"] = fight.Usual(&Cost::whole) / empty.Usual(&Cost::whole);
+        state.counters["first_monster_ms_at_most_50"] = first - road;
+        state.counters["first_blows_ms_at_most_50"] = blows.Longest() - road;
+        state.counters["first_skills_ms_at_most_50"] = skill - road;
+        state.counters["logic_of_the_fight_ms"] = fight.Usual(&Cost::step);
+        state.counters["frame_ms"] = fight.Usual(&Cost::whole);
+        Map()->KillAllMonster();
+        Frames{30};
+    }
+}
+BENCHMARK(Fight)->Iterations(1);
+
+static void NextLevel(benchmark::State& state) {
+    Start();
+    for (auto _ : state) {
+        const double usual = Frames(20).Usual(&Cost::own);
+        double longest = 0;
+        for (Map()->StartLoadLevel(); Map()->IsLoading();) longest = std::max(longest, Frame().own);
+        Map()->EnterGame();
+        longest = std::max(longest, Frames(30).Longest());
+        state.counters["longest_frame_ms_at_most_50"] = longest - usual;
+    }
+}
+BENCHMARK(NextLevel)->Iterations(3);
