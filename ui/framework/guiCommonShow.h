@@ -18,6 +18,7 @@ public:
     void ShowArenaResult(const ArenaResult& result);   // once the account has its new rank
     void Hide() override;
     void OnClickClose() override;
+    bool IsFightSeen() const { return IsActive() && _gameType != Game_Max; }  // how one has ended
     void EndNotice(Ref<SceneObject> page);             // alone if others are open, else the window with it
 
 private:

@@ -24,7 +24,7 @@ model | race | name                      | reward
 ''')
 for kind, dungeon in enumerate(DUNGEONS, 1):
     for star in range(1, 6):
-        m = 5 + 3 * star
+        m = 5 + 3 * star - 2 * (kind == star == 1)  # the very first one opens to beginners
         id = 4100 + 10 * kind + star
         enemy(id, dungeon['model'], m, skills=11, race=dungeon['race'])
         gift = dungeon['reward'].format(food=20 * star, rare=(star + 1) // 2, gem=(star + 1) // 2, part=19490 + 10 * kind + (star - 1) % 4)
@@ -38,9 +38,11 @@ for tower in range(3):
         enemy(4200 + 10 * tower + floor, 20 + (3 * tower + 2 * floor) % 10 + 1, 12 + 2 * floor, skills=11, race=tower + 1)
         reward(4300 + 10 * tower + floor, f'1:{5 * floor} ' + TOWER_GIFTS[tower].format(2 * floor))
 
-# Expedition: one boss for ten levels of the group
+# Expedition: one boss for five levels of the group, as strong as those that a hero of that level has long left behind
+for k in range(20):
+    came_to = sum(hero_level(m) <= 5 * k for m in range(1, 60))
+    enemy(4301 + k, 21 + k % 10, max(1, min(came_to * 9 // 10, LEVELS)), skills=11, race=k % 3 + 1)
 for k in range(1, 11):
-    enemy(4300 + k, 20 + k, 10 + 2 * k, skills=11, race=k % 3 + 1)
     reward(4400 + k, f'4:{20 * k} 2:{10 * k}m' + (' 1:10' if k % 2 == 0 else ''))
     reward(4410 + k, f'4:{330 - 30 * k} 1:{105 - 5 * k}')
 
@@ -60,7 +62,7 @@ settings('adventure', dungeon_view=[21101, 21202], dungeon_level='pvp_s1_01', du
          trial_boss=4000, trial_first=4000, trial_again=4100, trial_sweep_vip=1,
          expedition_view=[4, 21211], expedition_level='pvp_s1_01', expedition_reward=[4401 + k for k in range(10)],
          expedition_rank_reward=[4411 + k for k in range(10)], expedition_score=[10 * k for k in range(1, 11)],
-         expedition_boss=[4301 + k // 10 for k in range(100)], errand_view=[21211, 21212], errand_diamonds=10,
+         expedition_boss=[4301 + k // 5 for k in range(100)], errand_view=[21211, 21212], errand_diamonds=10,
          errand_condition=[0, 0, 0, 2, 4, 6, 8, 1000],  # the VIP level that opens a line; 1000: the Super Card
          underworld_levels=10, underworld_diamonds=10, underworld_range=ranges,
          underworld_reward=[[4500 + 10 * mist + place for mist in range(1, 6)] for place in range(10)],
