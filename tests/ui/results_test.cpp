@@ -129,4 +129,21 @@ TEST_F(Results, NoticesLeaveOtherPagesOpen) {
     EXPECT_TRUE(Sees("image(Reward)"));
 }
 
+TEST_F(Results, OfAFightStayWhenAMissionPaysForIt) {
+    const auto pay = [] {
+        MSG_INFO_ACTION message;
+        static_cast<ActionHeader&>(message) = {actionGetDayMissionReward, 0, 1, eMTExpedition, 1};
+        message.arrItemList.push_back(Item::New(21201)->GetInfo());
+        GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
+    };
+    const auto sees = [](const char* page) { return guiManager::GetWnd(eDlgCommonShow)->Find(page)->IsActiveInTree(); };
+    guiManager::Open(eDlgCommonShow, eResultExpedition, 10, 20);
+    pay();
+    EXPECT_TRUE(sees("image(Expedition)") && !sees("image(Reward)"));
+    guiManager::HideWnd(eDlgCommonShow);
+    pay();
+    EXPECT_TRUE(sees("image(Reward)"));
+    guiManager::HideWnd(eDlgCommonShow);
+}
+
 }
