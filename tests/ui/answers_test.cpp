@@ -79,9 +79,10 @@ TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {
 
     Tell(actionHunterC2WKillOne, 0, 0);
     EXPECT_FALSE(GameMapManager::Instance()->_bInCopymap);
-    Tell(actionHunterC2WKillOne, 0, 1);
-    EXPECT_EQ(GameActivityManager::Instance()->GetCurrentGameCopyType(), Activ_Hunter);
-    GameMapManager::Instance()->OnGameCopyFinish();
+    EXPECT_TRUE(Ends([] {  // in a copy of the program, since a battle is loaded
+        Tell(actionHunterC2WKillOne, 0, 1);
+        if (GameActivityManager::Instance()->GetCurrentGameCopyType() == Activ_Hunter) Application::Quit();
+    }));
 }
 
 TEST_F(AnswersTest, WhoIsAcceptedBelongsToTheGuildUntilHeLeaves) {
