@@ -133,6 +133,12 @@ static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {
     session.SendReward(actionMoorBossChallengeFinish, Draw(session.Player(), Config().GetBossData(fight.idRole)->idRewardForJoinForMoorBoss), 0, {.idRole = fight.idRole});
 }
 
+static void OnArrive(Session& session) {  // his link was lost in the middle of one
+    const ActionHeader& fight = session.role->fight;
+    const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
+    if (boss && (fight.usAction == actionMoorBossWantKill || fight.usAction == actionMoorBossChallenge)) EndStrike(session.server, *boss, CardOf(session.Player()), boss->uHp);
+}
+
 static void OnBeat(PracticeServer& server) {
     Records<_stMoorBoss>& bosses = Bosses(server);
     const auto free = std::ranges::count_if(bosses, [](const auto& boss) { return !boss->idOwner && !boss->uRewardTime; });
@@ -161,6 +167,7 @@ static const Feature fieldBosses{{
     .actions = {{actionMoorBossGetTicket, OnTicket}, {actionMoorBossWantKill, OnFight}, {actionMoorBossKillFinish, OnFightEnd},
                 {actionMoorBossChallenge, OnDuel}, {actionMoorBossChallengeFinish, OnDuelEnd}},
     .worldActions = {{actionWCMoorBossInfo, OnList}},
+    .arrive = OnArrive,
     .beat = OnBeat,
 }};
 

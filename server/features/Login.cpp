@@ -114,6 +114,7 @@ static void OnRole(Session& session, std::string_view payload) {
     session.server.Open(*session.role);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.arrive) feature.arrive(session);
+    session.role->fight = {};
     session.Hero().Pack();
     SendAccount(session);
     session.isPlaying = true;

@@ -12,7 +12,7 @@ namespace game {
 // A mission that is done pays by itself.
 static void OnTick(Session& session) {
     constexpr uint passPoints = 5;
-    if (!session.Hero().IsOpen(eLTDayMission)) return;
+    if (!session.Hero().IsOpen(eLTDayMission) || session.role->fight.usAction) return;  // a fight isn't interrupted
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
         const auto mission = DataManager::Instance()->GetTodayMissionData(type);
         const uint done = session.Player().uDayMissionFlag, bit = GlobalFunctions::GetBitsMask(type);

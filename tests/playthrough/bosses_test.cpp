@@ -1,8 +1,9 @@
 #include "Gamer.h"
 #include "actors/Monster.h"
 #include "actors/Player.h"
-#include "net/GameKernel.h"
+#include "net/Network.h"
 #include "server/RichHero.h"
+#include "server/Rivals.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -35,8 +36,6 @@ static void Enter(Gamer& gamer) {
         player.uCMLKillMonster = 9999;  // the level's boss may come at once
         player.uMoorBossChallengeTickets = 5;
     };
-    const uint now = gamer.server.Now();
-    gamer.server.SetClock(now / 86400 * 86400 + 4 * 3600 + 86400);  // noon there, when the boss of the world is awake
     gamer.EnterAsNewcomer();
 }
 
@@ -73,9 +72,11 @@ TEST(Playthrough, BossesOfTheRoad) {
         gamer.Until("the boss", [] { return bool(Boss()); });
         gamer.Wait(3);
         Boss()->SetMaxHP(9'000'000);
-        NearlyKill(Player::Self());
+        Player::Self()->SetMaxHP(1);
         gamer.Until("his defeat", [] { return guiManager::IsOpen(eDlgRelive); });
         gamer.Picture("boss_9_lost");
+        Player::Self()->SetAttrNeedCalculate();
+        gamer.Tap("Dialog(Relive)/Button(Confirm)");
         gamer.Until("monsters again", [] { return !guiManager::IsOpen(eDlgRelive) && !GameMapManager::Instance()->Ready4Boss() && Player::Self()->IsNotDead(); });
     });
 }
@@ -83,42 +84,58 @@ TEST(Playthrough, BossesOfTheRoad) {
 TEST(Playthrough, BossesOfAll) {
     Device device;
     device.Play([](Gamer& gamer) {
+        gamer.server.SetClock(gamer.server.Now() / 86400 * 86400 + 86400 + 4 * 3600);  // noon in UTC+8, when the boss of the world is awake
         Enter(gamer);
-        const auto inFight = [&](const char* picture) {
-            gamer.Until("the fight", [] { return GameActivityManager::Instance()->IsPlaying() && Boss(); });
-            gamer.Wait(4);
-            guiManager::HideWnd(eDlgCommonShow);  // what he got for setting out
+        _stMoorBoss& taken = *gamer.server.world.fieldBosses.at(0);
+        const auto rival = GetRivalCard(300);
+        taken.idOwner = rival->idRole, taken.szName = rival->szName, taken.uOwnerTime = gamer.server.Now() - 1000, taken.uHp = 60000;
+        Network::Instance()->Request_World_Action(actionWCMoorBossInfo);
+        const auto battle = [] { return GameActivityManager::Instance(); };
+        const auto fight = [&](const char* button, const char* picture) {
+            gamer.Tap(button);
+            gamer.Until("the fight", [&] { return battle()->IsPlaying() && battle()->GetPlayer() && battle()->GetPlayer()->GetAttackTarget(); });
+            gamer.Wait(1);
             gamer.Picture(picture);
         };
+        constexpr const char *field = "Dialog(Boss)/Layer(Moor)/Button(Challenge)", *world = "Dialog(Boss)/Layer(World)/Button(Challenge)";
+
         guiManager::Open(eDlgBoss, eBossField);
-        gamer.Tap("Dialog(Boss)/Button(Challenge)");
-        inFight("boss_10_field");
+        gamer.Picture("boss_10_rival");
+        fight(field, "boss_11_duel");
+        NearlyKill(battle()->GetPvPTarget());
+        CloseResult(gamer, "boss_12_taken");
+        gamer.See(field);
+        gamer.Wait(5);  // he may not ask more often
+        fight(field, "boss_13_field");
         gamer.Tap("Window(Fight)/Button(Exit)");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
-        CloseResult(gamer, "boss_11_left");
-        gamer.See("Dialog(Boss)/Layer(Moor)");
-        gamer.Picture("boss_12_owned");
+        CloseResult(gamer, "boss_14_left");
+        gamer.See(field);
         gamer.Wait(5);
-        gamer.Tap("Dialog(Boss)/Button(Challenge)");
-        inFight("boss_13_again");
-        NearlyKill(Boss());
-        CloseResult(gamer, "boss_14_won");
-
+        fight(field, "boss_15_again");
+        gamer.server.Sessions().at(0)->connection.Close();
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Until("the road", [&] { return !GameMapManager::Instance()->IsInGameCopy() && gamer.server.Sessions().size() == 1 && gamer.server.Sessions()[0]->isPlaying; });
         gamer.StandOnTheRoad();
+        guiManager::Open(eDlgBoss, eBossField);
+        gamer.Picture("boss_16_found_again");
+        fight(field, "boss_17_last_fight");
+        NearlyKill(Boss());
+        CloseResult(gamer, "boss_18_won");
+        gamer.See(field);
+        gamer.Picture("boss_19_dead");
+
         guiManager::Open(eDlgBoss, eBossWorld);
-        gamer.Picture("boss_15_world");
-        gamer.Tap("Dialog(Boss)/Layer(World)/Button(Challenge)");
-        inFight("boss_16_world_fight");
+        gamer.Wait(5);
+        fight(world, "boss_20_world");
         gamer.Tap("Window(Fight)/btnWorldBossAddPower");
         gamer.Until("his courage", [] { return Player::Self()->GetPlayerData()->usWorldBossAddPowerTimes == 1; });
-        const auto fighter = [] { return GameActivityManager::Instance()->GetPlayer(); };
-        NearlyKill(fighter());
+        NearlyKill(battle()->GetPlayer());
         gamer.See("Window(Fight)/WorldBoss/image(revive)");
-        gamer.Picture("boss_17_fallen");
+        gamer.Picture("boss_21_fallen");
         gamer.Tap("Window(Fight)/btnWorldBossRevive");
-        gamer.Until("his return", [&] { return fighter()->IsNotDead(); });
-        gamer.Until("the fight", [&] { return bool(fighter()->GetAttackTarget()); });
+        gamer.Until("his return", [&] { return battle()->GetPlayer()->IsNotDead() && battle()->GetPlayer()->GetAttackTarget(); });
         NearlyKill(Boss());
-        CloseResult(gamer, "boss_18_last_blow");
+        CloseResult(gamer, "boss_22_last_blow");
     });
 }

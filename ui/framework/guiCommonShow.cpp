@@ -1,6 +1,7 @@
 #include "guiCommonShow.h"
 #include "engine/describe.h"
 #include "guiManager.h"
+#include "net/GameKernel.h"
 #include "uiArenaResult.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -22,6 +23,8 @@ static constexpr ResultPage s_pages[] = {
 void guiCommonShow::ShowPage(int page, uint a, uint b) {
     const auto row = std::ranges::find(s_pages, page, &ResultPage::page);
     if (row == std::end(s_pages)) return;
+    const bool isReward = page == eResultWon || page == eResultSpoils;
+    if (isReward && Find("image(Win)")->IsActive()) return _later.push_back({page, a, b, GameKernel::Instance().listWon});
     if (page == eResultSpoils || page == eResultLost) _gameType = GameType(b);
     if (page == eResultExpedition || page == eResultExpeditionLast) _gameType = Game_Activity;
     const Ref<SceneObject> shown = row->kind == ResultPage::Alone ? ShowAlone(row->name) : Find(row->name);
@@ -63,6 +66,13 @@ void guiCommonShow::EndNotice(Ref<SceneObject> page) {
 void guiCommonShow::OnClickClose() {
     for (auto& page : GetBelow<uiResultPage>(Inactive::Skip))
         if (!page->CanClose()) return;
+    if (!_later.empty()) {
+        const Later next = std::move(_later.front());
+        _later.erase(_later.begin());
+        HideAll(false);
+        GameKernel::Instance().listWon = next.won;
+        return ShowPage(next.page, next.a, next.b);
+    }
     const bool isFightOver = _gameType == Game_Activity && GameMapManager::Instance()->_bInCopymap;
     uiGameWnd::OnClickClose();
     if (isFightOver) GameActivityManager::Instance()->StopActivity(true, false);
@@ -71,6 +81,7 @@ void guiCommonShow::OnClickClose() {
 void guiCommonShow::Hide() {
     uiGameWnd::Hide();
     HideAll(true);
+    _later.clear();
     _gameType = Game_Max;
 }
 

@@ -25,6 +25,8 @@ private:
     Ref<SceneObject> ShowAlone(const char* name);
     void HideAll(bool bLevelUp);
     void UpdateBackdrop();
+    struct Later { int page; uint a, b; Records<_stEquipItem> won; };
+    std::vector<Later> _later;  // what came while the spoils of a fight were seen
     GameType _gameType = Game_Max;
 };
 
