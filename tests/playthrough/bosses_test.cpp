@@ -76,7 +76,7 @@ TEST(Playthrough, BossesOfTheRoad) {
         gamer.Until("his defeat", [] { return guiManager::IsOpen(eDlgRelive); });
         gamer.Picture("boss_9_lost");
         Player::Self()->SetAttrNeedCalculate();
-        gamer.Tap("Dialog(Relive)/Button(Confirm)");
+        gamer.Tap("Dialog(Relive)/Button (Confrim)");
         gamer.Until("monsters again", [] { return !guiManager::IsOpen(eDlgRelive) && !GameMapManager::Instance()->Ready4Boss() && Player::Self()->IsNotDead(); });
     });
 }
