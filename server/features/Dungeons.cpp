@@ -1,4 +1,5 @@
 // Dungeons of materials, each with its stars.
+#include "actors/Challenges.h"
 #include "app/GlobalFunctions.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
@@ -33,11 +34,8 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
     const uint kind = request.uData1, star = session.Player().arrMaterialCopymapStars[kind];
-    const MaterialCopymapData& now = Here(session, kind, star);
-    const auto next = Config().GetMaterialCopymapData(kind, star + 1);
-    const uint level = kind == eMCGodEquipment ? session.Hero().GetGodeEquipmentLevel(eMETRed) : session.Player().uLevel;
-    Require(next && session.Player().arrMaterialCopymapChallengeTimes[kind] >= std::max(next->uUpgradeNeedTimes, now.uUpgradeNeedTimes));
-    Require(level >= next->uUpgradeNeedPlayerLevel, NO_LEVEL);
+    Here(session, kind, star);
+    Require(CanRaiseDungeon(session.Hero(), kind));
     session.Answer({actionMaterialUpgradeStar, kind, star + 1});
 }
 

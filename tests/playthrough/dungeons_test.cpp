@@ -27,6 +27,20 @@ TEST(Playthrough, DungeonsAndTheExpedition) {
             });
         };
 
+        const auto& gear = Player::Self()->GetEquipBackpack();
+        const auto& things = Player::Self()->GetBackpack();
+        guiManager::OnEquipmentSlotLess();  // his bag is full
+        gamer.Picture("trades_1_full_bag");
+        const uint pieces = gear.GetItemAmount(), gems = things.QueryItemAmount(1203);
+        gamer.Tap("image(Decompose)/Button (Confrim)");
+        gamer.Until("room", [&] { return gear.GetItemAmount() < pieces; });
+        closeRewards();
+        guiManager::Open(eDlgCommon, eCommonCompose, 1202);
+        gamer.Picture("trades_2_compose");
+        gamer.Tap("image(GemComposeTip)/Button Compose");
+        gamer.Until("a better gem", [&] { return things.QueryItemAmount(1203) == gems + 1; });
+        closeRewards();
+
         gamer.Tap("Window(Fight)/Button(Sweep)");
         gamer.Picture("dungeons_1_sweep");
         gamer.Tap("image(SweepTip)/answers/Button(Buy)");

@@ -170,6 +170,13 @@ TEST_F(DungeonWindows, OfferAFightASweepOrAStar) {
         EXPECT_EQ(wnd->IsRedPointLogic(uiGameWnd::AnyRedPoint), c.isAnyDue);
         EXPECT_FALSE(wnd->IsRedPointLogic(6));
     }
+
+    account->uLevel = 300;  // which doesn't count there
+    account->arrMaterialCopymapChallengeTimes[eMCGodEquipment] = 999;
+    EXPECT_FALSE(CanRaiseDungeon(*Hero(), eMCGodEquipment));
+    account->uLevel = 1;
+    for (uint place = 0; place < 6; ++place) Hero()->GetEquipBackpack().SetEquipItem(eMETRed, place, Item::New(Tables().GetMetEquipmentData(eMETRed, place, 1)->id));
+    EXPECT_TRUE(CanRaiseDungeon(*Hero(), eMCGodEquipment));
 }
 
 TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {

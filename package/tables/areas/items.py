@@ -143,7 +143,8 @@ for colour, name, icon, values in [
         (14, '寒泉石 / Spring Gem', 'saphir', dict(defence=4, magic_defence=4)), (15, '夜雾石 / Nightmist Gem', 'amethyst', dict(magic=8))]:
     for level in range(1, 9):
         id = 100 * colour + level
-        add('item', id=id, kind=2, part=3, name=name, text='镶进装备的孔里。三颗可以合成更高一级。 / Set it into your gear. Three make one of the next level.',
+        chinese, english = name.split(' / ')
+        add('item', id=id, kind=2, part=3, name=f'{level}级{chinese} / {english} {level}', text='镶进装备的孔里。三颗可以合成更高一级。 / Set it into your gear. Three make one of the next level.',
             type='宝石 / Gems', icon='icons/' + icon, sell=20 * 3 ** (level - 1), diamonds=10 * 2 ** (level - 1) if level <= 4 else 0,
             quality=min(5, level // 2 + 1), stack=9999, effect=colour, value=level,
             attr=attribute(id, **{key: value * 1.8 ** (level - 1) for key, value in values.items()}), sources=[2, 16])
