@@ -5,6 +5,7 @@
 #include "data/PetConfig.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
+#include "engine/navigation.h"
 #include "engine/small_animators.h"
 
 namespace game {
@@ -56,10 +57,12 @@ Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float tur
 }
 
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
-    constexpr float tallest = 6;  // that is seen from head to foot
+    constexpr float tallest = 6, longest = 11;  // that is seen from head to foot
     const auto monster = std::make_shared<Monster>();
     const Ref<SceneObject> model = monster->Create(id) ? Add(monster, at, turn) : nullptr;
-    if (const float height = monster->GetRoleHeight(); model && height > tallest) model->SetLocalScale(model->LocalScale() * (tallest / height));
+    if (!model) return {};
+    const float length = 4 * model->Get<NavAgent>()->Radius() * model->LocalScale().x;
+    model->SetLocalScale(model->LocalScale() * std::min({1.f, tallest / monster->GetRoleHeight(), longest / length}));
     return model;
 }
 
