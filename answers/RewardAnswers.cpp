@@ -4,7 +4,6 @@
 #include "data/RouletteConfig.h"
 #include "data/WelfareConfig.h"
 #include "ui/framework/Managers.h"
-#include "ui/framework/guiCommonShow.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
@@ -86,8 +85,7 @@ static void OnRewardDone(MSG_INFO_ACTION& message) {
     if (!IsReward(message)) return;
     Redraw({eDlgRole});
     const Habit habit = HabitOf(message);
-    const bool isCovering = guiManager::GetWnd<guiCommonShow>()->IsFightSeen();  // what a mission pays for a fight comes right after it
-    if (habit.isListed && !message.arrItemList.empty() && !isCovering) {
+    if (habit.isListed && !message.arrItemList.empty()) {
         Kernel().listWon = message.arrItemList;
         guiManager::Open(eDlgCommonShow, eResultWon, habit.idTitle);
         if (message.usAction != actionIdelEquipmentDrop) AudioManager::Play(AudioUI, "ui_collect_001");

@@ -129,7 +129,7 @@ TEST_F(Results, NoticesLeaveOtherPagesOpen) {
     EXPECT_TRUE(Sees("image(Reward)"));
 }
 
-TEST_F(Results, OfAFightStayWhenAMissionPaysForIt) {
+TEST_F(Results, OfAFightAreSeenBeforeWhatAMissionPaysForIt) {
     const auto pay = [] {
         MSG_INFO_ACTION message;
         static_cast<ActionHeader&>(message) = {actionGetDayMissionReward, 0, 1, eMTExpedition, 1};
@@ -140,9 +140,8 @@ TEST_F(Results, OfAFightStayWhenAMissionPaysForIt) {
     guiManager::Open(eDlgCommonShow, eResultExpedition, 10, 20);
     pay();
     EXPECT_TRUE(sees("image(Expedition)") && !sees("image(Reward)"));
-    guiManager::HideWnd(eDlgCommonShow);
-    pay();
-    EXPECT_TRUE(sees("image(Reward)"));
+    wnd->OnClickClose();
+    EXPECT_TRUE(!sees("image(Expedition)") && sees("image(Reward)"));
     guiManager::HideWnd(eDlgCommonShow);
 }
 

@@ -5,7 +5,7 @@ namespace game {
 
 struct Slots : Windows {
     Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgItemDesc);
-    Ref<SceneObject> page = BuildFrom("<object size='screen'><itemslot name='a'/><itemslot name='b'/><itemslot name='c'/><petslot name='pet'/></object>");
+    Ref<SceneObject> page = BuildFrom("<object size='screen'><ownslot name='a'/><itemslot name='b'/><itemslot name='c'/><petslot name='pet'/></object>");
     Ref<Button> slot = page->Find("a");
     Slots() { MakeHero(); }
     ~Slots() override { page->Destroy(); }

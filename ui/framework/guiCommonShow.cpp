@@ -20,11 +20,14 @@ static constexpr ResultPage s_pages[] = {
     {eResultExpeditionLast, "image(Expedition)"}, {eResultMountPreview, "image(MountPreview)"}, {eResultLevelUp, "image(UpgradeResult)", ResultPage::Notice},
     {eResultPower, "image(PowerChange)", ResultPage::Light}, {eResultMaster, "image(Master)", ResultPage::Light}};
 
+static constexpr const char* s_ends[] = {"image(Win)", "image(Lost)", "image(Expedition)", "image(PVPResult)"};  // of fights
+
 void guiCommonShow::ShowPage(int page, uint a, uint b) {
     const auto row = std::ranges::find(s_pages, page, &ResultPage::page);
     if (row == std::end(s_pages)) return;
     const bool isReward = page == eResultWon || page == eResultSpoils;
-    if (isReward && Find("image(Win)")->IsActive()) return _later.push_back({page, a, b, GameKernel::Instance().listWon});
+    const bool isEndSeen = std::ranges::any_of(s_ends, [this](const char* end) { return Find(end)->IsActive(); });
+    if (isReward && isEndSeen) return _later.push_back({page, a, b, GameKernel::Instance().listWon});
     if (page == eResultSpoils || page == eResultLost) _gameType = GameType(b);
     if (page == eResultExpedition || page == eResultExpeditionLast) _gameType = Game_Activity;
     const Ref<SceneObject> shown = row->kind == ResultPage::Alone ? ShowAlone(row->name) : Find(row->name);

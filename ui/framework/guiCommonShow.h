@@ -18,7 +18,6 @@ public:
     void ShowArenaResult(const ArenaResult& result);   // once the account has its new rank
     void Hide() override;
     void OnClickClose() override;
-    bool IsFightSeen() const { return IsActive() && _gameType != Game_Max; }  // how one has ended
     void EndNotice(Ref<SceneObject> page);             // alone if others are open, else the window with it
 
 private:
@@ -26,7 +25,7 @@ private:
     void HideAll(bool bLevelUp);
     void UpdateBackdrop();
     struct Later { int page; uint a, b; Records<_stEquipItem> won; };
-    std::vector<Later> _later;  // what came while the spoils of a fight were seen
+    std::vector<Later> _later;  // what came while the end of a fight was seen
     GameType _gameType = Game_Max;
 };
 
