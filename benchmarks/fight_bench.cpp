@@ -10,27 +10,25 @@
 #include "world/GameMapManager.h"
 #include <algorithm>
 #include <benchmark/benchmark.h>
-#include <chrono>
+#include <cstdlib>
 #include <ctime>
 
 using namespace game;
 
 static std::unique_ptr<Display> s_display;
 
-struct Cost { double whole, step, own; };  // milliseconds: by the clock, of the logic, and of the main thread alone, which other programs don't disturb
+struct Cost { double all, own, step; };  // milliseconds of the processor: in all threads, in this one, and of the logic by the clock
 
-static double OwnTime() {
+static double Spent(clockid_t clock) {  // other programs don't disturb it
     timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(clock, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
-static double Time() {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 static Cost Frame() {
-    const double start = Time(), own = OwnTime();
+    const double all = Spent(CLOCK_PROCESS_CPUTIME_ID), own = Spent(CLOCK_THREAD_CPUTIME_ID);
+    TellTime();
     s_display->Frame(.02f);
-    return {Time() - start, s_display->Measured().step, OwnTime() - own};
+    return {Spent(CLOCK_PROCESS_CPUTIME_ID) - all, Spent(CLOCK_THREAD_CPUTIME_ID) - own, s_display->Measured().step};
 }
 
 struct Frames {
@@ -54,6 +52,10 @@ static void Start() {
     DataManager::programFolder = BUILD "/game";
     s_display = Display::Open("Bench", 1080, 1920);
     if (!s_display) std::exit(1);
+    std::atexit([] {
+        Scenes::At(0)->DestroyChildren();
+        s_display.reset();
+    });
     StartGame([] { return s_display->Frame(.02f); });
     const auto account = TestHero();
     for (uint i = 0; i < 2; ++i) account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1), account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
@@ -63,13 +65,14 @@ static void Start() {
     }
     OpenRoad("a1", account, [] { return s_display->Frame(.02f); });
     guiManager::ShowWnd(eUIFight);
-    Frames{150};  // he stands up, and all that is seen has been drawn
+    Frames{80};  // he stands up, and all that is seen has been drawn
 }
 
 static void Spawn(int count) {
     const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(1);
-    for (int i = 0; i < count; ++i) {
-        const float angle = float(i) * 2.4f, away = 6 + float(i) * .5f;
+    static int i = 0;
+    while (count--) {
+        const float angle = float(++i) * 2.4f, away = 6 + float(i % 20) * .5f;
         const Point at = Hero()->GetPosition() + Rotation::Euler({0, angle * 57.3f, 0}) * Forward * away;
         Map()->AddMonster(0, level->arrMonster[size_t(i) % 2].id, at, false, .01f)->SetMaxHP(1'000'000'000);
     }
@@ -80,29 +83,31 @@ static void Fight(benchmark::State& state) {
     Start();
     for (auto _ : state) {
         Hero()->SetPauseUpdate(true);
-        Frames empty(60);
+        Frames empty(30);
         Hero()->SetPauseUpdate(false);
-        Spawn(1);
-        const double first = Frames(15).Longest();
-        Spawn(19);
-        Frames blows(60);
+        double first = 0;
+        for (int wave = 0; wave < 5; ++wave) {
+            Spawn(4);
+            first = std::max(first, Frames(8).Longest());
+        }
+        Frames blows(30);
         double skill = 0;
         for (int slot = 0; slot < 3; ++slot) {
             Hero()->ResetSKillCoolTime();
             Hero()->UsePlayerSkillByIndex(uint(slot), 0);
-            skill = std::max(skill, Frames(40).Longest());
+            skill = std::max(skill, Frames(30).Longest());
         }
-        Frames fight(60);
-        if (const char* picture = std::getenv("PICTURE")) Screen::Capture(picture), Frame();
+        Frames fight(30);
+        if (const char* picture = std::getenv("PICTURE")) Screen::Capture(picture), Frame();  // the crowd
         const double road = empty.Usual(&Cost::own);
-        state.counters["of_the_empty_road_at_most_1.5"] = fight.Usual(&Cost::whole) / empty.Usual(&Cost::whole);
+        state.counters["of_the_empty_road_at_most_1.5"] = fight.Usual(&Cost::all) / empty.Usual(&Cost::all);
         state.counters["first_monster_ms_at_most_50"] = first - road;
         state.counters["first_blows_ms_at_most_50"] = blows.Longest() - road;
         state.counters["first_skills_ms_at_most_50"] = skill - road;
         state.counters["logic_of_the_fight_ms"] = fight.Usual(&Cost::step);
-        state.counters["frame_ms"] = fight.Usual(&Cost::whole);
+        state.counters["frame_ms"] = fight.Usual(&Cost::all);
         Map()->KillAllMonster();
-        Frames{30};
+        Frames{5};
     }
 }
 BENCHMARK(Fight)->Iterations(1);

@@ -1,10 +1,15 @@
-// What the windows cost: all of them built, one shown and redrawn, a list scrolled.
+// What the windows cost: all of them built, one shown and redrawn, a list scrolled; the main screen at rest, and its red points.
 #include "app/ChannelInterface.h"
-#include "engine/assets.h"
+#include "actors/Player.h"
+#include "data/GameTables.h"
+#include "engine/painter.h"
 #include "ui/activities/guiMail.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "workshop/views/Road.h"
+#include "world/GameMapManager.h"
 #include <benchmark/benchmark.h>
+#include <ctime>
 
 using namespace game;
 
@@ -14,11 +19,7 @@ static void Start() {
     Resources::SetFolder(SOURCE "/package/resources");
     Resources::AddFolder(ART);
     DataManager::programFolder = BUILD "/game";
-    Resources::Load<Template>("start")->Instantiate();
-    DataManager::Instance()->StartLoading();
-    while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);
-    guiManager::Instance()->Initialize();
-    guiManager::HideWnd(eUILoadingType);
+    StartGame([] { return Engine::Step(.02f), true; });
 
     MSG_INFO_MAIL list;
     list.ucAction = actionMailList;
@@ -64,3 +65,71 @@ static void ScrollMail(benchmark::State& state) {
     guiManager::HideWnd(eDlgMail);
 }
 BENCHMARK(ScrollMail)->Unit(benchmark::kMicrosecond);
+
+static void ShowMainScreen() {
+    Start();
+    if (Player::Self()) return;
+    GameMapManager::Instance()->CreateSelfPlayer(TestHero());
+    guiManager::ShowWnd(eUIFight);
+    for (int i = 0; i < 200; ++i) Engine::Step(.02f);
+}
+
+struct Cheapest {  // milliseconds of this thread, of many runs: what others do on the machine doesn't count
+    double milliseconds = 1e9;
+    template <class F> void operator()(F call) {
+        const auto now = [] {
+            timespec time;
+            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+            return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+        };
+        const double start = now();
+        call();
+        milliseconds = std::min(milliseconds, now() - start);
+    }
+};
+
+static void MainScreenAtRest(benchmark::State& state) {
+    struct Pictures : Painter::Pictures {
+        Picture one{0, {0, 0, .1f, .1f}, {32, 32}};
+        const Picture* Load(const std::string&, bool) override { return &one; }
+        int ShowStage(const std::string&, int, int) override { return 0; }
+    } pictures;
+    Painter painter(pictures);
+    const auto written = [&] {
+        size_t vertices = 0;
+        for (const Painter::Part* part : painter.Shown()) vertices += part->canvas.Vertices().size() * part->canvas.Revision();
+        return vertices;
+    };
+    ShowMainScreen();
+    for (int i = 0; i < 5; ++i) painter.Take(1080, 1920);
+    size_t vertices = 0;
+    Cheapest second;  // with the hand that points and the light of the boss
+    for (auto _ : state) {
+        const size_t before = written();
+        painter.Take(1080, 1920);
+        vertices += written() - before;
+        second([&] { for (int i = 0; i < 60; ++i) Engine::Step(1 / 60.f), painter.Take(1080, 1920); });
+    }
+    state.counters["vertices_when_nothing_changed"] = double(vertices);
+    state.counters["ms_of_a_second_at_most_20"] = second.milliseconds;  // two percent
+}
+BENCHMARK(MainScreenAtRest)->Unit(benchmark::kMicrosecond);
+
+static void RedPoints(benchmark::State& state) {  // of the main screen, with 600 things in the bags
+    ShowMainScreen();
+    const Ref<Player> hero = Player::Self();
+    hero->GetBackpack().SetOpenSize(300), hero->GetEquipBackpack().SetOpenSize(300);
+    const auto& items = DataManager::Instance()->Tables().items;
+    for (size_t i = 0, left[2] = {300, 300}; left[0] + left[1] && i < 100'000; ++i) {
+        const ItemData& row = items[i % items.size()];
+        if (!left[row.isEquipment()]) continue;
+        --left[row.isEquipment()];
+        (row.isEquipment() ? hero->GetEquipBackpack() : hero->GetBackpack()).AddItem(Item::New(row.id));
+    }
+    const Ref<uiGameWnd> screen = guiManager::GetWnd(eUIFight);
+    Cheapest all;
+    for (auto _ : state) all([&] { screen->UpdateHelpRedPoint(); });
+    state.counters["things"] = 600 - double(hero->GetBackpack().GetEmptySlotAmount()) - double(hero->GetEquipBackpack().GetEmptySlotAmount());
+    state.counters["ms_at_most_0.2"] = all.milliseconds;
+}
+BENCHMARK(RedPoints)->Unit(benchmark::kMicrosecond);
