@@ -183,6 +183,13 @@ TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {
     const auto wnd = guiManager::GetWnd(eDlgExpedition);
     guiManager::ShowWnd(eDlgExpedition);
     EXPECT_FALSE(Sees(eDlgExpedition, "Button(Challenge)"));  // the group isn't there yet
+    guiManager::ShowWnd(eDlgExpedition);
+    requests.Take();
+    EXPECT_EQ(requests.worldActions, 1);  // a minute
+    Kernel().OnReconnectBegin();
+    guiManager::ShowWnd(eDlgExpedition);
+    requests.Take();
+    EXPECT_EQ(requests.worldActions, 2);
     const auto group = std::make_shared<_stExpeditionGroup>();
     for (const uint score : {900, 500, 500}) {
         group->vecMember.push_back(std::make_shared<_stRankPlayerBase>());

@@ -28,11 +28,14 @@ public:
         return std::exchange(_world, {});
     }
 
+    int worldActions = 0;     // asked until then
+
 private:
     void OnConnect(LinkServer::Connection&) override {}
     void OnDisconnect(LinkServer::Connection&) override {}
     void OnFrame(LinkServer::Connection&, const sSocketData& frame) override {
         _isEnd = _isEnd || frame._protocallType == MSG_FEEL;
+        worldActions += frame._protocallType == MSG_WACTION;
         if (frame._protocallType == MSG_WACTION) {
             MSG_INFO_WACTION w;
             w.ReadRequest(frame._data);

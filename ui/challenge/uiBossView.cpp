@@ -21,7 +21,7 @@ void uiBossView::Show(uint32_t idMonster, uint32_t levelsMore) {
     if (_kin) _imgKin->SetSprite(guiManager::GetPetRaceImg(_kin));
     _txtName->SetText(monster->GetName());
     _txtLevel->SetText(Format("{0} {1}", {guiManager::GetGameText(220), monster->uLevel + levelsMore}));
-    if (std::exchange(_idShown, idMonster) != idMonster) _stage->ShowMonster(idMonster);
+    _stage->ShowMonster(idMonster);
 }
 
 }

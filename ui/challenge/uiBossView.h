@@ -12,8 +12,7 @@ public:
 
 private:
     void OnLoad() override;
-    void OnDisable() override { _idShown = 0; }  // the stage is cleared then
-    uint32_t _idShown = 0, _kin = 0;
+    uint32_t _kin = 0;
     Ref<uiModelStage> _stage = Bind("models");
     Ref<Image> _imgKin = Bind("kin");
     Ref<Label> _txtName = Bind("text(Name)"), _txtLevel = Bind("text(Level)");

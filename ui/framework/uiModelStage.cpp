@@ -56,6 +56,11 @@ Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float tur
     return AddModel(At(DataManager::Instance()->GetPetData(idPet)->arrPrefab, look), at, turn);
 }
 
+void uiModelStage::ShowMonster(uint id) {
+    if (_idMonster == id) return;
+    Clear();
+    if (AddMonster(id)) _idMonster = id;
+}
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
     constexpr float tallest = 6, longest = 11;  // that is seen from head to foot
     const auto monster = std::make_shared<Monster>();
@@ -93,6 +98,7 @@ void uiModelStage::Clear() {
     for (auto& role : std::exchange(_arrRole, {})) role->Destory();
     for (auto& model : std::exchange(_arrModel, {})) model->Destroy();
     _fSpeed = 0;
+    _idMonster = 0;
 }
 
 void uiModelStage::PlayEffect(const std::string& path) {

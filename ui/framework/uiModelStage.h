@@ -12,7 +12,7 @@ public:
     // Show: alone, in place of what was there. Add: beside it. "at" and "turn" are added to where such a model stands by itself.
     template <class... A> Ref<SceneObject> ShowHero(A&&... a) { return Clear(), AddHero(std::forward<A>(a)...); }
     template <class... A> Ref<SceneObject> ShowPet(A&&... a) { return Clear(), AddPet(std::forward<A>(a)...); }
-    template <class... A> Ref<SceneObject> ShowMonster(A&&... a) { return Clear(), AddMonster(std::forward<A>(a)...); }
+    void ShowMonster(uint id);  // one who stands there already goes on as he is
     template <class... A> Ref<SceneObject> ShowModel(A&&... a) { return Clear(), AddModel(std::forward<A>(a)...); }
     Ref<SceneObject> AddHero(Shared<_stRoleInfo> record, Point at = {}, float turn = 0);  // other looks on him: in a copy of his record
     Ref<SceneObject> AddPet(uint idPet, uint look = 0, Point at = {}, float turn = 0);
@@ -36,6 +36,7 @@ private:
     float _fSpeed = 0;
     std::vector<Ref<SceneObject>> _arrModel;
     std::vector<Shared<Role>> _arrRole;
+    uint _idMonster = 0;       // who was shown alone
     static inline std::vector<uiModelStage*> s_shown;
 };
 
