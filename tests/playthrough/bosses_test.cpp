@@ -19,7 +19,7 @@ static void NearlyKill(Ref<Role> one) { one->AddHp(1 - one->GetHp()); }
 // The boss stands there and fights; with one point of life left he falls to the next blow.
 static void FightBoss(Gamer& gamer, const std::string& picture) {
     gamer.Until("the boss", [] { return bool(Boss()); });
-    gamer.Wait(4);
+    gamer.Wait(3);
     gamer.Picture(picture);
     if (Boss()) NearlyKill(Boss());
 }
@@ -78,6 +78,16 @@ TEST(Playthrough, BossesOfTheRoad) {
         Player::Self()->SetAttrNeedCalculate();
         gamer.Tap("Dialog(Relive)/Button (Confrim)");
         gamer.Until("monsters again", [] { return !guiManager::IsOpen(eDlgRelive) && !GameMapManager::Instance()->Ready4Boss() && Player::Self()->IsNotDead(); });
+
+        guiManager::HideAllSystemWnd();  // he was sent to his companions
+        gamer.Tap("Window(Fight)/Button(Boss)");  // the next one is too much for him
+        const uint before = session.Player().uDiamonds;
+        gamer.Tap("Dialog(LevelBoss)/Button(GOTO)");
+        gamer.Picture("boss_9_way_back");
+        gamer.Tap("Dialog(Common)/Button (Confrim2)");
+        gamer.Until("an easier level", [&] { return Player::Self()->GetPlayerData()->uMapLevel <= level - 9 && guiManager::IsOpen(eUILoadingType); });
+        gamer.StandOnTheRoad();
+        EXPECT_GE(session.Player().uDiamonds, before + 100);
     });
 }
 
