@@ -12,7 +12,8 @@ static constexpr struct { eLockType lock; eUIGameWndType window; std::array<uint
     {eLTMCMount, eDlgMaterialCopy, &AdventureConfig::arrMaterialCopyDropView}, {eLTTrailBoss, eDlgTrial, &AdventureConfig::arrTrialDropView},
     {eLTPetMission, eDlgPetMission, &AdventureConfig::arrPetMissionDropView}, {eLTExpedition, eDlgExpedition, &AdventureConfig::arrExpeditionDropView},
     {eLTUnderWorldEasy, eDlgUnderworld, &AdventureConfig::arrTrialDropView}};
-static constexpr struct { float x, scale, shade; int depth; } s_slots[CARDS] = {{-450, .6f, .5f, 0}, {-250, .8f, .25f, 2}, {0, 1, 0, 4}, {250, .8f, .25f, 3}, {450, .6f, .5f, 1}};  // from left to right
+static constexpr struct { float x, scale, shade; } s_slots[CARDS] = {{-450, .6f, .5f}, {-250, .8f, .25f}, {0, 1, 0}, {250, .8f, .25f}, {450, .6f, .5f}};  // from left to right
+static constexpr uint s_backToFront[CARDS] = {0, 4, 1, 3, MIDDLE};
 constexpr float TURN = .25f;  // seconds
 
 class guiDungeon : public uiGameWnd {
@@ -25,7 +26,7 @@ class guiDungeon : public uiGameWnd {
     std::array<int, CARDS> CountLeft() const;
     void OnClickCell(uint card);
     void Turn(int way);
-    void Order();
+    void Place(float seconds, uint jumps = CARDS);
 
     std::vector<Ref<SceneObject>> _arrCard = Bind("cards")->Children();
     std::array<uint, CARDS> _arrPosition = {0, 1, 2, 3, 4};  // the card in each place
@@ -35,17 +36,8 @@ class guiDungeon : public uiGameWnd {
 static Registered<guiDungeon> registered;
 
 void guiDungeon::OnLoad() {
-    for (uint card = 0; card < CARDS; ++card) {
-        const auto& slot = s_slots[card];
-        _arrCard[card]->Get<Button>()->OnClick([this, card] { OnClickCell(card); });
-        _arrCard[card]->SetAnchoredPosition({slot.x, 0, 0});
-        _arrCard[card]->SetLocalScale(slot.scale);
-        const Ref<Image> mask = _arrCard[card]->Find("mask");
-        Color color = mask->Color();
-        color.a = slot.shade;
-        mask->SetColor(color);
-    }
-    Order();
+    for (uint card = 0; card < CARDS; ++card) _arrCard[card]->Get<Button>()->OnClick([this, card] { OnClickCell(card); });
+    Place(0);
 }
 
 void guiDungeon::OnUpdateUI() {
@@ -110,23 +102,20 @@ void guiDungeon::OnClickCell(uint card) {
 
 void guiDungeon::Turn(int way) {  // above 0: to the left
     std::ranges::rotate(_arrPosition, way > 0 ? _arrPosition.begin() + 1 : _arrPosition.end() - 1);
-    const uint around = way > 0 ? CARDS - 1 : 0;  // where the one turns up that has gone out at the other side
-    for (uint i = 0; i < CARDS; ++i) {
+    Place(.2f, way > 0 ? CARDS - 1 : 0);  // who goes out at one side turns up at the other
+}
+
+void guiDungeon::Place(float seconds, uint jumps) {
+    for (const uint i : s_backToFront) {
         const auto& slot = s_slots[i];
         const Ref<SceneObject> card = _arrCard[_arrPosition[i]], mask = card->Find("mask");
         for (const auto& object : {card, mask}) Tween::Stop(object);  // on a slow device the last step isn't over yet
-        if (i == around) card->SetLocalScale(.01f), card->SetAnchoredPosition({slot.x, 0, 0});
-        else Tween::MoveAnchored(card, {slot.x, 0, 0}, .2f);
-        Tween::Scale(card, slot.scale, .2f);
-        Tween::Fade(mask->Get<Graphic>(), slot.shade, .2f);
+        if (i == jumps) card->SetLocalScale(.01f), card->SetAnchoredPosition({slot.x, 0, 0});
+        else Tween::MoveAnchored(card, {slot.x, 0, 0}, seconds);
+        Tween::Scale(card, slot.scale, seconds);
+        Tween::Fade(mask->Get<Graphic>(), slot.shade, seconds);
+        card->SetSiblingIndex(CARDS);
     }
-    Order();
-}
-
-void guiDungeon::Order() {  // the middle one lies above its neighbours
-    for (int depth = 0; depth < int(CARDS); ++depth)
-        for (uint i = 0; i < CARDS; ++i)
-            if (s_slots[i].depth == depth) _arrCard[_arrPosition[i]]->SetSiblingIndex(depth);
 }
 
 }

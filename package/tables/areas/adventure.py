@@ -17,7 +17,7 @@ DUNGEONS = rows('''
 model | race | name                      | reward
 9     | 1    | 兽栏 / The Pens            | 21101:{food} {part}:3 21111:{rare}
 15    | 2    | 鹰巢 / The Aerie           | 21102:{food} {part}:3 21112:{rare}
-7     | 3    | 旧兵库 / The Armoury       | 21103:{food} {part}:3 21113:{rare}
+24    | 3    | 旧兵库 / The Armoury       | 21103:{food} {part}:3 21113:{rare}
 8     | 1    | 晶洞 / Crystal Cave        | 120{gem}:2 130{gem}:2 140{gem}:2 150{gem}:2
 11    | 2    | 盐坑 / The Salt Pit        | 21202:{food} 21203:{rare}
 30    | 3    | 余火之下 / The Embers       | 21204:{rare}0 21304:{rare}
