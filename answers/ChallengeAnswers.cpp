@@ -2,6 +2,8 @@
 #include "Answers.h"
 #include "RewardAnswers.h"
 #include "app/AudioManager.h"
+#include "net/Robots.h"
+#include "ui/challenge/guiPvp.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
@@ -36,16 +38,16 @@ static void OnOpponents(MSG_INFO_ACTION& m) {
 }
 
 static void OnUnderworld(MSG_INFO_ACTION&) {
-    for (const uint id : Hero()->GetPlayerData()->arrUnderWorldTodayTarget)
-        if (id && !Kernel().GetPlayerInfoFromPool(id)) Server().Request_World_Action(actionWRequestPlayerInfo, id);
+    for (const uint id : Hero()->GetPlayerData()->arrUnderWorldTodayTarget) Kernel().AskForPlayer(id);
 }
 
 static void OnArenaEnd(MSG_INFO_ACTION& m) {
     const Standing before = GetStandingBefore();
-    const uint best = before.uBestRank ? before.uBestRank : 1001;
+    const auto orLast = [](uint rank) { return rank ? rank : 1001; };  // who had none comes from behind the last one
+    const uint best = orLast(before.uBestRank);
     Kernel().UpdateRankListInfo(eRTPVPRank, Hero()->GetRoleId(), m.uData2);
     Kernel().listWon = m.arrItemList;
-    guiManager::Open(eDlgCommonShow, m.idRole ? eResultArenaWon : eResultArenaLost, before.uRank, m.idRole && m.uData2 < best ? best - m.uData2 : 0);
+    guiManager::Open(eDlgCommonShow, m.idRole ? eResultArenaWon : eResultArenaLost, orLast(before.uRank), m.idRole && m.uData2 < best ? best - m.uData2 : 0);
 }
 static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
     Kernel().UpdateRankListInfo(eRTWPVPRank, Hero()->GetRoleId(), m.uData2);
@@ -67,8 +69,8 @@ static void OnWorldBoss(MSG_INFO_ACTION& m) {
     Kernel().SetWorldBossHP(0);
 }
 static void OnWorldPvp(MSG_INFO_ACTION& m) {
-    if (!m.uData2 || m.uData2 == NONE) Refuse(297);
-    else Fight(Duel(m.stRoleInfo, true), eDlgPVP);
+    guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(m.uData2);
+    if (m.uData2 && m.uData2 != NONE) Fight(Duel(SimulationRobotData(m.stRoleInfo), true), eDlgPVP);
 }
 static void OnFieldBoss(MSG_INFO_ACTION& m) {
     const auto boss = Kernel().GetMoorBoss(m.idRole);
@@ -80,7 +82,7 @@ static void OnFieldDuel(MSG_INFO_ACTION& m) {
     else Fight(FieldDuel(m.stRoleInfo, m.uData2, m.uData3), eDlgBoss);
 }
 static void OnArena(MSG_INFO_ACTION& m) {
-    if (!m.uData2) Fight(Duel(Kernel().GetPlayerInfoFromPool(m.idRole), false), eDlgPVP);  // or it was decided at once
+    if (!m.uData2) Fight(Duel(SimulationRobotData(Kernel().GetPlayerInfoFromPool(m.idRole)), false), eDlgPVP);  // or it was decided at once
 }
 
 static const Answers challenges{

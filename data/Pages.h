@@ -31,7 +31,9 @@ enum eSnsPage { eSnsExpeditionTeam };                   // eDlgSnsActivity
 enum eGiftBoxPage { eGiftBoxFirstPurchase, eGiftBoxDaily, eGiftBoxFree };  // eDlgGiftBox
 enum eRoulettePage { eRoulettePet, eRouletteGodWeapon };       // eDlgRoulette
 enum eCommonPage {  // eDlgCommon; below 100: an eCommonTipType
-    eCommonDecompose = 100, eCommonCompose, eCommonSweepFight, eCommonRank, eCommonRankReward,
+    eCommonDecompose = 100, eCommonCompose, eCommonSweepFight,
+    eCommonRank,        // a = eRankType
+    eCommonRankReward,  // a = the window whose places are paid, b = 1: the world's duels
     eCommonHelp,        // the rules of a window: its number, which of them
     eCommonNotice,      // what the operator tells all players
     eCommonLoginStreak  // the VIP points that wait to be shown

@@ -52,6 +52,7 @@ void GameKernel::OnMsgCallback(uint cmd, MSG_INFO& record) {
 
 void GameKernel::OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message) {
     _bEnterGame = false;
+    ForgetPlayers();
     std::set<uint> known;
     for (const Shared<_stRoleSynch>& role : _listRoleInfo) known.insert(role->idRole);
     _listRoleInfo = message._arrInfo;

@@ -1,5 +1,6 @@
 #include "SocialCache.h"
 #include "GameKernel.h"
+#include "Network.h"
 #include "app/ExchangeSort.h"
 
 namespace game {
@@ -51,6 +52,9 @@ Shared<_stRoleInfo> SocialCache::GetPlayerInfoFromPool(uint idRole) const {
     const Shared<_stPlayerData> hero = GameKernel::Instance().GetHeroData();
     if (hero && hero->idRole == idRole) return hero;
     return ByField(listPlayerInfoPool, &_stRoleInfo::idRole, idRole);
+}
+void SocialCache::AskForPlayer(uint idRole) const {
+    if (idRole && !GetPlayerInfoFromPool(idRole)) Network::Instance()->Request_World_Action(actionWRequestPlayerInfo, idRole);
 }
 
 // Expedition

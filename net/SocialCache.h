@@ -24,6 +24,7 @@ public:
 
     void AddPlayerInfoPool(Shared<_stRoleInfo> info);
     Shared<_stRoleInfo> GetPlayerInfoFromPool(uint idRole) const;  // the hero too
+    void AskForPlayer(uint idRole) const;                          // the server, unless his record is in the pool
 
     Shared<_stExpeditionGroup> GetExpeditionGroup() const { return _expeditionGroup; }
     void SetExpeditionGroup(Shared<_stExpeditionGroup> group);
@@ -37,6 +38,7 @@ public:
     void SetBlog(uint type, Records<_stBlog> lines) { _arrListRouletteBlog[type] = std::move(lines); }
 
 protected:
+    void ForgetPlayers() { listPlayerInfoPool.clear(); }  // another server has others of the same numbers
     void ForgetSocial();  // what the next login sends again
 
 private:

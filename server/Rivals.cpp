@@ -2,6 +2,7 @@
 #include "Loot.h"
 #include "World.h"
 #include "actors/IPlayer.h"
+#include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 
@@ -58,6 +59,7 @@ static void Equip(_stRoleInfo& rival, uint place) {
             rival.arrSkin[type]->idSkinInstall = uint16_t(look->id);
             rival.arrSkin[type]->arrLevel[look->uIdx] = 1;
         }
+    rival.arrAdvancedViewId[eAdvancedMount] = uint8_t(std::clamp<size_t>(rival.uLevel / 12, 1, DataManager::Instance()->GetAdvancedConfig(eAdvancedMount).arrStepViewPrefabs.size()));
     const uint pets = DataManager::Instance()->GetPetDataAmount();
     for (uint i = 0; i < 3 && pets; i++) {
         _stPet& pet = *rival.arrPet[i];
@@ -101,6 +103,19 @@ Shared<_stRoleInfo> GetRival(uint place) {
     });
     grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { rival->arrEquipRefine.fill(uint16_t(level)); });
     return rival;
+}
+
+Shared<_stRoleInfo> GetRobot(uint place) {
+    const auto robot = GetRival(place);
+    robot->idRole = place;
+    robot->ucHead = uint8_t(1 + place % 3);  // his kin
+    static constexpr uint shares[] = {38, 3, 125, 125, 36};  // an even fight with a hero of his power
+    for (uint i = 0; i < std::size(shares); ++i) {
+        robot->arrEquip[eMETNormal][i] = std::make_shared<_stEquipItem>();
+        robot->arrEquip[eMETNormal][i]->uExpireTime = robot->uPower / shares[i];
+    }
+    for (auto& pet : robot->arrPet) pet = std::make_shared<_stPet>();
+    return robot;
 }
 
 Shared<_stRoleInfo> GetRecord(PracticeServer& server, uint idRole) {

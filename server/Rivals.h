@@ -11,6 +11,8 @@ uint NearestRival(uint uPower);                       // a place
 Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue = 0);
 Shared<_stRoleInfo> GetRival(uint place);             // with gear, skills and companions as a player has them there
 
+Shared<_stRoleInfo> GetRobot(uint place);             // as strong as he, but all that his record holds is five values
+
 Shared<_stRoleInfo> GetRecord(PracticeServer& server, uint idRole);  // of anybody; none: there is no such hero
 uint WhoIsOnPlace(PracticeServer& server, uint place);
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-constexpr uint FORMAT = 1;
+constexpr uint FORMAT = 2;
 
 template <class T> static void WriteAll(ByteStreamBuff& stream, const Records<T>& records) {
     stream.Write_uInt(uint(records.size()));
@@ -27,7 +27,8 @@ void WorldState::Load(const std::string& file) {
         if (stream.Read_uInt() != FORMAT) throw std::runtime_error("unknown format");
         for (auto& list : read.winners) ReadAll(stream, list);
         ReadAll(stream, read.fieldBosses);
-        for (uint* number : {&read.bossLife, &read.bossDeaths, &read.bossBackAt}) *number = stream.Read_uInt();
+        ReadAll(stream, read.lastDuels);
+        for (uint* number : {&read.week, &read.bossLife, &read.bossDeaths, &read.bossBackAt}) *number = stream.Read_uInt();
         read.bossKiller = stream.Read_UTF8String();
         *this = std::move(read);
     } catch (const std::exception& error) {
@@ -41,7 +42,8 @@ void WorldState::Save(const std::string& file) const {
     stream.Write_uInt(FORMAT);
     for (const auto& list : winners) WriteAll(stream, list);
     WriteAll(stream, fieldBosses);
-    for (const uint number : {bossLife, bossDeaths, bossBackAt}) stream.Write_uInt(number);
+    WriteAll(stream, lastDuels);
+    for (const uint number : {week, bossLife, bossDeaths, bossBackAt}) stream.Write_uInt(number);
     stream.Write_UTF8String(bossKiller);
     if (!WritePrivateFile(file, stream.ToArray())) engine::Log::Error(file + " can't be written");
 }

@@ -10,6 +10,8 @@ struct WorldState {
 
     Fixed<Records<_stBlog>, 6> winners;  // of the best prizes, by eRouletteType; the last one is the newest
     Records<_stMoorBoss> fieldBosses;
+    uint week = 0;                                       // of the world's duels; when it ends, its list is kept
+    Records<_stRankPlayerBase> lastDuels;
     // The world boss
     uint bossLife = 0, bossDeaths = 0, bossBackAt = 0;  // bossBackAt: when he rises again; 0: he lives
     uint rivalStrikesAt = 0;

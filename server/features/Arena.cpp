@@ -1,4 +1,5 @@
 // The arena: who wins against a better one takes his place.
+#include "actors/Duels.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
 #include "data/ShopData.h"
@@ -13,9 +14,6 @@ constexpr eMailType DAY_RANK = eMailType(1), PLACE_LOST = eMailType(18);
 
 static const PvpConfig& Config() { return DataManager::Instance()->GetPvpConfig(); }
 static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVPRank <= RIVALS ? role.uPVPRank : RIVALS + 1; }
-static size_t RangeOf(const std::vector<RangeData>& ranges, uint place) {  // their number: none
-    return size_t(std::ranges::find_if(ranges, [place](const RangeData& range) { return place >= range.uMin && place <= range.uMax; }) - ranges.begin());
-}
 
 static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
     const _stPlayerData& player = session.Player();
@@ -51,7 +49,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
     Require(player.usPVPTickets, NO_TIMES);
     const bool isInstant = request.uData2;
-    Require(!isInstant || player.uPower >= 2 * GetRecord(session.server, request.uData1)->uPower, {"战力不足", "You aren't strong enough for that"});
+    Require(!isInstant || WinsAtOnce(player.uPower, GetRecord(session.server, request.uData1)->uPower), {"战力不足", "You aren't strong enough for that"});
     session.Grant({actionPVPChallenge, request.uData1});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }
@@ -63,7 +61,7 @@ static void TakePlace(Session& session, uint idLoser, uint place) {
         SendMail(session.server, *loser, PLACE_LOST);
     }
     MSG_INFO_WACTION news;
-    const bool isTop = place <= 10, isNewRange = RangeOf(Config().vecRankDayRewardRange, place) != RangeOf(Config().vecRankDayRewardRange, before);
+    const bool isTop = place <= 10, isNewRange = GetArenaDayReward(place) != GetArenaDayReward(before);
     if (!isTop && !isNewRange) return;
     static_cast<ActionHeader&>(news) = {actionPVPTopBC, session.Player().idRole, 0, place, isTop};
     news.stRoleCommon = CardOf(session.Player(), place);
@@ -88,14 +86,14 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
-    const uint step = request.uData1, mask = session.Player().uPVPRewardMask, best = session.Player().usPVPRankMax;
-    Require(best && best <= At(Config().vecRankMaxRewardRankCondition, step) && !(mask >> step & 1));
+    const uint step = request.uData1, mask = session.Player().uPVPRewardMask;
+    Require(GetBestRank(session.Player(), step) == BestRank::Due);
     session.SendReward(actionPVPGetStepReward, Draw(session.Player(), At(Config().vecRankMaxRewardDropTable, step)), 0, {.uData2 = mask | 1u << step});
 }
 
 static void OnNewDay(Session& session, bool) {
-    const size_t range = RangeOf(Config().vecRankDayRewardRange, session.Player().uPVPRank);
-    if (session.Player().uPVPRank && Has(Config().vecRankDayRewardDropTable, range)) SendMail(session.server, *session.role, DAY_RANK, Config().vecRankDayRewardDropTable[range]);
+    const uint rank = session.Player().uPVPRank, idReward = rank ? GetArenaDayReward(rank) : 0;
+    if (idReward) SendMail(session.server, *session.role, DAY_RANK, idReward);
 }
 
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},

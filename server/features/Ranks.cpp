@@ -1,5 +1,6 @@
 // The ranks: heroes among the rivals; and the full record of anybody in them.
 #include "actors/IPlayer.h"
+#include "data/AdvancedConfig.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 
@@ -32,7 +33,7 @@ static uint KeyOfRival(uint type, uint place) {
     case eRTLevelRank: return GetRivalCard(place)->uLevel;
     case eRTPetRank: return power / 4;
     case eRTMapLevelRank: return GetRival(place)->uMapLevel;
-    case eRTWPVPRank: case eRTRankWPVPRankPreweek: return 10'000'000 * std::max(1u, 4 - place / 25) + 1'200'000 + 200 * (100 - std::min(place, 100u));
+    case eRTWPVPRank: return 10'000'000 * std::max(1u, 4 - place / 25) + 1'200'000 + 200 * (100 - std::min(place, 100u));
     case eRTPVPRank: return place;
     case eRTWorldBossRank: return power * 2;
     case eRTHunterRank: case eRTTodayIAPDiamondRank: case eRTTodayConsumeDiamondRank: return 0;
@@ -40,16 +41,30 @@ static uint KeyOfRival(uint type, uint place) {
     }
 }
 
-void SendRanks(Session& session, uint type) {
+// What the client shows of the first ones: a companion, a mount's look
+static Shared<_stRankPlayerBase> ShowLook(Shared<_stRankPlayerBase> card, uint type, const _stRoleInfo& role) {
+    if (type == eRTPetRank) card->uKeyExt1 = role.arrPet[0]->id;
+    if (type == eRTMountRank) card->uKeyExt1 = role.arrSkin[eSkinMount]->idSkinInstall, card->uKeyExt2 = role.arrAdvancedViewId[eAdvancedMount];
+    return card;
+}
+
+Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
     constexpr uint most = 100;
+    if (type == eRTRankWPVPRankPreweek) return server.world.lastDuels;
+    const bool isLook = type == eRTPetRank || type == eRTMountRank;
     Records<_stRankPlayerBase> ranked;
-    for (const StoredRole& role : session.server.Roles().All())
-        if (const uint key = KeyOf(type, *role.data)) ranked.push_back(CardOf(*role.data, key));
+    for (const StoredRole& role : server.Roles().All())
+        if (const uint key = KeyOf(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
     for (uint place = 1; place <= most; place++)
-        if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && session.server.Roles().OnPlace(place))) ranked.push_back(GetRivalCard(place, key));
+        if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && server.Roles().OnPlace(place)))
+            ranked.push_back(isLook ? ShowLook(GetRivalCard(place, key), type, *GetRival(place)) : GetRivalCard(place, key));
     std::ranges::stable_sort(ranked, [type](const auto& a, const auto& b) { return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue; });
     if (ranked.size() > most) ranked.resize(most);
+    return ranked;
+}
 
+void SendRanks(Session& session, uint type) {
+    Records<_stRankPlayerBase> ranked = GetRanks(session.server, type);
     MSG_INFO_RANK_LIST message;
     message.ucRankType = uint8_t(type);
     if (type == eRTWorldBossRank) {  // the first row is his last killer

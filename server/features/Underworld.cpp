@@ -1,4 +1,5 @@
 // The underworld: nine players and a boss stand between him and the next mist.
+#include "actors/Duels.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
 #include "server/Loot.h"
@@ -12,9 +13,8 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint type = request.uData1;
     const bool isAgain = request.uData2;  // others, for diamonds
-    Require(type >= eUWTEasy && type < eUnderWorldTypeMax);
-    session.RequireOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy));
-    Require(isAgain ? player.ucUnderWorldTodayType == type : !player.ucUnderWorldTodayType && type <= player.uUnderWorldTypeUnlock);
+    Require(IsUnderworldOpen(session.Hero(), type), NOT_OPEN);
+    Require(player.ucUnderWorldTodayType == (isAgain ? type : 0));
     const uint price = isAgain ? Config().uUnderWorldReflashTargetCostDiamond : 0;
     session.RequireDiamonds(price);
     MSG_INFO_ACTION answer;

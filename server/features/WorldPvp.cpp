@@ -1,4 +1,5 @@
 // Duels with players of all servers: stars lead from league to league until the week ends.
+#include "actors/Challenges.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
 #include "data/ShopData.h"
@@ -9,20 +10,13 @@
 
 namespace game {
 
-constexpr eMailType LEAGUE = eMailType(3);
+constexpr eMailType LEAGUE = eMailType(3), WEEK = eMailType(4);
 
 static const WPvpConfig& Config() { return DataManager::Instance()->GetWPvpConfig(); }
 
 static size_t RowOf(uint uWPVPScore) {  // without a score he stands on the first one
     const auto row = Config().GetWPVPLevelData(uWPVPScore);
     return row ? size_t(row.Get() - Config().vecPVPLevel.data()) : 0;
-}
-
-static bool IsOpenNow(const PracticeServer& server) {
-    const std::tm date = server.Today().GetServerDateTime();
-    const auto minute = [](uint day, uint hour, uint min) { return (day * 24 + hour) * 60 + min; };
-    const uint now = minute(date.tm_wday ? uint(date.tm_wday) : 7, uint(date.tm_hour), uint(date.tm_min));
-    return now >= minute(Config().uWeekBeginDay, Config().uWeekBeginHour, Config().uWeekBeginMin) && now <= minute(Config().uWeekEndDay, Config().uWeekEndHour, Config().uWeekEndMin);
 }
 
 static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
@@ -42,11 +36,12 @@ static void OnSearch(Session& session, const MSG_INFO_ACTION&) {
     MSG_INFO_ACTION answer;
     answer.stRoleInfo = std::make_shared<_stRoleInfo>();
     answer.stRoleInfo->MakeRecords();
-    const bool isOpen = IsOpenNow(session.server);
+    const bool isOpen = WorldPvpWeek(session.server.Now(), Config()).isOpen;
     static_cast<ActionHeader&>(answer) = {actionWPVPChallengeReq, 0, 0, isOpen ? 1 : NONE};
     if (isOpen) {
         const uint place = NearestRival(Whole<uint>(player.uPower * (0.75 + 0.03 * double(RowOf(player.uWPVPScore) + 1))));
-        answer.stRoleInfo = GetRival(Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)));
+        const uint drawn = Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)), fights = player.usWPVPWin + player.usWPVPLost;
+        answer.stRoleInfo = fights % 5 == 4 ? GetRobot(drawn) : GetRival(drawn);
         session.Grant({actionWPVPChallengeReq, answer.stRoleInfo->idRole});
     }
     const bool wasFull = player.usWPVPTickets == Config().uPerdayFreeTickets;
@@ -85,12 +80,23 @@ static void OnTick(Session& session) {  // a ticket comes back from time to time
         session.Answer({actionWPVPBuyTicket, next, 1, player.usWPVPTickets + 1u, player.uDiamonds});
 }
 
-static void OnNewDay(Session& session, bool isWeek) {
-    const auto league = Config().GetWPVPLevelData(session.Player().uWPVPScore);
-    if (isWeek && league && Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1))
-        SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
+static void KeepWeek(PracticeServer& server) {
+    const uint week = Calendar::WeekOf(server.Now());
+    if (server.world.week == week) return;
+    server.world.lastDuels = GetRanks(server, eRTWPVPRank);
+    server.world.week = week;
 }
 
-static const Feature worldPvp{{.actions = {{actionWPVPBuyTicket, OnTicket}, {actionWPVPChallengeReq, OnSearch}, {actionWPVPChallengeFinish, OnEnd}}, .newDay = OnNewDay, .tick = OnTick}};
+static void OnNewDay(Session& session, bool isWeek) {  // before his own score begins anew
+    KeepWeek(session.server);
+    const auto league = Config().GetWPVPLevelData(session.Player().uWPVPScore);
+    if (!isWeek || !league) return;
+    if (Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1)) SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
+    const auto& last = session.server.world.lastDuels;
+    const uint place = uint(std::ranges::find_if(last, [&](const auto& one) { return one->idRole == session.Player().idRole; }) - last.begin());
+    if (place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount)) SendMail(session.server, *session.role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
+}
+
+static const Feature worldPvp{{.actions = {{actionWPVPBuyTicket, OnTicket}, {actionWPVPChallengeReq, OnSearch}, {actionWPVPChallengeFinish, OnEnd}}, .newDay = OnNewDay, .tick = OnTick, .beat = KeepWeek}};
 
 }

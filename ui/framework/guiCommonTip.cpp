@@ -16,6 +16,11 @@ void guiCommonTip::OnLoad() {
     for (auto& button : {_btnConfirm, _btn2Confirm, _btn2Warning}) button->OnClick([this] { OnClickConfrim(); });
 }
 
+void guiCommonTip::OnUpdateUI() {
+    for (auto& page : Object()->Children())
+        if (const Ref<uiCommonPage> shown = page->IsActive() ? page->Get<uiCommonPage>() : nullptr) shown->UpdatePage();
+}
+
 void guiCommonTip::ShowPage(int page, uint a, uint b) {
     const auto object = s_pages.find(page);
     if (object == s_pages.end()) return ShowCommonTip(eCommonTipType(page), a, b);

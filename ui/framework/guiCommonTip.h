@@ -18,6 +18,7 @@ public:
 
 private:
     void OnLoad() override;
+    void OnUpdateUI() override;
     void OnClickConfrim();
 
     CommonTip _tip;  // the last one, even when another page is shown

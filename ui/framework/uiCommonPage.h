@@ -8,6 +8,7 @@ namespace game {
 class uiCommonPage : public Component {
 public:
     virtual void ShowPage(uint a, uint b) = 0;  // guiManager::Open(eDlgCommon, PAGE, a, b); it alone is seen then
+    virtual void UpdatePage() {}                   // something that it shows has changed
 
 protected:
     void Open() {

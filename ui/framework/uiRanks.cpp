@@ -36,7 +36,7 @@ void uiRanks::Select(int idx) {
 void uiRankCell::ScrollCellIndex(int idx) {
     const Ref<uiRanks> list = Object()->Parent()->Get<uiRanks>();
     const auto& [who, rank] = list->_entries[size_t(idx)];
-    Show(*who, rank, list->_eType);
+    Show(*who, rank, eRankType(list->_eType));
     _tfOn->SetActive(list->_onSelect && idx == list->_idxSelect);
     Get<Button>()->SetInteractable(bool(list->_onSelect));
     uiGameWnd::SetClick(Get<Button>(), [list, idx] { list->Select(idx); });
@@ -57,32 +57,9 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
     _txtValue->SetText(std::to_string(isGrade ? who.uKeyValue % 100000 : type == eRTPVPRank ? who.uPower : who.uKeyValue));
 }
 
-static uint GetMyKey(const _stPlayerData& hero, eRankType type) {
-    switch (type) {
-        case eRTPowerRank: return hero.uPower;
-        case eRTLevelRank: return hero.uLevel;
-        case eRTPetRank: return hero.uPetTotalPower;
-        case eRTWingRank: return hero.uWingTotalPower;
-        case eRTMountRank: return hero.uMountTotalPower;
-        case eRTWeaponRank: return hero.uWeaponTotalPower;
-        case eRTClothRank: return hero.uClothTotalPower;
-        case eRTHeadRank: return hero.uHeadTotalPower;
-        case eRTMapLevelRank: return hero.uMapLevel;
-        case eRTWPVPRank: case eRTRankWPVPRankPreweek: return hero.uWPVPScore;
-        case eRTPVPRank: return hero.uPVPRank;
-        case eRTWorldBossRank: return hero.uWorldBossMaxDamage;
-        case eRTTodayIAPDiamondRank: return hero.uTodayIAPDiamond;
-        case eRTTodayConsumeDiamondRank: return hero.arrSpecialActivity[14];
-        default: return 0;
-    }
-}
-
 void uiRankCell::ShowMine(eRankType type) {
-    const _stPlayerData& hero = *Hero()->GetPlayerData();
-    _stRankPlayerBase me{.idRole = hero.idRole, .szName = hero.szName, .ucFace = hero.ucFace, .ucVipLevel = hero.ucVipLevel, .uLevel = hero.uLevel,
-                         .uPower = hero.uPower, .uKeyValue = GetMyKey(hero, type)};
     _tfOn->SetActive(true);
-    Show(me, Kernel().GetMyRankInRankList(type), type);
+    Show(Hero()->GetRankPlayerCommonInfo(type), Kernel().GetMyRankInRankList(type), type);
 }
 
 }

@@ -28,9 +28,10 @@ public:
 private:
     friend class uiRankCell;
     struct Entry { Shared<_stRankPlayerBase> who; uint rank; };
+    void OnDisable() override { _eType = -1; }  // it begins at its top when it is seen again
     void Select(int idx);
     std::vector<Entry> _entries;
-    eRankType _eType = eRTRankMax;
+    int _eType = -1;  // an eRankType
     int _idxSelect = 0;
     std::function<void(const _stRankPlayerBase&)> _onSelect;
 };

@@ -56,7 +56,7 @@ enemy(4501, 25, 12, skills=5, race=1)  # hunt
 for k in range(1, 21):  # guild
     enemy(4600 + k, 20 + (k - 1) % 10 + 1, min(LEVELS, 10 + 2 * k), skills=(k - 1) % 10 + 1, race=k % 3 + 1)
 
-ranges = [[f'{100 * (9 - place) + 1}-{100 * (10 - place)}' if place < 9 else f'0-{4400 + mist}' for mist in range(1, 6)] for place in range(10)]
+ranges = [[f'{100 * (9 - place) // mist ** 2 + 1}-{100 * (10 - place) // mist ** 2}' if place < 9 else f'0-{4400 + mist}' for mist in range(1, 6)] for place in range(10)]
 settings('adventure', dungeon_view=[21101, 21202], dungeon_level='pvp_s1_01', dungeon_seconds=120, dungeon_times=2,
          trial_view=[21206, 21205], trial_level='pvp_s1_01', trial_seconds=120, trial_levels=10, trial_hero_level=TRIAL_LEVELS, trial_times=10,
          trial_boss=4000, trial_first=4000, trial_again=4100, trial_sweep_vip=1,

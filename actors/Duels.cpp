@@ -1,0 +1,38 @@
+#include "Duels.h"
+#include "app/GlobalFunctions.h"
+#include "data/AdventureConfig.h"
+#include "data/DataManager.h"
+#include "data/PvpConfig.h"
+
+namespace game {
+
+static const PvpConfig& Arena() { return DataManager::Instance()->GetPvpConfig(); }
+
+bool WinsAtOnce(uint uPower, uint uOther) { return uPower >= uint64_t(uOther) * 2; }
+
+uint GetArenaDayReward(uint uPVPRank) {
+    const uint rank = uPVPRank ? uPVPRank : 1001;
+    const auto& ranges = Arena().vecRankDayRewardRange;
+    const auto range = std::ranges::find_if(ranges, [rank](const RangeData& r) { return r.uMin <= rank && rank <= r.uMax; });
+    const auto i = range - ranges.begin();
+    return Has(Arena().vecRankDayRewardDropTable, i) ? Arena().vecRankDayRewardDropTable[size_t(i)] : 0;
+}
+
+BestRank GetBestRank(const _stPlayerData& data, uint step) {
+    const auto& ranks = Arena().vecRankMaxRewardRankCondition;
+    if (!data.usPVPRankMax || !Has(ranks, step) || ranks[step] < data.usPVPRankMax) return BestRank::Closed;
+    return data.uPVPRewardMask & GlobalFunctions::GetBitsMask(step) ? BestRank::Taken : BestRank::Due;
+}
+
+bool IsBestRankDue(const _stPlayerData& data) {
+    for (uint step = 0; step < Arena().vecRankMaxRewardRankCondition.size(); ++step)
+        if (GetBestRank(data, step) == BestRank::Due) return true;
+    return false;
+}
+
+bool IsUnderworldOpen(const Account& account, uint type) {
+    return type >= eUWTEasy && type < eUnderWorldTypeMax && type <= std::max(account.GetPlayerData()->uUnderWorldTypeUnlock, 1u)
+        && account.IsOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy));
+}
+
+}

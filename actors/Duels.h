@@ -1,0 +1,14 @@
+#pragma once
+// The arena and the underworld: what windows, red points and the practice server ask alike.
+#include "Account.h"
+
+namespace game {
+
+bool WinsAtOnce(uint uPower, uint uOther);                            // against half his power nobody has to fight
+uint GetArenaDayReward(uint uPVPRank);                                // a drop table, 0: none; without a rank that of the last ones
+enum class BestRank { Closed, Due, Taken };
+BestRank GetBestRank(const _stPlayerData& data, uint step);           // the reward for having once come that far
+bool IsBestRankDue(const _stPlayerData& data);                        // any of them
+bool IsUnderworldOpen(const Account& account, uint type);             // an eUnderWorldType
+
+}

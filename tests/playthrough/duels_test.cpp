@@ -1,0 +1,74 @@
+// Duels from their window to the reward and back: won, left in the middle, and found again after a lost link.
+#include "Gamer.h"
+#include "actors/Player.h"
+#include "data/Pages.h"
+#include "engine/engine.h"
+#include "net/GameKernel.h"
+#include "server/RichHero.h"
+#include "server/Rivals.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameActivityManager.h"
+
+using namespace game;
+
+static bool IsFighting() { return GameActivityManager::Instance()->IsPlaying(); }
+
+static void SeeResult(Gamer& gamer, const std::string& picture) {
+    gamer.Until("the result", [] { return guiManager::IsOpen(eDlgCommonShow); }, 200);
+    gamer.Wait(2.5);
+    gamer.Picture(picture);
+    gamer.Tap("Dialog(CommonShow)");
+}
+
+TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = MakeRich;
+        Session& session = gamer.EnterAsNewcomer();
+        _stPlayerData& me = *Player::Self()->GetPlayerData();
+        const uint place = std::min(NearestRival(Player::Self()->GetCurrentPower() * 7 / 10) * 6 / 5, RIVALS);
+        for (_stPlayerData* one : {&me, &session.Player()}) one->uPVPRank = place, one->usPVPRankMax = uint16_t(place);
+
+        guiManager::ShowWnd(eDlgPVP);
+        gamer.See("Dialog(PVP)/Target (1)/Button(Challenge)");
+        gamer.Picture("duel_1_arena");
+        gamer.Tap("Dialog(PVP)/Target (1)/Button(Challenge)");
+        gamer.Until("the duel", IsFighting);
+        gamer.Wait(1.5);
+        gamer.Picture("duel_2_introduced");
+        gamer.Wait(7);
+        gamer.Picture("duel_3_fight");
+        SeeResult(gamer, "duel_4_result");
+        gamer.See("Dialog(PVP)");
+        EXPECT_EQ(me.uPVPRank, session.Player().uPVPRank);
+        EXPECT_EQ(me.usPVPTickets, session.Player().usPVPTickets);
+        gamer.Picture("duel_5_back");
+
+        guiManager::Open(eDlgPVP, ePvpWorld);
+        gamer.Tap("Dialog(PVP)/Button(Go)");
+        gamer.Wait(1);
+        gamer.Picture("duel_6_search");
+        gamer.Until("an opponent", IsFighting);
+        gamer.Wait(8);
+        gamer.Tap("Window(Fight)/Activity/Button(Exit)");
+        gamer.Tap("Dialog(Common)/Button (Confrim2)");
+        SeeResult(gamer, "duel_7_left");
+        gamer.See("Dialog(PVP)/Button(Go)");
+        EXPECT_EQ(me.usWPVPLost, 1);
+        guiManager::HideWnd(eDlgPVP);
+
+        guiManager::ShowWnd(eDlgUnderworld);
+        gamer.Tap("Dialog(Underworld)/Cell (0)");
+        gamer.Tap("Dialog(Common)/Button (Confrim2)");
+        gamer.Until("the opponents", [&] { return gamer.Sees("Dialog(Underworld)/text(Target)") && !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
+        gamer.Picture("duel_8_underworld");
+        gamer.Tap("Dialog(Underworld)/Button(Challenge)");
+        gamer.Until("the fight", IsFighting);
+        gamer.Wait(2);
+        session.connection.Close();  // its end is told when the link is back
+        SeeResult(gamer, "duel_9_underworld_won");
+        gamer.Until("its window", [] { return guiManager::IsOpen(eDlgUnderworld); });
+        EXPECT_EQ(me.ucUnderWorldTodayStep, 1);
+        gamer.Picture("duel_10_underworld_next");
+    });
+}

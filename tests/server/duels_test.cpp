@@ -1,0 +1,46 @@
+// The world's duels from one week to the next, and who is met there.
+#include "data/PvpConfig.h"
+#include "helpers.h"
+#include "server/Rivals.h"
+#include <set>
+
+struct DuelsServerTest : ClientTest {
+    void SetUp() override {
+        DataManager::programFolder = BUILD "/game";
+        DataManager::Instance()->StartLoading();
+        ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+        Enter();
+    }
+};
+
+TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
+    constexpr uint WEEK = 7 * 86400;
+    _stPlayerData& me = Here().Player();
+    me.uWPVPScore = 41'499'999;  // nobody has more
+    Here().role->mails.clear();
+    server->SetClock(server->Now() + WEEK - (server->Now() - 316800) % WEEK + 5);
+    EXPECT_TRUE(Within(5, [&] { return !me.uWPVPScore; }));
+    std::set<uint> letters;
+    for (const auto& mail : Here().role->mails) letters.insert(mail->ucType);
+    EXPECT_TRUE(letters.contains(3) && letters.contains(4));  // league and place
+    Kernel().AskForRanks(eRTRankWPVPRankPreweek);
+    EXPECT_TRUE(Within(5, [&] { return Kernel().GetRankListCnt(eRTRankWPVPRankPreweek) == 100; }));
+    EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTRankWPVPRankPreweek, 0)->idRole, me.idRole);
+
+    const std::string file = Application::DataFolder() + "/duels";
+    server->world.Save(file);
+    WorldState read;
+    read.Load(file);
+    EXPECT_EQ(read.lastDuels.size(), 100u);
+    EXPECT_EQ(read.week, server->world.week);
+}
+
+TEST_F(DuelsServerTest, RobotsAreAsStrongAsTheirRivals) {
+    for (const uint place : {1u, 500u}) {
+        const auto robot = GetRobot(place);
+        EXPECT_EQ(robot->idRole, place);
+        EXPECT_EQ(robot->uPower, PowerOfRival(place));
+        EXPECT_EQ(robot->arrEquip[0][0]->uExpireTime, PowerOfRival(place) / 38);
+        EXPECT_FALSE(robot->arrPet[0]->id);
+    }
+}

@@ -1,0 +1,28 @@
+#include "guiPvp.h"
+#include "app/ChannelInterface.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "uiArenaPage.h"
+
+namespace game {
+
+static Registered<guiPvp> registered;
+
+void guiPvp::Show() {
+    uiPagesWnd::Show();
+    if (ChannelInterface::IsDownloadChannel("CNCP")) Bind<Image>("banner")->SetSprite("ui2/Img_4_119_");
+    Kernel().AskForRanks(eRTPVPRank);
+    if (guiManager::CheckSystemOpen(eLTWPVP, false)) Kernel().AskForRanks(eRTWPVPRank);
+    if (!Hero()) return;
+    for (const uint id : Hero()->GetPlayerData()->arrPVPTarget) Kernel().AskForPlayer(id);
+    GetPage<uiArenaPage>()->OnClickPVPReflash();
+}
+
+bool guiPvp::IsRedPointLogic(uint index) { return uiPagesWnd::IsRedPointLogic(index == AnyRedPoint ? uint(ePvpArena) : index); }
+
+void guiPvp::OnWPvpRequestCallback(uint uResultFlag) {
+    if (!uResultFlag || uResultFlag == NONE) guiManager::ShowTip(Red, guiManager::GetGameText(uResultFlag ? 313 : 297));
+    _world->ShowWPvpChallengeBtn();
+}
+
+}

@@ -1,0 +1,84 @@
+// The ranks of all heroes, and who stands in them.
+#include "data/AdvancedConfig.h"
+#include "data/PetConfig.h"
+#include "data/SkinConfig.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiModelStage.h"
+#include "ui/framework/uiRanks.h"
+#include "ui/framework/uiTabs.h"
+
+namespace game {
+
+class guiRank : public uiGameWnd {
+    void OnLoad() override;
+    void Show() override;
+    void OnUpdateUI() override;
+    void UpdateRankSelectInfo(const _stRankPlayerBase& who);
+    void UpdateModelView(const _stRankPlayerBase& who, const Shared<_stRoleInfo>& record);
+    eRankType Type() const { return eRankType(std::max(_tabs->GetSelected(), 0)); }  // the tabs are the first eight
+
+    Ref<uiTabs> _tabs = Bind("Tab Menu");
+    Ref<uiRanks> _lvRank = Bind("List");
+    Ref<uiRankCell> _tfMyRankInfo = Bind("uiRankCell(ME)");
+    Ref<uiModelStage> _stage = Bind("models");
+    Ref<SceneObject> _tfPlayer = Bind("player"), _txtTitlePower = Bind("title(Power)"), _txtTitleLevel = Bind("title(Level)");
+    Ref<languageSwitch> _txtPlayerLevel = _tfPlayer->Bind("text(Level)"), _txtPlayerPower = _tfPlayer->Bind("text(Power)");
+    Ref<Label> _txtPlayerName = _tfPlayer->Bind("text(Name)");
+    uint _idLastModelView = 0;
+    std::pair<eRankType, Shared<_stRoleInfo>> _shown;  // whose model stands there, and what of him
+};
+
+static Registered<guiRank> registered;
+
+void guiRank::OnLoad() {
+    _lvRank->OnSelect([this](const _stRankPlayerBase& who) { UpdateRankSelectInfo(who); });
+    _tabs->OnSelect([this](int) {
+        if (!IsActive()) return;
+        UpdateUIInfo();
+        Kernel().AskForRanks(Type());
+    });
+}
+
+void guiRank::Show() {
+    _shown = {};
+    _idLastModelView = 0;
+    uiGameWnd::Show();
+    Kernel().AskForRanks(eRTPowerRank);
+}
+
+void guiRank::OnUpdateUI() {
+    if (!Hero()) return;
+    _txtTitleLevel->SetActive(Type() == eRTLevelRank);
+    _txtTitlePower->SetActive(Type() != eRTLevelRank);
+    _tfPlayer->SetActive(false);
+    _lvRank->Show(Type());
+    _tfMyRankInfo->ShowMine(Type());
+    if (!_tfPlayer->IsActive()) _stage->Clear(), _shown = {};  // nobody is in this list
+}
+
+void guiRank::UpdateRankSelectInfo(const _stRankPlayerBase& who) {
+    _tfPlayer->SetActive(true);
+    _txtPlayerName->SetText(Label::Escape(who.szName));
+    _txtPlayerLevel->FormatFill(who.uLevel);
+    _txtPlayerPower->FormatFill(who.uPower);
+    if (std::exchange(_idLastModelView, who.idRole) != who.idRole) Kernel().AskForPlayer(who.idRole);
+    const auto record = Kernel().GetPlayerInfoFromPool(who.idRole);
+    if (const std::pair now(Type(), record); std::exchange(_shown, now) != now) UpdateModelView(who, record);
+}
+
+void guiRank::UpdateModelView(const _stRankPlayerBase& who, const Shared<_stRoleInfo>& record) {
+    _stage->Clear();
+    if (!record) return;  // it comes
+    if (Type() == eRTPetRank) {
+        for (const auto& pet : record->arrPet)
+            if (const auto row = pet->id == who.uKeyExt1 ? Tables().GetPetData(pet->id) : nullptr; row && Has(row->arrPrefab, pet->ucSkin)) _stage->ShowPet(pet->id, pet->ucSkin);
+    } else if (Type() == eRTMountRank) {
+        const auto skin = Tables().GetSkinDataById(who.uKeyExt1);
+        const std::string mount = skin ? skin->szPrefab : Tables().GetAdvancedConfig(eAdvancedMount).GetPrefabs(who.uKeyExt2);
+        if (!mount.empty()) _stage->ShowModel(mount);
+    } else _stage->ShowHero(record);
+}
+
+}

@@ -1,0 +1,98 @@
+#include "uiArenaPage.h"
+#include "actors/Duels.h"
+#include "data/PvpConfig.h"
+#include "guiPvp.h"
+#include "net/Robots.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+
+namespace game {
+
+static Registered<uiArenaPage> registered;
+
+static uint NextReflash() { return Hero()->GetPlayerData()->uPVPReflashTargetLastTime + Tables().GetPvpConfig().uReflashCoolTimeSec; }
+
+void uiArenaPage::OnLoad() {
+    for (size_t i = 0; i < _arrTarget.size(); ++i) {
+        _arrTarget[i]->Bind<Button>("Button(Challenge)")->OnClick([this, i] { OnClickPVPChallenge(i, false); });
+        _arrTarget[i]->Bind<Button>("Button(Kill)")->OnClick([this, i] { OnClickPVPChallenge(i, true); });
+    }
+    Bind<Button>("Button(Reflash)")->OnClick([this] { OnClickPVPReflash(); });
+    Bind<Button>("Button(Add)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonTipPVPBuyTickets); });
+    Bind<Button>("Button(Reward)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRankReward, eDlgPVP); });
+    Bind<Button>("Button(Rank)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRank, eRTPVPRank); });
+    Bind<Button>("Button(Shop)")->OnClick([] { guiManager::Open(eDlgShop, eShopPagePvp); });
+}
+
+bool uiArenaPage::IsDue() { return guiManager::CheckSystemOpen(eLTPVP, false) && Hero()->GetPlayerData()->usPVPTickets; }
+void uiArenaPage::UpdateRedPoints() { Bind("Button(Reward)/red")->SetActive(IsBestRankDue(*Hero()->GetPlayerData())); }
+
+Shared<_stRoleInfo> uiArenaPage::GetTarget(size_t idx) const {
+    const uint id = Hero()->GetPlayerData()->arrPVPTarget[idx];
+    return id ? Kernel().GetPlayerInfoFromPool(id) : nullptr;
+}
+
+void uiArenaPage::UpdatePage() {
+    const _stPlayerData& me = *Hero()->GetPlayerData();
+    _txtMyPower->SetText(std::to_string(Hero()->GetLasttimeCalculateFightValue()));
+    _txtMyRank->SetText(me.uPVPRank ? std::to_string(me.uPVPRank) : guiManager::GetGameText(163));
+    _txtTickets->FormatFill(guiManager::GetOverlayColorString(std::to_string(me.usPVPTickets), me.usPVPTickets));
+    for (size_t i = 0; i < _arrTarget.size(); ++i) ShowTarget(i, GetTarget(i));
+    UpdatePlayerModelView();
+    _tfNotRank->SetActive(!me.uPVPRank);
+    _tfReward->SetActive(me.uPVPRank);
+    _txtTodayLeaveTime->SetActive(me.uPVPRank);
+    _txtTodayLeaveTime->Until(Kernel().GetServerTodayEndTime());
+    Wnd()->UpdateFixedRewardSlot(GetArenaDayReward(me.uPVPRank), _arrReward);
+}
+
+void uiArenaPage::ShowTarget(size_t idx, const Shared<_stRoleInfo>& target) {
+    const Ref<SceneObject> card = _arrTarget[idx];
+    card->SetActive(bool(target));
+    if (!target) return;
+    const eRace race = GetTeamRace(*target).race;
+    const bool isKill = WinsAtOnce(Hero()->GetCurrentPower(), target->uPower);
+    card->Bind<Label>("text(Name)")->SetText(Label::Escape(NameOf(*target)));
+    card->Bind<languageSwitch>("text(Rank)")->FormatFill(target->uPVPRank);
+    card->Bind<languageSwitch>("text(Power)")->FormatFill(race ? Format("<sprite={0}>", {race + 8}) : "", target->uPower);
+    card->Bind("Button(Kill)")->SetActive(isKill);
+    card->Bind("Button(Challenge)")->SetActive(!isKill);
+}
+
+void uiArenaPage::UpdatePlayerModelView() {
+    struct Place { Point at; float turn; };
+    static constexpr Place places[] = {{{-3.4f, 0, 0}, 20}, {{0, 0, 0}, 0}, {{3.4f, 0, 0}, -20}};
+    std::array<Shared<_stRoleInfo>, 3> targets{GetTarget(0), GetTarget(1), GetTarget(2)};
+    if (targets == _arrShown) return;
+    _arrShown = targets;
+    _stage->Clear();
+    for (size_t i = 0; i < targets.size(); ++i)
+        if (targets[i]) _stage->AddHero(targets[i], places[i].at, places[i].turn);
+}
+
+void uiArenaPage::OnFrame() {
+    if (!Hero() || Clock::Frame() % 10) return;
+    const uint now = Kernel().GetServerTime(true), cool = Tables().GetPvpConfig().uReflashCoolTimeSec, next = NextReflash();
+    _imgReflashCoolTime->SetActive(now < next);
+    if (now < next) _imgReflashCoolTime->SetFill(float(next - now) / float(cool));
+}
+
+void uiArenaPage::OnClickPVPReflash() {
+    const uint now = Kernel().GetServerTime(true);
+    if (now < NextReflash()) return;
+    Hero()->GetPlayerData()->uPVPReflashTargetLastTime = now;  // so that it isn't asked twice
+    Server().Request_Action(actionPVPReflashReq);
+}
+
+void uiArenaPage::OnClickPVPChallenge(size_t idx, bool isKill) {
+    if (!Hero()->GetPlayerData()->usPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
+    if (!guiManager::CheckReadyToFight()) return;
+    if (isKill && guiManager::GetWnd<guiPvp>()->IsSearching()) return guiManager::ShowTip(Red, guiManager::GetGameText(330));
+    const auto target = GetTarget(idx);
+    if (!target) return guiManager::ShowTip(Red, guiManager::GetGameText(267));
+    Server().Request_Action(actionPVPChallenge, target->idRole, isKill);
+    if (isKill) Server().Request_Action(actionPVPChallengeFinish, target->idRole, true);
+    else Wnd()->Hide();
+}
+
+}
