@@ -124,4 +124,29 @@ TEST_F(BossWindows, TheWorldsBossHasHisHours) {
     EXPECT_EQ(Ask(button), "");
 }
 
+TEST_F(BossWindows, AWritOrItsPriceGivesOneMoreFight) {
+    guiManager::Open(eDlgBoss, eBossField);
+    EXPECT_EQ(Ask("Dialog(Boss)/Button(Add)"), "");
+    EXPECT_TRUE(guiManager::IsOpen(eDlgDiamondBuy));
+    guiManager::HideWnd(eDlgDiamondBuy);
+    const auto writ = Item::New(config.idTimeTicketItem);
+    writ->SetOverlayNum(1);
+    Hero()->AddItem(writ->GetInfo());
+    EXPECT_EQ(Ask("Dialog(Boss)/Button(Add)"), "");
+    EXPECT_EQ(Ask("Dialog(Common)/Button (Confrim2)"), "205: 0 0 0, 0");
+}
+
+TEST_F(BossWindows, CourageHasItsPriceAndItsLimit) {
+    guiManager::ShowWnd(eUIFight);
+    const auto screen = guiManager::GetWnd(eUIFight);
+    for (const char* panel : {"Activity", "Activity/WorldBoss"}) screen->Bind(panel)->SetActive(true);
+    const struct { uint diamonds, times; std::string request; } cases[] = {
+        {config.uWorldBossAddPowerDiamonds, 0, "116: 0 0 0, 0"}, {config.uWorldBossAddPowerDiamonds - 1, 0, ""}, {10000, config.uWorldBossAddPowerMaxTimes, ""}};
+    for (const auto& [diamonds, times, request] : cases) {
+        account->uDiamonds = diamonds, account->usWorldBossAddPowerTimes = uint16_t(times);
+        EXPECT_EQ(Ask("Window(Fight)/btnWorldBossAddPower"), request) << diamonds << " " << times;
+    }
+    for (const char* panel : {"Activity", "Activity/WorldBoss"}) screen->Bind(panel)->SetActive(false);
+}
+
 }
