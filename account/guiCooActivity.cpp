@@ -80,7 +80,7 @@ void guiCooActivity::RequestOnLogin() {
 }
 
 void guiCooActivity::RequestCooAction(const std::string& action, const std::string& data1, const std::string& data2, bool bLoadingHold) {
-    if (!Hero()) return;
+    if (!Hero() || StoredAccount::GetUrlRoot().empty()) return;
     std::string account, password;
     StoredAccount::GetAccount(account, password);
     const Json request{{"rc", "cappcoo"}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", StoredAccount::GetUUID()}, {"lan", Application::SystemLanguage()},

@@ -1,12 +1,35 @@
 // Things, forge, skills, mount, wings and weapon, looks and titles: what is heard and seen when they have changed.
 #include "Answers.h"
+#include "RewardAnswers.h"
 #include "app/AudioManager.h"
+#include "ui/character/guiAdvanced.h"
+#include "ui/character/guiForce.h"
+#include "ui/character/guiRole.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
 
-static void OnRefined(MSG_INFO_ACTION& m) { AudioManager::Play(AudioUI, m.idRole ? "ui_upgradestepsuccess" : "ui_upgradestepfailed"); }
+static void OnRefined(MSG_INFO_ACTION& m) {
+    AudioManager::Play(AudioUI, m.idRole ? "ui_upgradestepsuccess" : "ui_upgradestepfailed");
+    guiManager::GetWnd<guiForce>()->OnRefineFinish(m.idRole);
+}
+
+static void OnWorn(MSG_INFO_ACTION& m) {
+    const auto worn = Hero()->GetEquipBackpack().GetEquipItem(m.uData1, m.uData2);
+    if (m.uData1 == eMETNormal && worn) guiManager::GetWnd<guiRole>()->PlayerEquipItem(m.uData2, worn->GetInfo());
+}
+
+static void OnSkill(MSG_INFO_ACTION& m) {
+    const bool isNew = At(Hero()->GetPlayerData()->arrSkill, m.uData1)->usLevel == 1;
+    guiManager::GetWnd<guiRole>()->OnSkillUpgrade(m.uData1, isNew);
+}
+
+static void OnFed(MSG_INFO_ACTION&) {  // each step has a look of its own
+    const Standing before = GetStandingBefore();
+    for (uint type = 0; type < std::size(before.arrStep); ++type)
+        if (before.arrStep[type] != Hero()->GetStep(int(type))) guiManager::GetWnd<guiAdvanced>()->ShowNewSkin(type);
+}
 
 static void OnGemRaised(MSG_INFO_ACTION& m) {
     if (m.uData3) AudioManager::Play(AudioUI, "ui_gemcompose");
@@ -27,11 +50,11 @@ static void OnBought(MSG_INFO_ACTION& m) {
 static void OnCredit(MSG_INFO_ACTION& m) { guiManager::ShowTip(Green, guiManager::GetGameText(294, m.uData1)); }
 
 static const Answers growth{
-    {actionEquipMount, "uiequiparmor", {eDlgRole, eDlgGodEquipment}},
+    {actionEquipMount, "uiequiparmor", {eDlgRole, eDlgGodEquipment}, OnWorn},
     {actionEquipComposeUpgrade, nullptr, {eDlgGodEquipment, eDlgRole}},
     {actionEquipApplySuitMaster, "levelupgrade", {eDlgRole, eDlgForge, eDlgAdvanced}},
     {actionItemExpireNow, nullptr, {eDlgRole}},
-    {actionEquipStrengthen, "feed", {eDlgForge}},
+    {actionEquipStrengthen, "feed", {eDlgForge}, [](auto&) { guiManager::GetWnd<guiForce>()->OnStrengthenFinish(); }},
     {actionEquipRefine, nullptr, {eDlgForge}, OnRefined},
     {actionEquipRefineBreak, "ui_upgradestarsuccess", {eDlgForge}},
     {actionEquipDecomposeV2, "uiequipnoarmor", {eDlgRole, eDlgGodEquipment}},
@@ -43,10 +66,10 @@ static const Answers growth{
     {actionExtendPkg, "uiequiparmor", {eDlgRole}},
     {actionRoleUpgradeTitle, "ui_event_tip", {eDlgMissionArch, eDlgGodEquipment}},
     {actionRoleGetCredit, "ui_event_tip", {eDlgMissionArch}, OnCredit},
-    {actionSkillUnlockUpgrade, nullptr, {eDlgRole}},
+    {actionSkillUnlockUpgrade, nullptr, {eDlgRole}, OnSkill},
     {actionSkillMount, "choose", {eDlgRole, eUIFight}},
-    {actionSkillRuneUnlockUpgrade, "feed", {eDlgRole}},
-    {actionAdvancedFeed, "feed", {eDlgAdvanced}},
+    {actionSkillRuneUnlockUpgrade, "feed", {eDlgRole}, [](auto& m) { guiManager::GetWnd<guiRole>()->OnRuneUpgrade(m.uData2); }},
+    {actionAdvancedFeed, "feed", {eDlgAdvanced}, OnFed},
     {actionAdvancedFeedMedicine, "feed", {eDlgAdvanced}},
     {actionAdvancedUpgradePassiveSkill, "ui_upgradestarsuccess", {eDlgAdvanced}},
     {actionAdvancedEquipMount, nullptr, {eDlgAdvanced, eDlgRole, eDlgCompose}},

@@ -4,6 +4,10 @@
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
 #include "data/RouletteConfig.h"
+#include "ui/activities/guiGhostChest.h"
+#include "ui/activities/guiOfflineInfo.h"
+#include "ui/activities/guiWelfareInfo.h"
+#include "ui/activities/uiBlessPage.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -14,7 +18,13 @@ static void Pop(eMoneyType type, uint amount, float delay = 0) { guiManager::Add
 static void OnWheel(MSG_INFO_ACTION& m) {
     const bool isTree = m.idRole == eRouletteTypeLuckTree, isBless = m.idRole == eRouletteTypeBless;
     Redraw({isTree ? eDlgWelfareInfo : isBless ? eDlgActivity : eDlgRoulette});
-    if (!isBless) AudioManager::Play(AudioUI, isTree ? "ui_coin" : "ui_roulette");
+    if (!isBless) return AudioManager::Play(AudioUI, isTree ? "ui_coin" : "ui_roulette");
+    for (const auto& page : guiManager::GetWnd(eDlgActivity)->GetBelow<uiBlessPage>()) page->OnBlessResult(m.arrItemList.empty() ? nullptr : m.arrItemList[0]);
+}
+
+static void OnIdleReward(MSG_INFO_ACTION& m) {
+    guiManager::ShowWnd(eDlgOfflineInfo);
+    guiManager::GetWnd<guiOfflineInfo>()->ShowIdelReward(m);
 }
 
 static void OnFreeBoxBack(MSG_INFO_ACTION& m) {
@@ -29,13 +39,14 @@ static const Answers market{
     {actionShopReflash, nullptr, {eDlgShop}},
     {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { Kernel().SetTodayOnlineTime(0); }},
     {actionGM, nullptr, {}, [](auto& m) { Log::Info(Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData})); }},
-    {actionGetLoginReward, nullptr, {eDlgWelfareInfo}},
+    {actionGetLoginReward, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
     {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},
     {actionGetPerdayLoginReward, nullptr, {eDlgWelfareInfo}},
     {actionLuckTree, nullptr, {eDlgWelfareInfo}, [](auto& m) { Pop(eMoneyCoin, m.uData1); }},
     {actionLuckTreeGetGiftboxReward, nullptr, {eDlgWelfareInfo}},
     {actionDiceLoopRewardGet, nullptr, {eDlgWelfareInfo}},
-    {actionDiceGo, nullptr, {eDlgWelfareInfo}},
+    {actionDiceGo, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->OnDiceResult(m.idRole); }},
+    {actionIdelReward, nullptr, {}, OnIdleReward},
     {actionIAPGiftBoxFund, nullptr, {eDlgWelfareInfo}},
     {actionIAPFundReset, nullptr, {eDlgWelfareInfo}},
     {actionOnlineReward, nullptr, {eDlgWelfareInfo}},
@@ -58,7 +69,7 @@ static const Answers market{
     {actionNextdaySimluate, nullptr, {}, [](auto&) { Kernel().SetTodayOnlineTime(86400); }},
     {actionGetAccumulateSharedReward, nullptr, {eDlgCooAcitivy}},
     {actionSetCOOFlag, nullptr, {eDlgCooAcitivy}},
-    {actionOpenGhostChest, nullptr, {eDlgGhostChest}},
+    {actionOpenGhostChest, nullptr, {eDlgGhostChest}, [](auto& m) { guiManager::GetWnd<guiGhostChest>()->OnOpenChestReward(m); }},
     {actionOpenGhostGetStepReward, nullptr, {eDlgGhostChest}},
     {actionCampaignSupplyGetReward, nullptr, {eDlgCampaignSupply}},
 };

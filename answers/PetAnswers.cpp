@@ -4,6 +4,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
+#include "ui/pets/guiPet.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ static const Answers pets{
     {actionPetFeed, "feed", {eDlgPet}},
     {actionPetBreak, "feed", {eDlgPet}},
     {actionPetAddFriendly, "feed", {eDlgPet, eDlgPetUpgradeStarFriendly}},
-    {actionPetUpgradePassiveSkill, "feed", {eDlgPet}},
+    {actionPetUpgradePassiveSkill, "feed", {eDlgPet}, [](auto& m) { guiManager::GetWnd<guiPet>()->OnPassiveSkillUpgrade(m.uData1); }},
     {actionPetForBattle, nullptr, {eDlgPet, eDlgPetBattle}},
     {actionPetPassiveSkillBreak, "feed", {eDlgPet}},
     {actionPetAddBloodExp, "feed", {eDlgPet, eDlgPetBloodVariation}},

@@ -6,8 +6,9 @@ namespace game {
 
 struct MSG_INFO_ACTION;
 
-struct Standing {  // in the two arenas
-    uint32_t uRank = 0, uBestRank = 0, uWorldScore = 0;
+struct Standing {
+    uint32_t uRank = 0, uBestRank = 0, uWorldScore = 0;  // in the two arenas
+    uint32_t arrStep[3] = {};                            // of mount, wings and weapon
 };
 Standing GetStandingBefore();                // the answer that is being shown
 

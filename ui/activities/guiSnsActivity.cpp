@@ -1,4 +1,5 @@
 // The expedition team: up to ten friends, what each has gained since it was formed, and the chests for their score.
+#include "app/StoredAccount.h"
 #include "data/GameConfig.h"
 #include "net/WebService.h"
 #include "ui/framework/Managers.h"
@@ -61,7 +62,7 @@ void guiSnsActivity::OnLoad() {
 bool guiSnsActivity::IsExpeditionTeamRP() {
     if (!Hero() || !guiManager::CheckSystemOpen(eLTExpeditionTeam, false)) return false;
     const uint now = Kernel().GetServerTime();
-    if (now - _uExpeditionTeamReflashLastTime > Hour) {
+    if (now - _uExpeditionTeamReflashLastTime > Hour && !StoredAccount::GetUrlRoot().empty()) {
         _uExpeditionTeamReflashLastTime = now;
         WebService::RequestExpeditionTeamInfo([self = Ref(this)](const ExpeditionTeam& team) { self->SetExpeditionTeamInfo(team); });
     }
