@@ -14,12 +14,13 @@ public:
     bool IsFree() const { return _isFree; }
 
 private:
+    void OnLoad() override { _particlSys = Get<Particles>(); }  // it stands beside this one
     void OnParticleHit() override { After(.3f, &DropCoins::Clean); }  // later ones begin the flight anew
     void Clean();
     void UpdateCoinPosition();
     void ClearAll();
 
-    Ref<Particles> _particlSys = Get<Particles>();
+    Ref<Particles> _particlSys;
     Ref<SceneObject> _target;
     Point _lastCamPosition;                                     // they travel along with the camera
     float _lastUpdTime = 0, _fKeepTime = 0;                     // seconds of this flight; and of all since they dropped

@@ -1,4 +1,7 @@
+#include "actors/DropCoins.h"
+#include "actors/IGameWindows.h"
 #include "actors/SfxManager.h"
+#include "engine/scene.h"
 #include "arena.h"
 
 using namespace game;
@@ -78,6 +81,31 @@ TEST_F(MonsterTest, DiesPaysAndComesBackAsNew) {
     monster->Revive();
     arena->Run(4);
     EXPECT_TRUE(monster->transform()->IsActive()) << "what an earlier death began doesn't reach it";
+}
+
+TEST_F(MonsterTest, ItsCoinsFlyToWhereTheyAreCounted) {
+    struct Screen : IGameWindows {
+        Ref<SceneObject> counter = SceneObject::Create("Counter");
+        int arrived = 0;
+        Ref<SceneObject> GetPosOfCoinDestination() override { return counter; }
+        void ShowCoinEffect() override { ++arrived; }
+        ~Screen() override { counter->Destroy(); }
+    } screen;
+    screen.counter->SetPosition({300, 800, 0});
+    static IGameWindows nobody;
+    IGameWindows::Use(screen);
+    const Ref<SceneObject> camera = SceneObject::Create("Camera");
+    camera->Add<Camera>();
+    camera->SetPosition({0, 30, -30}), camera->LookAt({});
+    const Ref<SceneObject> coins = SceneObject::Create("Coins");
+    for (int drop = 1; drop <= 2; ++drop) {
+        DropCoins::Show(coins, {0, 0, 8});
+        arena->Run(6);
+        EXPECT_EQ(screen.arrived, 7 * drop);
+        EXPECT_EQ(coins->ChildCount(), 1) << "the same again, once it is free";
+    }
+    IGameWindows::Use(nobody);
+    coins->Destroy(), camera->Destroy();
 }
 
 TEST_F(MonsterTest, ABossIsToldAndNotCounted) {
