@@ -111,20 +111,40 @@ GoBack GetGoBack(uint uMapLevel, uint uPower) {
 // Trials and towers
 
 TrialStep GetTrialStep(const Account& account) {
-    constexpr uint steps = 5;
     const AdventureConfig& config = Tables().GetAdventureConfig();
     const uint done = account.GetPlayerData()->usTrialStep;
-    TrialStep at{done / steps, done % steps};
+    TrialStep at{done / TRIAL_STEPS, done % TRIAL_STEPS};
     if (at.level >= config.uTrialLevelMax && at.level) --at.level;
-    if (at.level && Has(config.vecTrialLevelLimitPlayerLevel, at.level) && account.GetLevel() < config.vecTrialLevelLimitPlayerLevel[at.level]) at = {at.level - 1, steps - 1};
+    if (at.level && Has(config.vecTrialLevelLimitPlayerLevel, at.level) && account.GetLevel() < config.vecTrialLevelLimitPlayerLevel[at.level]) at = {at.level - 1, TRIAL_STEPS - 1};
     return at;
 }
 
-bool IsTowerDue(const Account& account, uint type, uint now) {
+uint TrialTimesLeft(const Account& account) {
+    const uint most = Tables().GetAdventureConfig().uTrialPerdayTimes;
+    return most - std::min<uint>(most, account.GetPlayerData()->usTrialTodayTimes);
+}
+
+TowerOffer GetTowerOffer(const Account& account, uint type, uint now) {
     const AdventureConfig& config = Tables().GetAdventureConfig();
     const uint done = account.GetPlayerData()->arrTrialTowerTodayStep[type];
-    return account.IsOpen(eLockType(eLTTrialTowerMount + type)) && TowerDay(now, config.vecTrialTowerOpenWeekday[type]).isOpen && done < config.uTrialTowerMaxlLevel
-        && Has(config.vecTrialTowerCondition, done) && account.GetStep(int(type)) >= config.vecTrialTowerCondition[done];
+    if (!TowerDay(now, config.vecTrialTowerOpenWeekday[type]).isOpen) return TowerOffer::Closed;
+    if (done >= config.uTrialTowerMaxlLevel) return TowerOffer::Done;
+    const bool isReady = !Has(config.vecTrialTowerCondition, done) || account.GetStep(int(type)) >= config.vecTrialTowerCondition[done];
+    return isReady ? TowerOffer::Challenge : TowerOffer::Upgrade;
+}
+
+bool IsTowerDue(const Account& account, uint type, uint now) {
+    return account.IsOpen(eLockType(eLTTrialTowerMount + type)) && GetTowerOffer(account, type, now) == TowerOffer::Challenge;
+}
+
+uint ChooseTower(const Account& account, uint now) {
+    uint best = eAdvancedTypeMax, most = 0;
+    for (uint type = 0; type < eAdvancedTypeMax; ++type) {
+        const TowerOffer offer = GetTowerOffer(account, type, now);
+        const uint worth = !account.IsOpen(eLockType(eLTTrialTowerMount + type)) ? 0 : offer == TowerOffer::Closed ? 1 : offer == TowerOffer::Done ? 2 : 3;
+        if (worth > most) best = type, most = worth;
+    }
+    return best;
 }
 
 uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) { return data.uExpeditionTodayScore ? data.uExpeditionTodayHPLeave : uMaxHp; }

@@ -33,9 +33,15 @@ LevelBoss GetNextBoss(uint uMapLevel);                 // of the road, how many 
 struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
 GoBack GetGoBack(uint uMapLevel, uint uPower);
 
-struct TrialStep { uint level = 0, step = 0; };        // 5 steps a level
+constexpr uint TRIAL_STEPS = 5;                        // a level
+struct TrialStep { uint level = 0, step = 0; };
 TrialStep GetTrialStep(const Account& account);        // where he stands, or could still win
+uint TrialTimesLeft(const Account& account);           // today, for fights and sweeps alike
+
+enum class TowerOffer { Closed, Done, Upgrade, Challenge };
+TowerOffer GetTowerOffer(const Account& account, uint type, uint now);
 bool IsTowerDue(const Account& account, uint type, uint now);
+uint ChooseTower(const Account& account, uint now);    // where most is to be won; eAdvancedTypeMax: none is open yet
 
 constexpr uint EXPEDITION_PLACES = 10;
 uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp);  // a day without a fight begins with all of it

@@ -133,4 +133,15 @@ Suit LookAtSuit(const Account& account, uint idx) {
     return suit;
 }
 
+Shared<_stPlayerData> Dressed(const _stPlayerData& hero, uint idxSuit, uint type) {
+    const auto copy = std::make_shared<_stPlayerData>(hero);
+    for (uint each = 0; each < eSkinTypeMax; ++each) {
+        const auto skin = type == NONE || type == each ? Tables().GetSkinData(each, idxSuit) : nullptr;
+        if (!skin) continue;
+        copy->arrSkin[each] = std::make_shared<_stSkin>(*copy->arrSkin[each]);
+        copy->arrSkin[each]->idSkinInstall = uint16_t(skin->id);
+    }
+    return copy;
+}
+
 }

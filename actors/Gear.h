@@ -34,5 +34,6 @@ struct Suit {
     RoleAttr now, next;                                 // what it adds, without its members
 };
 Suit LookAtSuit(const Account& account, uint idx);
+Shared<_stPlayerData> Dressed(const _stPlayerData& hero, uint idxSuit, uint type = NONE);  // a copy of him who wears it, or its piece of one type
 
 }

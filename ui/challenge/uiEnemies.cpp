@@ -26,9 +26,8 @@ void uiEnemyRow::ScrollCellIndex(int idx) {
     const Ref<uiEnemies> list = Object()->Parent()->Get<uiEnemies>();
     const Enemy& enemy = list->_enemies[size_t(idx)];
     const auto monster = Tables().GetMonsterData(enemy.idMonster);
-    const auto model = monster ? Tables().GetModelData(monster->idModel) : nullptr;
-    _imgFace->SetSprite(model ? model->GetIcon() : nullptr);
-    _txtName->SetText(!enemy.name.empty() || !monster ? enemy.name : monster->gtName.GetText());
+    _imgFace->SetSprite(monster ? monster->GetIcon() : nullptr);
+    _txtName->SetText(!enemy.name.empty() || !monster ? enemy.name : monster->GetName());
     _txtLevel->SetText(enemy.level);
     const uint32_t kin = monster ? monster->uRace : 0;
     _imgRace->SetActive(kin != 0);

@@ -16,6 +16,7 @@ struct Enemy {
 class uiEnemies : public Component {
 public:
     void Show(std::vector<Enemy> enemies, int selected);
+    void Reveal(int idx) { _list->ScrollTo(idx); }
     void OnSelect(std::function<void(int idx)> call) { _onSelect = std::move(call); }
 
 private:

@@ -66,13 +66,7 @@ void guiSkin::ShowModel() {  // worn, even if it isn't his yet
     const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
     if (!skin) return _stage->Clear();
     if (Type() == eSkinMount) return void(_stage->ShowModel(skin->szPrefab));
-    const auto record = std::make_shared<_stPlayerData>(*Hero()->GetPlayerData());
-    for (uint type = 0; type < eSkinTypeMax; ++type) {
-        record->arrSkin[type] = std::make_shared<_stSkin>(*record->arrSkin[type]);
-        const auto other = IsSuit() ? Tables().GetSkinData(type, _uCurrentSelectSkinIdx) : type == Type() ? skin : nullptr;
-        if (other) record->arrSkin[type]->idSkinInstall = uint16_t(other->id);
-    }
-    _stage->ShowHero(record);
+    _stage->ShowHero(Dressed(*Hero()->GetPlayerData(), _uCurrentSelectSkinIdx, IsSuit() ? NONE : Type()));
 }
 
 void guiSkin::OnUpdateUI() {

@@ -3,10 +3,10 @@ from bosses import enemy
 from tables import add, rows, settings
 from world import LEVELS, hero_level, reward
 
-# Trials: ten levels of five steps, the fifth a boss
+# Trials: ten levels of five steps. Who waits at the end is met at the beginning, too, and gives the level its name.
 for i in range(50):
     level, step = divmod(i, 5)
-    enemy(4000 + i, 21 + level if step == 4 else 41 + i % 16, 6 + i // 2, skills=11 if step == 4 else 0)
+    enemy(4000 + i, 21 + level if step in (0, 4) else 41 + i % 16, 6 + i // 2, skills=11 if step == 4 else 0)
     token = f' {19900 + 10 * (level % 3 + 1) + 1 + level // 4}:2' if step == 4 else ''
     reward(4000 + i, f'1:{10 if step == 4 else 3} 21206:{1 + level // 3} 21205:{2 + level // 2}' + token)
     reward(4100 + i, f'21205:{1 + level // 3} 21201:{3 + level}')

@@ -1,0 +1,132 @@
+// The towers: each open on some days of the week, and begun anew every day.
+#include "app/GlobalFunctions.h"
+#include "data/AdventureConfig.h"
+#include "data/MonsterData.h"
+#include "guiTrial.h"
+#include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
+#include "world/GameActivityManager.h"
+
+namespace game {
+
+class uiTowerPage : public uiPage {
+    void OnLoad() override;
+    bool IsDue() override { return IsTowerDue(*Hero(), 0, Now()) || IsTowerDue(*Hero(), 1, Now()) || IsTowerDue(*Hero(), 2, Now()); }
+    void UpdatePage() override;
+    void UpdateRedPoints() override;
+    void OnFrame() override { if (Clock::Frame() % 10 == 0 && _eTower < eAdvancedTypeMax) UpdateTowerType(); }  // the clocks run
+    void UpdateTowerType();
+    void ShowKins();
+    void ShowFloor(Ref<SceneObject> row, uint floor);
+    void OnClickTowerType(uint type);
+    void OnClickTowerChallenge();
+    void OnClickGoUpgrade();
+    static uint Now() { return Kernel().GetServerTime(); }
+    static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
+    uint Passed() const { return Hero()->GetPlayerData()->arrTrialTowerTodayStep[_eTower]; }
+
+    uint _eTower = eAdvancedTypeMax;  // none
+    std::vector<Ref<Button>> _arrType = Bind("Menu")->GetBelow<Button>();
+    std::vector<Ref<languageSwitch>> _arrStep = Bind("steps")->GetBelow<languageSwitch>();
+    std::vector<Ref<SceneObject>> _arrFloor = Bind("levels")->Children();  // the highest comes first
+    std::vector<Ref<Button>> _arrReward = Bind("Grid (items)")->GetBelow<Button>();
+    Ref<languageSwitch> _txtPassed = Bind("text(Passed)");
+    Ref<Button> _btnChallenge = Bind("Button(Challenge)"), _btnUpgrade = Bind("Button(GoUpgrade)");
+    Ref<SceneObject> _tfFinish = Bind("finish");
+};
+
+static Registered<uiTowerPage> registered;
+
+void uiTowerPage::OnLoad() {
+    for (uint type = 0; type < _arrType.size(); ++type) _arrType[type]->OnClick([this, type] { OnClickTowerType(type); });
+    _btnChallenge->OnClick([this] { OnClickTowerChallenge(); });
+    _btnUpgrade->OnClick([this] { OnClickGoUpgrade(); });
+}
+
+void uiTowerPage::UpdatePage() {
+    if (_eTower == eAdvancedTypeMax) _eTower = ChooseTower(*Hero(), Now());
+    if (_eTower == eAdvancedTypeMax) return;
+    UpdateTowerType();
+    ShowKins();
+    const auto& rewards = Config().vecTrialTowerReward[_eTower];
+    if (!rewards.empty()) Wnd()->UpdateRewardSlot(rewards[std::min<size_t>(Passed(), rewards.size() - 1)], _arrReward);
+    const uint lowest = std::max(Passed(), 2u) - 1, highest = lowest + uint(_arrFloor.size()) - 1;
+    for (uint i = 0; i < _arrFloor.size(); ++i) ShowFloor(_arrFloor[i]->Child(0), highest - i);
+}
+
+void uiTowerPage::UpdateTowerType() {
+    for (uint type = 0; type < _arrType.size(); ++type) {
+        const eLockType lock = eLockType(eLTTrialTowerMount + type);
+        const bool isLocked = !Hero()->IsOpen(lock);
+        const Span day = TowerDay(Now(), Config().vecTrialTowerOpenWeekday[type]);
+        const Ref<Label> text = _arrType[type]->Bind("text(Tip)");
+        text->SetText(isLocked ? guiManager::GetSystemOpenTip(lock) : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
+        text->SetColor(guiManager::GetOverlayColor(!isLocked && day.isOpen));
+        _arrType[type]->Bind("lock")->SetActive(isLocked);
+        _arrType[type]->Bind("select")->SetActive(type == _eTower);
+        _arrStep[type]->SetActive(type == _eTower);
+    }
+    _arrStep[_eTower]->FormatFill(Hero()->GetStep(int(_eTower)));
+    _txtPassed->FormatFill(Passed());
+
+    const TowerOffer offer = GetTowerOffer(*Hero(), _eTower, Now());
+    const bool isClosed = offer == TowerOffer::Closed;
+    _btnChallenge->SetActive(isClosed || offer == TowerOffer::Challenge);
+    _btnChallenge->SetInteractable(!isClosed);
+    _btnChallenge->Get<Image>()->SetMaterial(isClosed ? guiManager::GetGrayMaterial() : nullptr);
+    _btnUpgrade->SetActive(offer == TowerOffer::Upgrade);
+    _tfFinish->SetActive(offer == TowerOffer::Done);
+}
+
+void uiTowerPage::ShowKins() {  // of who waits on the floor that he has reached in the chosen one
+    for (uint type = 0; type < _arrType.size(); ++type) {
+        const auto& bosses = Config().vecTrialTowerBoss[type];
+        const auto boss = Has(bosses, Passed()) ? Tables().GetMonsterData(bosses[Passed()]) : nullptr;
+        const Ref<Image> kin = _arrType[type]->Bind("raceicon");
+        kin->SetActive(boss && boss->uRace);
+        if (boss && boss->uRace) kin->SetSprite(guiManager::GetPetRaceImg(boss->uRace));
+    }
+}
+
+void uiTowerPage::ShowFloor(Ref<SceneObject> row, uint floor) {
+    row->SetActive(floor <= Config().uTrialTowerMaxlLevel);
+    const auto& needs = Config().vecTrialTowerCondition;
+    const uint passed = Passed();
+    const bool isHere = floor == passed, isKnown = Has(needs, floor - 1), isOpen = isKnown && Hero()->GetStep(int(_eTower)) >= needs[floor - 1];
+    row->Bind("Image (open)")->SetActive(isOpen);
+    row->Bind<Image>("Image (open)")->SetColor(isHere ? White : Color::Bytes(200, 200, 200));
+    row->Bind("Image (close)")->SetActive(!isOpen);
+    row->Bind<languageSwitch>("text(Floor)")->FormatFill(floor);
+    row->Bind("Image (face)")->SetActive(isHere);
+    row->Bind<Image>("Image (face)/icon")->SetSprite(guiManager::GetPlayerFaceIcon(Hero()->GetPlayerData()->ucFace));
+
+    const bool isClosed = !TowerDay(Now(), Config().vecTrialTowerOpenWeekday[_eTower]).isOpen;
+    const Ref<Label> tip = row->Bind("text(Tip)");
+    tip->SetText(!isKnown ? guiManager::GetGameText(343) : !isOpen ? guiManager::GetGameText(340 + _eTower, needs[floor - 1])
+                 : guiManager::GetGameText(isClosed ? 339 : floor <= passed ? 336 : floor == passed + 1 ? 337 : 338));
+    tip->SetColor(!isOpen || (!isClosed && floor <= passed) ? guiManager::GetOverlayColor(isOpen) : Color{.5f, .5f, .5f, 1});
+}
+
+void uiTowerPage::UpdateRedPoints() {
+    for (uint type = 0; type < _arrType.size(); ++type) _arrType[type]->Find("red")->SetActive(Wnd()->IsRedPointLogic(guiTrial::RedTower + type));
+}
+
+void uiTowerPage::OnClickTowerType(uint type) {
+    if (!guiManager::CheckSystemOpen(eLockType(eLTTrialTowerMount + type), true)) return;
+    _eTower = type;
+    Wnd()->UpdateUIInfo();
+}
+
+void uiTowerPage::OnClickTowerChallenge() {
+    if (!guiManager::CheckReadyToFight() || _eTower == eAdvancedTypeMax || Passed() >= Config().uTrialTowerMaxlLevel) return;
+    GameActivityManager::Instance()->Start(TowerBattle(_eTower, Passed()));
+    guiManager::HideWnd(eDlgTrial);
+}
+
+void uiTowerPage::OnClickGoUpgrade() {
+    guiManager::HideWnd(eDlgTrial);
+    guiManager::Open(eDlgAdvanced, int(_eTower));
+}
+
+}
