@@ -38,7 +38,7 @@ Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue) {
     return card;
 }
 
-static void Equip(_stRoleInfo& rival, uint place) {
+static void Equip(_stRoleInfo& rival, uint seed) {
     for (uint type = 0; type < rival.arrEquip[eMETNormal].size(); type++) {
         uint idBest = 0;
         for (const ItemData& item : Tables().items)  // the later, the better
@@ -63,7 +63,7 @@ static void Equip(_stRoleInfo& rival, uint place) {
     const uint pets = DataManager::Instance()->GetPetDataAmount();
     for (uint i = 0; i < 3 && pets; i++) {
         _stPet& pet = *rival.arrPet[i];
-        pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((place + 5 * i) % pets)->id);
+        pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((seed + 5 * i) % pets)->id);
         pet.ucPositionFlag = uint8_t(i + 1);
         pet.usLevel = uint16_t(std::min(rival.uLevel, 60u));
         pet.ucStarLev = uint8_t(std::clamp(rival.uLevel / 8, 1u, 21u));
@@ -72,36 +72,42 @@ static void Equip(_stRoleInfo& rival, uint place) {
     }
 }
 
-Shared<_stRoleInfo> GetRival(uint place) {
-    const auto card = GetRivalCard(place);
-    const MapLevelData* road = RoadOfRival(place);
-    const auto rival = std::make_shared<_stRoleInfo>();
-    rival->MakeRecords();
-    rival->idRole = card->idRole;
-    rival->szName = card->szName;
-    rival->ucProfession = uint8_t(1 + place % 3);
-    rival->ucFace = card->ucFace;
-    rival->ucHead = 1;
-    rival->uLevel = card->uLevel;
-    rival->uMapLevel = road ? road->uLevel : 1;
-    rival->ucVipLevel = card->ucVipLevel;
-    rival->uPower = card->uPower;
-    rival->uPVPRank = place;
-    Equip(*rival, place);
+Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
+    const auto road = DataManager::Instance()->GetMapLevelData(uMapLevel);
+    const auto hero = std::make_shared<_stRoleInfo>();
+    hero->MakeRecords();
+    hero->idRole = FIRST_RIVAL + seed;  // no robot
+    hero->ucProfession = uint8_t(1 + seed % 3);
+    hero->ucHead = 1;
+    hero->uLevel = road ? road->arrMonster[0].uLevel : 1;
+    hero->uMapLevel = uMapLevel;
+    hero->uPower = uPower;
+    Equip(*hero, seed);
     // His forge makes up for what he lacks, then gems and refining.
     const auto body = std::make_shared<IPlayer>();
-    body->Create(rival);
+    body->Create(hero);
     const auto grow = [&](uint most, auto set) {
-        for (uint level = 1; level <= most && body->GetFightValue() < card->uPower; level++) {
+        for (uint level = 1; level <= most && body->GetFightValue() < uPower; level++) {
             set(level);
             body->RecalculateRoleAttrs();
         }
     };
-    grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) { rival->arrEquipStrength.fill(uint16_t(level)); });
+    grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) { hero->arrEquipStrength.fill(uint16_t(level)); });
     grow(8, [&](uint level) {
-        for (const EmbedData& hole : Tables().embed) rival->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
+        for (const EmbedData& hole : Tables().embed) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });
-    grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { rival->arrEquipRefine.fill(uint16_t(level)); });
+    grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(uint16_t(level)); });
+    return hero;
+}
+
+Shared<_stRoleInfo> GetRival(uint place) {
+    const auto card = GetRivalCard(place);
+    const MapLevelData* road = RoadOfRival(place);
+    const auto rival = MakeFighter(road ? road->uLevel : 1, card->uPower, place);
+    rival->szName = card->szName;
+    rival->ucFace = card->ucFace;
+    rival->ucVipLevel = card->ucVipLevel;
+    rival->uPVPRank = place;
     return rival;
 }
 

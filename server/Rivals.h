@@ -9,7 +9,8 @@ constexpr uint RIVALS = 1000, FIRST_RIVAL = 1'000'000;  // the rival of place n 
 uint PowerOfRival(uint place);
 uint NearestRival(uint uPower);                       // a place
 Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue = 0);
-Shared<_stRoleInfo> GetRival(uint place);             // with gear, skills and companions as a player has them there
+Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed);  // with gear, skills and companions as a player has them there
+Shared<_stRoleInfo> GetRival(uint place);
 
 Shared<_stRoleInfo> GetRobot(uint place);             // as strong as he, but all that his record holds is five values
 
