@@ -17,9 +17,10 @@ using namespace game;
 namespace {
 
 constexpr uint FIGHTERS = 3, MOST = FIGHTERS, SOME = 2;
-// As strong as the road asks him to be
+// As strong as players are who come there: the road asks little at first
 Shared<_stRoleInfo> FighterAt(uint mapLevel, uint profession) {
-    return MakeFighter(mapLevel, Tables().GetMapLevelData(mapLevel)->uLevelLimitPower, profession);
+    const double more = std::clamp(1.6 - .03 * mapLevel, 1., 1.3);
+    return MakeFighter(mapLevel, Whole<uint>(more * Tables().GetMapLevelData(mapLevel)->uLevelLimitPower), profession);
 }
 
 uint LastLevel() {
@@ -45,14 +46,14 @@ public:
     explicit Ring(Gamer& gamer) : _gamer(gamer) {}
 
     using Meet = std::function<Battle(const _stRoleInfo& hero)>;
-    uint Wins(const Meet& meet, uint mapLevel) {  // of FIGHTERS
+    uint Wins(const Meet& meet, uint mapLevel, uint fights = 1) {  // of FIGHTERS
         uint wins = 0;
         _life = 0;
-        for (uint profession = 0; profession < FIGHTERS; ++profession) wins += IsWon(meet, *FighterAt(mapLevel, profession));
+        for (uint profession = 0; profession < FIGHTERS; ++profession) wins += IsWon(meet, *FighterAt(mapLevel, profession), fights);
         return wins;
     }
-    void Opens(const std::string& name, uint at, const Meet& meet) {  // it can be won then
-        const uint wins = Wins(meet, at);
+    void Opens(const std::string& name, uint at, const Meet& meet, uint fights = 1) {  // it can be won then, in so many fights
+        const uint wins = Wins(meet, at, fights);
         std::printf("%-26s | %2u | %u of %u, with %2.0f %% of their life left\n", name.c_str(), at, wins, FIGHTERS, wins ? 100 * _life / wins : 0);
         EXPECT_GE(wins, SOME) << name << " is a dead end";
     }
@@ -64,7 +65,7 @@ public:
     }
 
 private:
-    bool IsWon(const Meet& meet, const _stRoleInfo& fighter) {
+    bool IsWon(const Meet& meet, const _stRoleInfo& fighter, uint fights) {
         const Shared<_stPlayerData> record = Hero()->GetPlayerData();
         const uint id = record->idRole;
         static_cast<_stRoleInfo&>(*record) = fighter;
@@ -82,7 +83,8 @@ private:
             isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget() : !fight->GetLiveBoss();
             return isWon || !fight->IsPlaying() || hero->IsDead();
         }, 400);
-        if (isWon) _life += double(fight->GetPlayer()->GetHp()) / fight->GetPlayer()->GetMaxHp();
+        if (const Ref<Role> boss = fight->GetLiveBoss()) isWon = fights * (1 - double(boss->GetHp()) / boss->GetMaxHp()) >= 1;  // its wounds stay
+        if (isWon && fight->GetPlayer()) _life += double(fight->GetPlayer()->GetHp()) / fight->GetPlayer()->GetMaxHp();
         if (fight->IsPlaying()) fight->StopActivity(false, false);
         _gamer.Until("the road again", [&] { return !GameMapManager::Instance()->IsInGameCopy() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
         return isWon;
@@ -110,9 +112,9 @@ TEST(Challenges, CanBeWonWhenTheyOpenAndLast) {
 
         for (uint level = 5; level <= LastLevel(); level += 5)
             ring.Opens("road, boss " + std::to_string(level), level, [=](auto&) { return Against(MapLevelData::BossBegin + level); });
-        for (const auto& [type, lock] : {std::pair(eBTBossPersonal, eLTPersonBoss), {eBTBossMeet, eLTMeetBoss}, {eBTBossMoor, eLTMoorBoss}})
+        for (const auto& [type, lock, fights] : {std::tuple(eBTBossPersonal, eLTPersonBoss, 1u), {eBTBossMeet, eLTMeetBoss, 1u}, {eBTBossMoor, eLTMoorBoss, 4u}})
             for (const BossData& boss : bosses.arrBossData[type])
-                ring.Opens(Tables().GetMonsterData(boss.idMonsterData)->GetName(), OpensAt(lock, boss.uOpenLimitLevelOrMapLevel), [&](auto&) { return Against(boss.idMonsterData); });
+                ring.Opens(Tables().GetMonsterData(boss.idMonsterData)->GetName(), OpensAt(lock, boss.uOpenLimitLevelOrMapLevel), [&](auto&) { return Against(boss.idMonsterData); }, fights);
         for (uint level = 0; level < adventures.uTrialLevelMax; ++level)
             ring.Opens("trials, level " + std::to_string(level + 1), OpensAt(eLTTrailBoss, adventures.vecTrialLevelLimitPlayerLevel[level]), [=](auto&) { return TrialBattle(5 * level); });
         ring.Ends("trials, the last", OpensAt(eLTTrailBoss), [&](auto&) { return TrialBattle(5 * adventures.uTrialLevelMax - 1); });

@@ -13,7 +13,12 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         gamer.server.newcomers = MakeRich;
         gamer.EnterAsNewcomer();
         const auto fights = [] { return GameActivityManager::Instance()->IsPlaying(); };
+        const auto closeRewards = [&] {  // a mission of the day may bring one, too
+            gamer.Wait(1);
+            guiManager::HideWnd(eDlgCommonShow);
+        };
         const auto fight = [&](const char* button) {
+            closeRewards();
             gamer.Tap(button);
             gamer.Until("the fight", fights);
         };
@@ -55,12 +60,12 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         comeBack();
         EXPECT_EQ(Hero()->GetPlayerData()->usTrialStep, 49);
 
-        gamer.Tap("Dialog(Trial)/Menu/places/place/Button");  // the first of its steps, once more
+        gamer.Tap("Dialog(Trial)/Menu/Button (1)");  // the first of its steps, once more
         gamer.Tap("Dialog(Trial)/Button(Sweep)");
         gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
-        guiManager::HideWnd(eDlgCommonShow);
+        closeRewards();
 
-        gamer.Tap("Dialog(Trial)/Tab Menu/tab 2");
+        gamer.Tap("Dialog(Trial)/Tab Menu/Tab 2");
         gamer.Picture("trials_4_towers");
         fight("Dialog(Trial)/Layer(Tower)/Button(Challenge)");
         gamer.server.Sessions().at(0)->connection.Close();  // who loses his link in a fight finds himself on the road
@@ -82,7 +87,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         gamer.See("Dialog(StoryMission)/image(info)");
         gamer.Tap("Dialog(StoryMission)/List/CELL 100/Button(Get)");
         gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
-        guiManager::HideWnd(eDlgCommonShow);
+        closeRewards();
         EXPECT_EQ(Hero()->GetPlayerData()->uChapterSubMissionGetFlag, 1u);
         gamer.Picture("trials_7_goals");
         gamer.Tap("Dialog(StoryMission)/List/CELL 103/Button(Go)");
