@@ -30,7 +30,7 @@ class uiFieldBossPage : public uiPage {
     static void OnClickAddTicket();
 
     uint _idxSelect = 0;
-    uint _uFullLife = 0;  // of the selected one
+    uint _idMeasured = 0, _uFullLife = 0;  // of the selected one
     Ref<uiEnemies> _list = Bind("List");
     Ref<uiBossView> _boss = Bind("boss");
     Ref<SceneObject> _tfBar = Bind("Bar(HP)");
@@ -61,7 +61,7 @@ void uiFieldBossPage::UpdatePage() {
     const auto boss = Selected();
     const auto monster = boss ? Tables().GetMonsterData(boss->idMonsterData) : nullptr;
     if (!monster) return;
-    _uFullLife = Monster::LifeOf(monster->id);
+    if (std::exchange(_idMeasured, monster->id) != monster->id) _uFullLife = Monster::LifeOf(monster->id);
     _boss->Show(monster->id);
     const uint tickets = Hero()->GetPlayerData()->uMoorBossChallengeTickets;
     _txtTickets->SetText(guiManager::GetOverlayColorString(std::to_string(tickets), tickets));
@@ -121,7 +121,8 @@ void uiFieldBossPage::ShowState(const _stMoorBoss& boss) {
     case FieldBoss::OthersWait: return _txtState->SetText(guiManager::GetGameText(161));
     case FieldBoss::Returns:
         _txtState->SetText(guiManager::GetGameText(162) + guiManager::GetOverlayColorString(Left(field.left), true));
-        _btnChallenge->SetActive(true);
+        _btnChallenge->SetActive(true);  // the server tells who is too weak
+        _txtLevelLimit->SetActive(false);
     }
 }
 
