@@ -67,6 +67,11 @@ TEST_F(Looks, Dungeons) {
     account->uExpeditionTodayHPLeave = uint(Hero()->GetMaxHp()) * 2 / 3;
     guiManager::ShowWnd(eDlgExpedition);
     Draw("dungeons_expedition", 60);
+    for (const char* button : {"Button(Rank)", "Button(Reward)"}) {
+        Input::Tap(std::string("Dialog(Expedition)/") + button);
+        Draw(std::string("dungeons_expedition_") + button, 40);
+        guiManager::HideWnd(eDlgCommon);
+    }
     account->ucExpeditionTodayStep = 10, account->uExpeditionTodayHPLeave = uint(Hero()->GetMaxHp()) / 10;
     guiManager::GetWnd(eDlgExpedition)->UpdateUIInfo();
     Draw("dungeons_expedition_done", 60);
