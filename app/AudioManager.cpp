@@ -66,12 +66,15 @@ private:
     bool _bPasue = false, _bPlaying = false;
 };
 
-class AudioLayerTurns : public IAudioLayer {  // several sources in turn: a new sound cuts the oldest one
+class AudioLayerTurns : public IAudioLayer {  // several sources in turn: a new sound cuts the oldest one; a crowd that is hit at once is heard as one
 public:
     AudioLayerTurns(AudioServer& server, int sources) : mAudioServer(server) {
         while (sources-- > 0) mAudioPlayers.push_back(server.CreateAudioPlayer());
     }
     void Play(const std::string& audio_name) override {
+        double& begun = _begun.try_emplace(audio_name, -1).first->second;
+        if (Clock::Time() - begun < .05) return;
+        begun = Clock::Time();
         mAudioServer.Play(mAudioPlayers[_next], audio_name, false);
         _next = (_next + 1) % mAudioPlayers.size();
     }
@@ -89,6 +92,7 @@ private:
     AudioServer& mAudioServer;
     std::vector<Ref<SoundSource>> mAudioPlayers;
     size_t _next = 0;
+    std::map<std::string, double> _begun;  // when each sound began last
 };
 
 }

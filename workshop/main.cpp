@@ -5,6 +5,7 @@
 #include "engine/widgets.h"
 #include "ui/framework/guiManager.h"
 #include "views/Road.h"
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -36,7 +37,9 @@ int main(int count, char** values) {
     Resources::AddFolder(folder / "art");
     Resources::AddFolder(SOURCE "/workshop");
     DataManager::programFolder = folder;
-    s_display = Display::Open("Workshop", 1080, 1920);
+    int width = 1080, height = 1920;
+    if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &width, &height);
+    s_display = Display::Open("Workshop", width, height);
     if (!s_display) return 1;
     if (count > 3) s_step = .02f;  // a picture is the same on each machine
 

@@ -150,7 +150,7 @@ TEST_F(Root, PlaysSoundsByLayer) {
     AudioManager::PlayUI("a");  // nothing before Create
     EXPECT_EQ(volumes(), std::pair(.6f, .8f));
     EXPECT_EQ(sources().size(), 10u);  // music, running, five effects, three of the windows
-    for (const char* name : {"a", "b", "", "c", "d", "e", "f"}) AudioManager::PlayEffect(name);
+    for (const char* name : {"a", "a", "b", "", "c", "d", "a", "e", "f"}) AudioManager::PlayEffect(name);  // one at the same time is heard once
     EXPECT_EQ(names(2, 7), "fbcde");
     for (const char* name : {"a", "b", "c", "d"}) AudioManager::PlayUI(name);
     EXPECT_EQ(names(7, 10), "dbc");

@@ -2,6 +2,7 @@
 #include "../ui/helpers.h"
 #include "engine/animator.h"
 #include "engine/scene.h"
+#include "engine/terrain.h"
 #include "workshop/views/LineRenderer.h"
 
 using namespace game;
@@ -81,6 +82,39 @@ TEST_F(Workshop, ShapesHaveTheirPointsAndVanish) {
     EXPECT_FALSE(fan->IsActive()) << "each showing ends by itself";
     fan->Destroy();
     for (const char* shape : {"OnClickCircle", "OnClickFan", "OnClickRect"}) Tap(shape);
+}
+
+TEST_F(Workshop, TheLookOfALevelIsTuned) {
+    Open("paths");
+    const auto ground = BuildFrom("<Terrain name='Terrain'/>");
+    guiManager::ShowWnd(eUIFight);
+    Wait(.1f);
+    const auto tap = [](const std::string& path) {
+        EXPECT_TRUE(Input::Tap(path)) << path;
+        Wait(.04f);
+    };
+    tap("Window(Fight)/btnShowSet");
+    ASSERT_TRUE(guiManager::IsOpen(eUITestSet));
+    const int quality = Quality::Index();
+    for (const auto& [name, index] : {std::pair("btnUltra", 5), {"btnVeryLow", 0}, {"btnMedium", 2}}) {
+        tap(std::string("Window(TestSet)/") + name);
+        EXPECT_EQ(Quality::Index(), index);
+    }
+    Quality::Select(quality);
+    const bool hadFog = Fog::isOn;
+    tap("Window(TestSet)/btnFog");
+    EXPECT_NE(Fog::isOn, hadFog);
+    tap("Window(TestSet)/btnFog");
+    tap("Window(TestSet)/btnDrawTerrain");
+    EXPECT_FALSE(ground->Get<Terrain>()->IsDrawn());
+    tap("Window(TestSet)/btnTerrain");
+    EXPECT_FALSE(ground->IsActive());
+    tap("Window(TestSet)/btnTerrain");
+    EXPECT_TRUE(ground->IsActive()) << "found again while it is hidden";
+    tap("Window(Fight)/btnShowSet");
+    EXPECT_FALSE(guiManager::IsOpen(eUITestSet));
+    guiManager::HideWnd(eUIFight);
+    ground->Destroy();
 }
 
 TEST_F(Workshop, ABossIsMadeHurtAndHealed) {

@@ -15,6 +15,11 @@ namespace game {
 class guiTestSet : public uiGameWnd {
     void OnLoad() override;
     void OnFrame() override;
+    void OnUpdateUI() override {  // others change them, too
+        SetOn("btnFog", Fog::isOn);
+        RefreshShadowOption();
+        RefreshQulitySettings();
+    }
 
     template <class F> void OnToggle(std::string_view name, F call) { Bind<Toggle>(name)->OnChange(call); }
     template <class F> void OnSlider(std::string_view name, F call) { Bind<Slider>(std::string(name) + "/Slider")->OnChange(call); }
@@ -65,7 +70,6 @@ void guiTestSet::OnLoad() {
 
     OnToggle("btnModel", [this](bool on) { OnClickTestShowModel(on); });
     OnToggle("btnTerrain", [this](bool on) { Ground()->SetActive(on); });
-    SetOn("btnFog", Fog::isOn);
     OnToggle("btnFog", [](bool on) { Fog::isOn = on; });
     OnToggle("btnRecvShadow", [this](bool on) { EnableShadowPropertyInCurScene(on); });
     OnToggle("btnCollider", [this](bool on) { Keep(_goWalkable, {"Walkable"})->Get<Collider>()->SetEnabled(on); });
@@ -86,7 +90,6 @@ void guiTestSet::OnLoad() {
         Ground()->Get<Terrain>()->SetPixelError(value);
     });
 
-    RefreshQulitySettings();
     for (const auto& [name, quality] : s_qualities) OnToggle(name, [quality](bool on) { if (on) SetQualitySettings(quality); });
     int step = 0;
     for (const char* name : {"btnEnvVeryLow", "btnEnvLow", "btnEnvMid", "btnEnvHigh"}) {
@@ -111,7 +114,6 @@ void guiTestSet::UpdateTerrainInfo() {
     SetValue("Slider(Camera Depth)", Rig()->depth);
     SetValue("Slider(Camera FOV)", Rig()->fFOV);
     if (const Ref<Light> light = PointLight()->Get<Light>()) SetValue("sliderPointRange", light->Range()), SetValue("sliderPointIntensity", light->Intensity());
-    RefreshShadowOption();
 }
 
 void guiTestSet::RefreshShadowOption() {
