@@ -131,14 +131,8 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
             ASSERT_TRUE(battles->Start(battle));
             gamer.Until("the fight", [&] { return battles->GetTotalBattleSec() > 1; });
             gamer.Picture(std::string("battle_") + name);
-            if (std::getenv("TRACE")) for (int i = 0; i < 60 && Map()->IsInGameCopy() && !guiManager::IsOpen(eDlgCommonShow); i++) {
-                gamer.Wait(3);
-                const auto me = battles->GetPlayer(); Ref<Role> other = battles->GetPvPTarget(); if (!other) other = battles->GetLiveBoss();
-                if (me && other) std::printf("  %s me %d/%d at %.0f %.0f, other %d/%d at %.0f %.0f, target %d\n", name, me->GetHp(), me->GetMaxHp(), me->GetPosition().x, me->GetPosition().z, other->GetHp(), other->GetMaxHp(), other->GetPosition().x, other->GetPosition().z, bool(me->GetAttackTarget()));
-            }
             gamer.Until("its end", [&] { return guiManager::IsOpen(eDlgCommonShow) || !Map()->IsInGameCopy(); }, 200);
             gamer.Picture(std::string("battle_") + name + "_end");
-            std::printf("%s: %d s, alive %d, in copy %d\n", name, battles->GetTotalBattleSec(), battles->GetPlayer() && battles->GetPlayer()->IsNotDead(), Map()->IsInGameCopy());
             gamer.Until("the way back", [] {
                 if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
                 return !Map()->IsInGameCopy();
