@@ -75,7 +75,8 @@ TEST_F(Operator, SharingOpensChestsOverManyRounds) {
         shown += chest->Bind<Label>("text")->Text() + (chest->Bind("glow")->IsActive() ? "! " : chest->Bind("open")->IsActive() ? "- " : " ");
     EXPECT_EQ(shown, "42! 45! 49 54 60 ");
     EXPECT_NEAR(page->Bind<Image>("track/fill")->Fill(), .5f, .001f);
-    EXPECT_TRUE(Tap(page->Bind("track/chests")->Children()[1]->Bind("close")->Path()));
+    Engine::Step(.4f);
+    Input::Tap(page->Bind("track/chests")->Children()[1]->Bind("close")->Position());
     EXPECT_EQ(requests.Take(), "231: 0 0 0, 0");
     data.uSharedRewardStep = 12, data.uMyFlag |= 1u << eMRPerdayShared;
     EXPECT_FALSE(guiManager::GetWnd(eDlgCooAcitivy)->IsRedPointLogic(400));

@@ -43,6 +43,7 @@ void guiGhostChest::OnUpdateUI() {
     for (uint kind = 0; kind < _arrKind.size(); ++kind) {
         const uint held = data.arrGhostChestAmount[kind];
         _arrKind[kind]->Bind("select")->SetActive(kind == _idxCurrentMenu);
+        _arrKind[kind]->Bind("red")->SetActive(held && kind != _idxCurrentMenu);
         _arrKind[kind]->Bind<Label>("text")->SetText(Format("x{0}", {held}));
         _arrKind[kind]->Bind<Label>("text")->SetColor(held ? White : Color{.6f, .6f, .6f});
     }

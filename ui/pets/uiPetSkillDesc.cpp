@@ -61,7 +61,7 @@ void uiPetSkillDesc::UpdatePage() {
     const Text text = _skill == GeniusSkill ? DescribeGenius() : DescribeSkill(_skill == SoulSkill);
     const auto pet = Pets()->GetCurrentPet();
     const auto show = [this](const char* label, const std::string& words) { Bind(label)->SetActive(!words.empty()), Bind<Label>(label)->SetText(words); };
-    Bind<Image>("icon")->SetSprite(text.icon);
+    Bind<Image>("image(Skill)")->SetSprite(text.icon);
     show("text(Name)", text.name);
     show("text(Kind)", text.kind);
     show("text(Level)", text.level.empty() ? "" : Format("Lv.{0}", {text.level}));

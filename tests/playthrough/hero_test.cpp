@@ -1,0 +1,107 @@
+// A hero who has something of everything opens his windows and does in each what it is for.
+#include "Gamer.h"
+#include "actors/Player.h"
+#include "net/GameKernel.h"
+#include "server/RichHero.h"
+#include "ui/framework/guiManager.h"
+#include <set>
+
+using namespace game;
+
+struct Errand {
+    const char* picture;
+    eUIGameWndType window;
+    int page;
+    uint a;
+    std::vector<const char*> taps;  // one after the other
+    uint answer;                    // of the server to the last
+    bool isReward = false;          // which is shown
+};
+
+static const std::vector<Errand> s_activities = {
+    {"welfare_login", eDlgWelfareInfo, eWelfareSign, 0, {"image(Login)/Button(Get)"}, actionGetLoginReward, true},
+    {"welfare_gifts", eDlgWelfareInfo, eWelfareDaily, 0, {"gifts/CELL 100/Button(Get)"}, actionGetPerdayLoginReward, true},
+    {"welfare_tree", eDlgWelfareInfo, eWelfareLuckTree, 0, {"image(LuckTree)/Button(GO)"}, actionLuckTree},
+    {"welfare_dice", eDlgWelfareInfo, eWelfareDice, 0, {"image(Dice)/Button(GO)"}, actionDiceGo},
+    {"bless", eDlgActivity, eActivityNewServer, 2, {"image(Bless)/Button(GO)"}, actionRouletteReward, true},
+    {"chests", eDlgGhostChest, -1, 0, {"Button (OpenTen)"}, actionOpenGhostChest, true},
+    {"chests_step", eDlgGhostChest, -1, 0, {"track/close"}, actionOpenGhostGetStepReward, true},
+    {"shop", eDlgShop, eShopPageDiamond, 0, {"List/CELL 100/Button(Buy)", "Dialog(DiamondBuy)/Button (Buy)"}, actionShopBuy, true},
+    {"achievements", eDlgMissionArch, eMissionAchievement, 0, {"Layer(Archievement)/Button(Get)"}, actionGetAchievementReward, true},
+    {"title", eDlgMissionArch, eMissionTitle, 0, {"Layer(Title)/Button(Upgrade)"}, actionRoleUpgradeTitle, true},
+    {"supply", eDlgCampaignSupply, -1, 0, {"cells/Button"}, actionCampaignSupplyGetReward, true},
+};
+static const std::vector<Errand> s_hero = {
+    {"role", eDlgRole, 0, 0, {"Button(OnekeyEquip)"}, actionEquipMount},
+    {"skills", eDlgRole, 2, 0, {"skill (0)", "Page(Skill)/Button(Upgrade)"}, actionSkillUnlockUpgrade},
+    {"runes", eDlgRole, 3, 0, {"Page(Rune)/Button(Active)"}, actionSkillRuneUnlockUpgrade},
+    {"forge", eDlgForge, 0, 0, {"growth/Button(Raise)"}, actionEquipStrengthen},
+    {"gems", eDlgForge, 1, 0, {"Button(OnekeyGem)"}, actionEquipEmbedGem},
+    {"refining", eDlgForge, 2, 0, {"growth/Button(Raise)"}, actionEquipRefine},
+    {"compose", eDlgCompose, eComposeGem, 0, {"Button(Compose)"}, actionItemCompose},
+    {"mount", eDlgAdvanced, 0, 0, {"growth/Button(Raise)"}, actionAdvancedFeed},
+    {"looks", eDlgSkin, 3, 0, {"growth/Button(Raise)"}, actionSkinActiveUpgrade},
+    {"hallowed", eDlgGodEquipment, -1, 0, {"growth/Button(Raise)"}, actionEquipComposeUpgrade},
+    {"portrait", eDlgFace, -1, 0, {"List/CELL 101", "growth/Button(Raise)"}, actionActiveFace},
+};
+static const std::vector<Errand> s_companions = {
+    {"pet_raise", eDlgPet, 0, 0, {"Button(Feed)"}, actionPetFeed},
+    {"pet_talents", eDlgPet, 1, 0, {"Button(OnekeyUpgrade)"}, actionPetUpgradePassiveSkill},
+    {"pet_star", eDlgPet, 2, 0, {"Button(Star)"}, actionPetUpgradeStar},
+    {"pet_summon", eDlgPet, 0, 0, {"Pets/CELL 108", "Button(Summon)"}, actionPetSummon},
+    {"pet_team", eDlgPet, 0, 0, {"Pets/CELL 105", "Button(Battle)", "places/Button(Exchange)"}, actionPetForBattle},
+    {"pet_errand", eDlgPetMission, -1, 0, {"first/pet", "Dialog(PetSelect)/Button(OneKey)", "Button(Start)"}, actionPetMissionAssign},
+    {"pet_wheel", eDlgRoulette, eRoulettePet, 0, {"Button(Free)"}, actionRouletteReward, true},
+};
+
+static void CloseResults(Gamer& gamer) {
+    for (int i = 0; i < 20 && (guiManager::IsOpen(eDlgCommonShow) || gamer.Sees("image(Result)")); ++i) {
+        Input::Press({20, 20, 0}), Input::Release({20, 20, 0});
+        gamer.Wait(.3);
+    }
+}
+
+static std::set<uint> answers;  // of the server, since the last tap
+
+static void Play(Gamer& gamer, const std::vector<Errand>& errands) {
+    for (const Errand& errand : errands) {
+        const std::string name = std::string("hero_") + errand.picture;
+        try {
+            guiManager::Open(errand.window, errand.page, errand.a);
+            for (const char* tap : errand.taps) {
+                if (errand.isReward && tap == errand.taps.back()) gamer.Picture(name);  // what it brings lies over it
+                answers.clear();
+                gamer.Tap(tap);
+            }
+            gamer.Until(name + ": the answer", [&] { return answers.contains(errand.answer); }, 10);
+            if (errand.isReward) gamer.Until(name + ": the reward", [] { return guiManager::IsOpen(eDlgCommonShow); }, 15), gamer.Wait(1);
+            gamer.Picture(name + "_done");
+        } catch (const std::exception&) {
+            ADD_FAILURE() << name;
+        }
+        CloseResults(gamer);
+        guiManager::HideAllSystemWnd();
+    }
+}
+
+TEST(Playthrough, ARichHeroUsesAllThatHeHas) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = [](_stPlayerData& player) {
+            MakeRich(player);
+            player.vecEquipBackpackItem.resize(60);
+            for (size_t i = 8; i < player.arrPet.size(); ++i) player.arrPet[i]->id = 0;  // some are still to be summoned
+            player.uLastIdleRewardTime = uint(Clock::UnixTime()) - 8 * 3600;
+        };
+        GameKernel::onActionDone.Connect([](bool) { answers.insert(GameKernel::Instance().GetLastMsgAction()); });
+        gamer.EnterAsNewcomer();
+        gamer.See("Dialog(OfflineInfo)/Button(Get)");  // eight hours were enough for some levels
+        gamer.Picture("hero_idle");
+        CloseResults(gamer);
+        gamer.Tap("Dialog(OfflineInfo)/Button(Get)");
+        gamer.Picture("hero_road");
+        Play(gamer, s_activities);
+        Play(gamer, s_hero);
+        Play(gamer, s_companions);
+    });
+}
