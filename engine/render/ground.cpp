@@ -42,7 +42,7 @@ void main() {
 }
 )";
 
-Ogre::MaterialPtr MakeGround(const Material& source, Ogre::TexturePtr (*load)(const std::string& path)) {
+Ogre::MaterialPtr MakeGround(const Material& source, const std::function<Ogre::TexturePtr(const std::string& path)>& load) {
     const std::string name = "ground " + source.Texture("paint");
     if (const auto made = Ogre::MaterialManager::getSingleton().getByName(name, Ogre::RGN_INTERNAL)) return made;
     const auto material = Ogre::MaterialManager::getSingleton().create(name, Ogre::RGN_INTERNAL);

@@ -5,6 +5,6 @@
 
 namespace engine {
 
-Ogre::MaterialPtr MakeGround(const Material& source, Ogre::TexturePtr (*load)(const std::string& path));
+Ogre::MaterialPtr MakeGround(const Material& source, const std::function<Ogre::TexturePtr(const std::string& path)>& load);
 
 }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-PictureLoader::PictureLoader() : _thread([this] { Work(); }) {}
+PictureLoader::PictureLoader(bool forWindows) : _forWindows(forWindows), _thread([this] { Work(); }) {}
 
 PictureLoader::~PictureLoader() {
     {
@@ -57,7 +57,7 @@ void PictureLoader::Work() {
     }
 }
 
-PictureLoader::Picture PictureLoader::Unpack(const std::string& file) {
+PictureLoader::Picture PictureLoader::Unpack(const std::string& file) const {
     Picture picture;
     picture.file = file;
     try {
@@ -65,8 +65,10 @@ PictureLoader::Picture PictureLoader::Unpack(const std::string& file) {
         Ogre::Image image;
         image.load(std::make_shared<Ogre::MemoryDataStream>(bytes.data(), bytes.size(), false, true), file.substr(file.rfind('.') + 1));
         const int width = int(image.getWidth()), height = int(image.getHeight());
+        picture.width = width, picture.height = height;
         std::vector<uint8_t> plain(size_t(width) * height * 4);
         Ogre::PixelUtil::bulkPixelConversion(image.getPixelBox(), Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, plain.data()));
+        if (!_forWindows) return picture.pixels = std::move(plain), picture;
         for (size_t i = 0; i < plain.size(); i += 4) {
             const int alpha = plain[i + 3];
             if (alpha == 255) continue;
@@ -84,7 +86,6 @@ PictureLoader::Picture PictureLoader::Unpack(const std::string& file) {
                 std::copy_n(from + (width - 1) * 4, 4, to + (Gap + width + i) * 4);
             }
         }
-        picture.width = width, picture.height = height;
     } catch (const std::exception& e) {
         picture.error = e.what();
     }

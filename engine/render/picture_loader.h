@@ -14,16 +14,16 @@ namespace engine {
 
 class PictureLoader {
 public:
-    static constexpr int Gap = 4;  // its edge is repeated so far: enough for two steps of mipmaps
+    static constexpr int Gap = 4;  // the edge of what windows show is repeated so far: enough for two steps of mipmaps
 
     struct Picture {
         std::string file, error;
         int width = 0, height = 0;    // without the gap
-        std::vector<uint8_t> pixels;  // with it, premultiplied
+        std::vector<uint8_t> pixels;  // with it, premultiplied; those of the world as they are
         bool isOpaque = true;
     };
 
-    PictureLoader();
+    explicit PictureLoader(bool forWindows);
     ~PictureLoader();
     void Ask(std::string file);
     void Hurry(const std::string& file);  // before all others
@@ -31,7 +31,9 @@ public:
 
 private:
     void Work();
-    static Picture Unpack(const std::string& file);
+    Picture Unpack(const std::string& file) const;
+
+    const bool _forWindows;
 
     std::mutex _lock;
     std::condition_variable _changed;
