@@ -67,20 +67,17 @@ bool Accounts::IsGood(const std::string& name, const std::string& password) {
 }
 bool Accounts::Has(const std::string& name) { return !Get(name).name.empty(); }
 Accounts::Account Accounts::Get(const std::string& name) {
-    const std::lock_guard lock(_mutex);
     const auto found = _accounts.find(name);
     return found == _accounts.end() ? Account() : found->second;
 }
 
 bool Accounts::Add(const std::string& name, const std::string& password) {
     const std::string salt = RandomText(16);
-    const std::lock_guard lock(_mutex);
     if (name.empty() || !_accounts.try_emplace(name, Account{name, salt, {HashOf(password, salt)}, {}, {}, 0, {}}).second) return false;
     Save();
     return true;
 }
 void Accounts::Remove(const std::string& name) {
-    const std::lock_guard lock(_mutex);
     _accounts.erase(name);
     Save();
     onRemove(name);
@@ -88,7 +85,6 @@ void Accounts::Remove(const std::string& name) {
 
 template <class Test> Accounts::Credentials Accounts::SignIn(Test test, Account fresh) {
     const std::string password = RandomText(10);
-    const std::lock_guard lock(_mutex);
     auto found = std::find_if(_accounts.begin(), _accounts.end(), [&](auto& entry) { return test(entry.second); });
     while (found == _accounts.end()) {
         fresh.name = "guest" + RandomText(5);
@@ -110,15 +106,12 @@ Accounts::Credentials Accounts::SignInPhone(const std::string& phone) {
 }
 
 bool Accounts::HasPhone(const std::string& phone) {
-    const std::lock_guard lock(_mutex);
     return std::any_of(_accounts.begin(), _accounts.end(), [&](auto& entry) { return entry.second.phone == phone; });
 }
 void Accounts::SetBirthday(const std::string& name, uint32_t birthday) {
-    const std::lock_guard lock(_mutex);
     if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.birthday = birthday, Save();
 }
 bool Accounts::Once(const std::string& name, const std::string& what) {
-    const std::lock_guard lock(_mutex);
     const auto account = _accounts.find(name);
     if (account == _accounts.end() || std::ranges::count(account->second.done, what)) return false;
     account->second.done.push_back(what);
@@ -126,17 +119,14 @@ bool Accounts::Once(const std::string& name, const std::string& what) {
     return true;
 }
 std::vector<Accounts::Account> Accounts::All() {
-    const std::lock_guard lock(_mutex);
     std::vector<Account> all;
     for (const auto& [name, account] : _accounts) all.push_back(account);
     return all;
 }
 void Accounts::Promise(const std::string& name, uint32_t idDropTable) {
-    const std::lock_guard lock(_mutex);
     if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.promised.push_back(idDropTable), Save();
 }
 bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
-    const std::lock_guard lock(_mutex);
     const auto account = _accounts.find(name);
     if (account == _accounts.end()) return false;
     const auto promise = std::ranges::find(account->second.promised, idDropTable);
@@ -146,7 +136,6 @@ bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
     return true;
 }
 void Accounts::SetRoles(const std::string& name, std::vector<Role> roles) {
-    const std::lock_guard lock(_mutex);
     if (const auto found = _accounts.find(name); found != _accounts.end() && found->second.roles != roles) found->second.roles = std::move(roles), Save();
 }
 

@@ -3,7 +3,6 @@
 #include "app/Event.h"
 #include <cstdint>
 #include <map>
-#include <mutex>
 #include <string>
 #include <vector>
 
@@ -46,7 +45,6 @@ private:
     template <class Test> Credentials SignIn(Test test, Account fresh);
     void Save() const;
 
-    std::recursive_mutex _mutex;
     std::string _file;
     std::map<std::string, Account> _accounts;
 };
