@@ -76,6 +76,7 @@ void guiQVAccount::ForgetPlayer() {
     ShowNetworkLoading(false);
     for (const auto& input : {_inputAccount, _inputPassword, _inputForget, _inputPhone, _inputSMS, _inputName, _inputPeopleId}) input->SetText("");
     for (std::string* text : {&_lastLoginAction, &_lastLoginOpenId, &_lastLoginOpenKey}) text->clear();
+    for (const auto& agree : {_togSignIn, _togPhone}) agree->SetOn(ChannelInterface::IsPrivacyAgreed());
     _uBirthday = 0;
 }
 

@@ -222,7 +222,7 @@ TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
         player.uMoorBossTicketsTodayBuyTimes = player.usWorldBossAddPowerTimes = player.usTrialTodayTimes = 9999;
         player.uMyFlag = player.uPerdayFreeGiftMask = ~0u, player.uExp = 1'000'000;
         player.arrTodayShopRecords.fill(9999), player.arrMaterialCopymapTodayTimes.fill(200), player.arrMaterialCopymapChallengeTimes.fill(100), player.arrBossPersonalTodayTime.fill(255);
-        player.arrTrialTowerTodayStep.fill(255), player.arrMysteryShopBuyFlag.fill(1);
+        player.arrTrialTowerTodayStep.fill(255), player.arrMysteryShopBuyFlag.fill(200);
     });
     ExpectRefused("had today", {
         {actionPVPBuyTicket}, {actionWPVPBuyTicket}, {actionSweepFight, 0, 200}, {actionGetADReward}, {actionSharedGet}, {actionMoorBossGetTicket}, {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionRoleGetCredit, 0, 2},
@@ -256,6 +256,8 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         player.uPasscardScore = 500;
         player.uTodayOnlineTime = 60, player.usTodayLuckTreeTime = 9, player.ucDiceLoopTimes = 1, player.usDice = 1;
     });
+    ASSERT_TRUE(Within(3, [&] { return Here().Player().uDayMissionFlag != 0; }));  // what is done pays by itself
+    Settle();
     Play({
         {{actionRoleUpgradeTitle}},
         {{actionRoleGetCredit, 0, 1}},
