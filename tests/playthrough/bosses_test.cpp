@@ -132,7 +132,7 @@ TEST(Playthrough, BossesOfAll) {
         fight(field, "boss_17_last_fight");
         NearlyKill(Boss());
         CloseResult(gamer, "boss_18_won");
-        gamer.See(field);
+        gamer.StandOnTheRoad();
         gamer.Picture("boss_19_dead");
 
         guiManager::Open(eDlgBoss, eBossWorld);
