@@ -5,6 +5,7 @@
 #include "net/Robots.h"
 #include "ui/challenge/guiPvp.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/guiCommonShow.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
 #include "world/GameActivityManager.h"
@@ -46,13 +47,12 @@ static void OnArenaEnd(MSG_INFO_ACTION& m) {
     const auto orLast = [](uint rank) { return rank ? rank : 1001; };  // who had none comes from behind the last one
     const uint best = orLast(before.uBestRank);
     Kernel().UpdateRankListInfo(eRTPVPRank, Hero()->GetRoleId(), m.uData2);
-    Kernel().listWon = m.arrItemList;
-    guiManager::Open(eDlgCommonShow, m.idRole ? eResultArenaWon : eResultArenaLost, orLast(before.uRank), m.idRole && m.uData2 < best ? best - m.uData2 : 0);
+    guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0, .oldRank = orLast(before.uRank), .rankMaxGain = m.idRole && m.uData2 < best ? best - m.uData2 : 0,
+                                                          .diamonds = m.uData3, .items = m.arrItemList});
 }
 static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
     Kernel().UpdateRankListInfo(eRTWPVPRank, Hero()->GetRoleId(), m.uData2);
-    Kernel().listWon = m.arrItemList;
-    guiManager::Open(eDlgCommonShow, m.idRole ? eResultWorldPvpWon : eResultWorldPvpLost, GetStandingBefore().uWorldScore);
+    guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0, .isWorld = true, .items = m.arrItemList});
 }
 
 static void Fight(const Battle& battle, eUIGameWndType from) {

@@ -7,8 +7,8 @@ namespace game {
 struct MSG_INFO_ACTION;
 
 struct Standing {
-    uint32_t uRank = 0, uBestRank = 0, uWorldScore = 0;  // in the two arenas
-    uint32_t arrStep[3] = {};                            // of mount, wings and weapon
+    uint32_t uRank = 0, uBestRank = 0;  // in the arena
+    uint32_t arrStep[3] = {};             // of mount, wings and weapon
 };
 Standing GetStandingBefore();                // the answer that is being shown
 

@@ -33,7 +33,7 @@ static void OnNewRole(_stPlayerData& player) {
     // What comes back with time begins full.
     const uint now = player.uRoleCreateTime;
     player.uShopLastReflashTime = player.uLastIdleRewardTime = player.uLastIdleEquipmentTime = now;
-    player.uMoorBossLastTicketAddTime = player.uWPVPLastTicketAddTime = player.uPVPReflashTargetLastTime = now;
+    player.uMoorBossLastTicketAddTime = player.uWPVPLastTicketAddTime = now;
 
     DataManager& data = *DataManager::Instance();
     player.uCoin = data.GetGameConfig().uInitCoin;

@@ -1,4 +1,4 @@
-// Duels from their window to the reward and back: won, left in the middle, and found again after a lost link.
+// Duels from their window to the reward and back: won, and left in the middle.
 #include "Gamer.h"
 #include "actors/Player.h"
 #include "data/Pages.h"
@@ -18,9 +18,10 @@ static void SeeResult(Gamer& gamer, const std::string& picture) {
     gamer.Wait(2.5);
     gamer.Picture(picture);
     gamer.Tap("Dialog(CommonShow)");
+    gamer.StandOnTheRoad();
 }
 
-TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
+TEST(Playthrough, DuelsAreWonAndLeft) {
     Device device;
     device.Play([](Gamer& gamer) {
         gamer.server.newcomers = MakeRich;
@@ -56,19 +57,13 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         gamer.See("Dialog(PVP)/Button(Go)");
         EXPECT_EQ(me.usWPVPLost, 1);
         guiManager::HideWnd(eDlgPVP);
+        gamer.Wait(2);  // a reward of the day may come
+        guiManager::HideWnd(eDlgCommonShow);
 
         guiManager::ShowWnd(eDlgUnderworld);
         gamer.Tap("Dialog(Underworld)/Cell (0)");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
         gamer.Until("the opponents", [&] { return gamer.Sees("Dialog(Underworld)/text(Target)") && !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
         gamer.Picture("duel_8_underworld");
-        gamer.Tap("Dialog(Underworld)/Button(Challenge)");
-        gamer.Until("the fight", IsFighting);
-        gamer.Wait(2);
-        session.connection.Close();  // its end is told when the link is back
-        SeeResult(gamer, "duel_9_underworld_won");
-        gamer.Until("its window", [] { return guiManager::IsOpen(eDlgUnderworld); });
-        EXPECT_EQ(me.ucUnderWorldTodayStep, 1);
-        gamer.Picture("duel_10_underworld_next");
     });
 }

@@ -6,7 +6,7 @@ from world import power_limit, reward
 
 # Arena
 add('pvp', id=1, win=reward(5001, '5:20 2:10m'), win_experience=20, lose=reward(5002, '5:8'), lose_experience=5, record_diamonds=1,
-    tickets=5, refresh_seconds=30, told_range=1, told_top=1)
+    tickets=5, refresh_seconds=10, told_range=1, told_top=1)
 RANGES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
 BEST = [1000, 500, 200, 100, 50, 10, 3, 1]
 settings('pvp', best_steps=len(BEST), best_rank=BEST, best_reward=[reward(5011 + i, f'1:{20 * (i + 1)} 5:{50 * (i + 1)}') for i in range(len(BEST))],
