@@ -34,6 +34,15 @@ static void Accept(Session& session, uint idRole) {
 
 static bool IsRival(uint idRole) { return idRole > FIRST_RIVAL && idRole <= FIRST_RIVAL + RIVALS; }
 
+static void OnSearch(Session& session, const MSG_INFO_WACTION& request) {  // by his number
+    MSG_INFO_WACTION message;
+    Records<_stRankPlayerBase> found;
+    if (IsRival(request.uData1)) found.push_back(GetRivalCard(request.uData1 - FIRST_RIVAL));
+    static_cast<ActionHeader&>(message) = {actionWCPlayerSearch, 0, uint(found.size())};
+    message.listData = std::move(found);
+    session.Send(MSG_WACTION, message);
+}
+
 static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
     Require(IsRival(request.uData1), {"没有找到这位玩家", "Nobody of that name was found"});
     Tell(session, {FriendOf(*GetRivalCard(request.uData1 - FIRST_RIVAL), eFriendSNSAdd)});
@@ -52,6 +61,6 @@ static void OnEnter(Session& session) {
     Tell(session, {FriendOf(*GetRivalCard(place), eFriendSNSInvite), FriendOf(*GetRivalCard(place + 1), eFriendSNSInvite)});
 }
 
-static const Feature friends{{.worldActions = {{actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}}, .enter = OnEnter, .tick = OnTick}};
+static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}}, .enter = OnEnter, .tick = OnTick}};
 
 }

@@ -3,7 +3,9 @@
 #include "actors/Player.h"
 #include "net/GameKernel.h"
 #include "server/RichHero.h"
+#include "server/Rivals.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiTabs.h"
 #include <set>
 
 using namespace game;
@@ -84,6 +86,25 @@ static void Play(Gamer& gamer, const std::vector<Errand>& errands) {
     }
 }
 
+static void MeetOthers(Gamer& gamer) {
+    guiManager::Open(eDlgChat);
+    gamer.Write("Dialog(Chat)/InputField", "Is the beacon lit?");
+    gamer.Tap("Dialog(Chat)/Button(Send)");
+    gamer.Until("his line", [&] { return gamer.Sees("Dialog(Chat)/CELL 100"); });
+    gamer.Picture("hero_chat");
+    guiManager::HideAllSystemWnd();
+
+    guiManager::Open(eDlgFriend);
+    guiManager::GetWnd(eDlgFriend)->Bind<uiTabs>("Tab Menu")->Select(3);
+    gamer.Write("Dialog(Friend)/search/field", std::to_string(FIRST_RIVAL + 500));
+    gamer.Tap("Dialog(Friend)/Button(Search)");
+    gamer.See("Dialog(Friend)/CELL 100");
+    gamer.Picture("hero_friends");
+    gamer.Tap("Dialog(Friend)/CELL 100/Button(Add)");
+    gamer.Until("the invitation", [] { return GameKernel::Instance().GetFriendAmount(eFriendSNSAdd) == 1; });
+    guiManager::HideAllSystemWnd();
+}
+
 TEST(Playthrough, ARichHeroUsesAllThatHeHas) {
     Device device;
     device.Play([](Gamer& gamer) {
@@ -96,11 +117,13 @@ TEST(Playthrough, ARichHeroUsesAllThatHeHas) {
         GameKernel::onActionDone.Connect([](bool) { answers.insert(GameKernel::Instance().GetLastMsgAction()); });
         gamer.EnterAsNewcomer();
         gamer.See("Dialog(OfflineInfo)/Button(Get)");  // eight hours were enough for some levels
-        gamer.Picture("hero_idle");
+        gamer.Wait(1);
         CloseResults(gamer);
+        gamer.Picture("hero_idle");
         gamer.Tap("Dialog(OfflineInfo)/Button(Get)");
         gamer.Picture("hero_road");
         Play(gamer, s_activities);
+        MeetOthers(gamer);
         Play(gamer, s_hero);
         Play(gamer, s_companions);
     });
