@@ -19,6 +19,7 @@ void MakeRich(_stPlayerData& player) {
     player.uLevel = 50;
     player.uMapLevel = 35;
     player.idTitle = 6;
+    player.arrChapterSubMissionData = {player.uLevel, player.uMapLevel, player.idTitle};
     player.uCredit = 50'000;
     player.uCoin = 50'000'000;
     player.uDiamonds = 500'000;

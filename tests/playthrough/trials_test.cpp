@@ -13,12 +13,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         gamer.server.newcomers = MakeRich;
         gamer.EnterAsNewcomer();
         const auto fights = [] { return GameActivityManager::Instance()->IsPlaying(); };
-        const auto closeRewards = [&] {  // a mission of the day may bring one, too
-            gamer.Wait(1);
-            guiManager::HideWnd(eDlgCommonShow);
-        };
         const auto fight = [&](const char* button) {
-            closeRewards();
             gamer.Tap(button);
             gamer.Until("the fight", fights);
         };
@@ -31,6 +26,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
             guiManager::GetWnd(eDlgCommonShow)->OnClickClose();
         };
         const auto both = [&](auto change) { change(*Hero()->GetPlayerData()), change(gamer.server.Sessions().at(0)->Player()); };
+        both([](_stPlayerData& data) { data.uDayMissionFlag = ~0u; });  // or the rewards of the day come in between
         constexpr const char* challenge = "Dialog(Trial)/Layer(Context)/Button(Challenge)";
 
         guiManager::ShowWnd(eDlgTrial);
@@ -63,7 +59,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         gamer.Tap("Dialog(Trial)/Menu/Button (1)");  // the first of its steps, once more
         gamer.Tap("Dialog(Trial)/Button(Sweep)");
         gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
-        closeRewards();
+        guiManager::HideWnd(eDlgCommonShow);
 
         gamer.Tap("Dialog(Trial)/Tab Menu/Tab 2");
         gamer.Picture("trials_4_towers");
@@ -87,7 +83,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         gamer.See("Dialog(StoryMission)/image(info)");
         gamer.Tap("Dialog(StoryMission)/List/CELL 100/Button(Get)");
         gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
-        closeRewards();
+        guiManager::HideWnd(eDlgCommonShow);
         EXPECT_EQ(Hero()->GetPlayerData()->uChapterSubMissionGetFlag, 1u);
         gamer.Picture("trials_7_goals");
         gamer.Tap("Dialog(StoryMission)/List/CELL 103/Button(Go)");
