@@ -70,7 +70,7 @@ static void ExpectSameRecord(Gamer& gamer, const std::string& when) {  // here a
         Kernel().FinishCurrentRoundForLevelUp();  // which also tells who has fallen
         gamer.Wait(.1);
         Hero()->SetExp(Playing(gamer)->Player().uExp);  // that of a kill while a new level was on its way comes with the next one
-        here = Bytes(*Hero()), there = Bytes(Playing(gamer)->Hero());
+        here = Bytes(*Hero(), false), there = Bytes(Playing(gamer)->Hero(), false);
     }
     const size_t at = size_t(std::mismatch(here.begin(), here.end(), there.begin(), there.end()).first - here.begin());
     EXPECT_TRUE(here == there) << when << ": byte " << at << " of " << here.size() << " and " << there.size();
