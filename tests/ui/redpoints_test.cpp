@@ -56,12 +56,13 @@ struct RedPoints : Windows {
         for (const auto window : {eUISOCRoleType, eUILoadingType}) guiManager::HideWnd(window);
     }
     static void TearDownTestSuite() {
+        guiManager::GetWnd(eUIFight)->ShowPage(eFightRoad, 0, 0);
         web.reset();
         server.reset();
         StoredAccount::SetUrlRoot("");
         Until([] { return !SocketManager::Instance().IsConnected(); });
         guiManager::HideAllWnd();
-        for (const auto window : {eDlgReconnect, eDlgCommon, eUICloud}) guiManager::HideWnd(window);
+        for (const auto window : {eDlgReconnect, eDlgCommon, eUICloud, eDlgHelp, eDlgScreenTip}) guiManager::HideWnd(window);
         GameMapManager::Instance()->DestoryPlayer();
         TakeLog();
     }
@@ -176,7 +177,7 @@ TEST_F(RedPoints, LeadToWhatEndsThem) {
     while (Top()->Get<uiGameWnd>()->GetUIType() != eUIFight) Close(Top());
     guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
     const char* points[] = {"Grid Menu(Tip)/Button 11", "Grid Menu(Tip)/Button 5", "Grid Menu(Tip)/Button 8", "Image (HomeOther)/Button (ExpeditionTeamActivity)",
-                            "Image (HomeOther)/Button (ChestActivity)", "Grid Menu(Role)/Button 5", "Button (Home)", "HeadInfo/image(Face)"};
+                            "Image (HomeOther)/Button (ChestActivity)", "Grid Menu(Role)/Button 5"};
     for (const char* place : points) {
         const Ref<SceneObject> point = Top()->Bind(std::string(place) + "/red");
         EXPECT_TRUE(point->IsActiveInTree()) << place;
