@@ -1,4 +1,4 @@
-// Duels from their window to the reward and back: won, and left in the middle.
+// Duels from their window to the reward and back: won, left in the middle, and found again after a lost link.
 #include "Gamer.h"
 #include "actors/Player.h"
 #include "data/Pages.h"
@@ -8,6 +8,7 @@
 #include "server/Rivals.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
 
 using namespace game;
 
@@ -17,11 +18,11 @@ static void SeeResult(Gamer& gamer, const std::string& picture) {
     gamer.Until("the result", [] { return guiManager::IsOpen(eDlgCommonShow); }, 200);
     gamer.Wait(2.5);
     gamer.Picture(picture);
-    gamer.Tap("Dialog(CommonShow)");
+    gamer.Until("the end of it", [] { return guiManager::GetWnd(eDlgCommonShow)->OnClickClose(), !guiManager::IsOpen(eDlgCommonShow); });
     gamer.StandOnTheRoad();
 }
 
-TEST(Playthrough, DuelsAreWonAndLeft) {
+TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
     Device device;
     device.Play([](Gamer& gamer) {
         gamer.server.newcomers = MakeRich;
@@ -65,5 +66,19 @@ TEST(Playthrough, DuelsAreWonAndLeft) {
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
         gamer.Until("the opponents", [&] { return gamer.Sees("Dialog(Underworld)/text(Target)") && !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
         gamer.Picture("duel_8_underworld");
+        gamer.Tap("Dialog(Underworld)/Button(Challenge)");
+        gamer.Until("the fight", IsFighting);
+        session.connection.Close();  // the fight ends with the link, his day in the underworld doesn't
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Until("the road", [&] { return !GameMapManager::Instance()->IsInGameCopy() && gamer.server.Sessions().size() == 1 && gamer.server.Sessions()[0]->isPlaying; });
+        gamer.StandOnTheRoad();
+        guiManager::ShowWnd(eDlgUnderworld);
+        gamer.Until("the same opponent", [&] { return !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
+        gamer.Tap("Dialog(Underworld)/Button(Challenge)");
+        gamer.Until("another fight", IsFighting);
+        SeeResult(gamer, "duel_9_underworld_won");
+        gamer.Until("its window", [] { return guiManager::IsOpen(eDlgUnderworld); });
+        EXPECT_EQ(Player::Self()->GetPlayerData()->ucUnderWorldTodayStep, 1);
+        gamer.Picture("duel_10_underworld_next");
     });
 }
