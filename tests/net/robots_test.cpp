@@ -1,6 +1,7 @@
 #include "../actors/tables.h"
 #include "app/StoredAccount.h"
 #include "data/PetConfig.h"
+#include "engine/device.h"
 #include "net/GameKernel.h"
 #include "net/Robots.h"
 #include <set>
@@ -41,13 +42,14 @@ TEST_F(RobotsTest, FightWithWhatTheirRecordHides) {
 }
 
 TEST_F(RobotsTest, BearNoNamesOutsideChina) {
-    StoredAccount::SetUrlRoot("http://region");
+    StoredAccount::SetUrlRoot("https://region");
     for (const auto& [isChina, id, name] : {std::tuple(0, 9999u, "ROBOT"), {0, 10000u, "Ada"}, {1, 9999u, "Ada"}}) {
+        Preferences::DeleteAll();  // a region that once asked goes on asking
         StoredAccount::SetAnti(isChina);
         EXPECT_EQ(NameOf(*Sent(id)), name) << isChina << " " << id;
     }
-    StoredAccount::SetAnti(0);
     StoredAccount::SetUrlRoot("");
+    Preferences::DeleteAll();
     const auto player = Sent(10000);
     EXPECT_EQ(SimulationRobotData(player), player);
 }

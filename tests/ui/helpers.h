@@ -40,6 +40,7 @@ struct Windows : testing::Test {
         Resources::SetFolder(SOURCE "/package/resources");
         Resources::AddFolder(ART);
         Settings::Set("web.global", "http://127.0.0.1:1");  // where nobody listens, whatever runs on this machine
+        setenv("SDL_AUDIODRIVER", "none", 1);  // no thread of its own, whose locks a copy of the program would never get
         DataManager::programFolder = BUILD "/game";
         Resources::Load<Template>("start")->Instantiate();
         DataManager::Instance()->StartLoading();
