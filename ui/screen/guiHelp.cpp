@@ -42,7 +42,7 @@ const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
     static const std::map<eHelpType, std::vector<GuideStep>> guides = {
         {eHelpTypePetSystem, {{eUIFight, "Button (Home)", GoHome},
                               {eUIFight, "Button (8)", Open<eDlgRoulette>},
-                              {eDlgRoulette, "Button(One)", SummonOne},
+                              {eDlgRoulette, "once", SummonOne},
                               {eUIFight, "Grid Menu(Role)/Button 3", Open<eDlgPet>},
                               {eDlgPet, "Button(Battle)", OpenAbove<eDlgPetBattle>},
                               {eDlgPetBattle, "first/Button(Exchange)", JoinBattle}}},
@@ -124,8 +124,8 @@ bool guiHelp::IsPointing() const {
     constexpr uint patience = 5;
     if (!_control->IsActiveInTree() || Clock::Time() < _fHandTime) return false;
     if (_uHelpWaitingNetCallback && Kernel().GetServerTime() < _uHelpWaitingNetCallback + patience) return false;
-    for (int above = _steps->at(_uHelpStep).window + 1; above <= eUICloud; ++above)
-        if (guiManager::IsOpen(eUIGameWndType(above))) return false;
+    for (int above = _steps->at(_uHelpStep).window + 1; above < eUITypeMAX; ++above)
+        if (above != eDlgScreenTip && above != eDlgHelp && guiManager::IsOpen(eUIGameWndType(above))) return false;
     return true;
 }
 
