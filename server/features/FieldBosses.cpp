@@ -71,6 +71,9 @@ static void EndStrike(PracticeServer& server, _stMoorBoss& boss, const Shared<_s
     Tell(server, {actionWMoorBossReviveBC, 0, boss.idBossMoor, 1});
 }
 
+// Who tells of its end too late finds the boss fallen, or somebody else there.
+static bool IsStillHis(const _stMoorBoss& boss, const ActionHeader& fight) { return boss.uChallengeTime == fight.uData1; }
+
 static void OnList(Session& session, const MSG_INFO_WACTION&) {
     MSG_INFO_WACTION message;
     message.listData = Bosses(session.server);
@@ -96,7 +99,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     _stMoorBoss& boss = BossFor(session, request.uData1);
     Require(!boss.idOwner || boss.idOwner == session.Player().idRole, {"他已有归属", "It belongs to somebody"});
     Strike(session.server, boss, CardOf(session.Player()), LifeOf(boss));
-    session.Grant({actionMoorBossWantKill, boss.idBossMoor});
+    session.Grant({actionMoorBossWantKill, boss.idBossMoor, boss.uChallengeTime});
     session.Answer({actionMoorBossWantKill, boss.idBossMoor, session.Player().uMoorBossChallengeTickets - 1});
 }
 
@@ -104,8 +107,8 @@ static void OnFightEnd(Session& session, const MSG_INFO_ACTION& request) {
     const ActionHeader fight = session.TakeFight(actionMoorBossWantKill);
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
     const auto row = Config().GetBossData(fight.idRole);
-    const bool isWon = request.uData2;
-    EndStrike(session.server, *boss, CardOf(session.Player()), isWon ? 0 : std::clamp(request.uData3, 1u, boss->uHp));
+    const bool isHis = IsStillHis(*boss, fight), isWon = isHis && request.uData2;
+    if (isHis) EndStrike(session.server, *boss, CardOf(session.Player()), isWon ? 0 : std::clamp(request.uData3, 1u, boss->uHp));
     session.SendReward(actionMoorBossKillFinish, Draw(session.Player(), isWon ? row->idRewardForOwnerForMoorBoss : row->idRewardForJoinForMoorBoss), 0, {.idRole = row->id, .uData2 = isWon});
 }
 
@@ -118,25 +121,28 @@ static void OnDuel(Session& session, const MSG_INFO_ACTION& request) {
     Require(bool(answer.stRoleInfo));
     static_cast<ActionHeader&>(answer) = {actionMoorBossChallenge, 0, 0, boss.idBossMoor, session.server.Now()};
     boss.uChallengeTime = session.server.Now();
-    session.Grant({actionMoorBossChallenge, boss.idBossMoor});
+    session.Grant({actionMoorBossChallenge, boss.idBossMoor, boss.uChallengeTime});
     session.Answer(std::move(answer));
 }
 
 static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {
     const ActionHeader fight = session.TakeFight(actionMoorBossChallenge);
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
-    const bool isWon = request.uData3;
-    const auto who = CardOf(session.Player());
-    boss->uChallengeTime = 0;
-    if (isWon) TakeOver(session.server, *boss, who);
-    Tell(session.server, {actionWMoorBossChallengeBC, 0, 0, boss->idBossMoor, isWon}, who);
+    if (IsStillHis(*boss, fight)) {
+        const bool isWon = request.uData3;
+        const auto who = CardOf(session.Player());
+        boss->uChallengeTime = 0;
+        if (isWon) TakeOver(session.server, *boss, who);
+        Tell(session.server, {actionWMoorBossChallengeBC, 0, 0, boss->idBossMoor, isWon}, who);
+    }
     session.SendReward(actionMoorBossChallengeFinish, Draw(session.Player(), Config().GetBossData(fight.idRole)->idRewardForJoinForMoorBoss), 0, {.idRole = fight.idRole});
 }
 
 static void OnArrive(Session& session) {  // his link was lost in the middle of one
     const ActionHeader& fight = session.role->fight;
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
-    if (boss && (fight.usAction == actionMoorBossWantKill || fight.usAction == actionMoorBossChallenge)) EndStrike(session.server, *boss, CardOf(session.Player()), boss->uHp);
+    const bool isOnField = fight.usAction == actionMoorBossWantKill || fight.usAction == actionMoorBossChallenge;
+    if (boss && isOnField && IsStillHis(*boss, fight)) EndStrike(session.server, *boss, CardOf(session.Player()), boss->uHp);
 }
 
 static void OnBeat(PracticeServer& server) {
@@ -145,7 +151,8 @@ static void OnBeat(PracticeServer& server) {
     for (const auto& boss : bosses) {
         const auto row = Config().GetBossData(boss->idBossMoor);
         if (!row) continue;
-        if (boss->uRewardTime && server.Now() >= boss->uRewardTime + row->uReflashTimeSecond) {
+        const bool isUnclaimed = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss);
+        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isUnclaimed && server.Now() >= boss->uSpawnTime + row->uLiveTimeSecond) {
             *boss = _stMoorBoss();
             boss->idBossMoor = row->id;
             boss->uSpawnTime = server.Now();

@@ -1,5 +1,6 @@
 // The ranks: heroes among the rivals; and the full record of anybody in them.
 #include "actors/IPlayer.h"
+#include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "server/Rivals.h"
 #include "server/World.h"
@@ -53,8 +54,10 @@ Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
     if (type == eRTRankWPVPRankPreweek) return server.world.lastDuels;
     const bool isLook = type == eRTPetRank || type == eRTMountRank;
     Records<_stRankPlayerBase> ranked;
+    const bool isDaily = type == eRTWorldBossRank || type == eRTTodayIAPDiamondRank || type == eRTTodayConsumeDiamondRank;
+    const auto isOver = [&](const _stPlayerData& hero) { return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < Calendar::DayOf(server.Now()); };  // his record still tells of that day
     for (const StoredRole& role : server.Roles().All())
-        if (const uint key = KeyOf(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
+        if (const uint key = isOver(*role.data) ? 0 : KeyOf(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
     for (uint place = 1; place <= most; place++)
         if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && server.Roles().OnPlace(place)))
             ranked.push_back(isLook ? ShowLook(GetRivalCard(place, key), type, *GetRival(place)) : GetRivalCard(place, key));

@@ -8,6 +8,7 @@
 #include "helpers.h"
 #include "server/RichHero.h"
 #include "server/Rivals.h"
+#include "server/World.h"
 
 namespace {
 
@@ -404,6 +405,40 @@ TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
     read.Load(file);
     EXPECT_EQ(ByField(read.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->uHp, 777u);
     EXPECT_EQ(read.bossKiller, server->world.bossKiller);
+}
+
+TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {
+    for (const bool isDuel : {false, true}) {
+        SCOPED_TRACE(isDuel);
+        ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
+        const auto boss = server->world.fieldBosses.front();
+        boss->idOwner = isDuel ? FIRST_RIVAL + 5 : 0, boss->uOwnerTime = 1, boss->uChallengeTime = 0;
+        Send({{uint16_t(isDuel ? actionMoorBossChallenge : actionMoorBossWantKill), 0, boss->idBossMoor, NONE}});
+        const uint begun = boss->uChallengeTime;
+        ASSERT_TRUE(begun);
+        boss->uChallengeTime = begun + 500, boss->idOwner = 2, boss->uHp = 777;  // another hero by now
+        Send({{uint16_t(isDuel ? actionMoorBossChallengeFinish : actionMoorBossKillFinish), 0, boss->idBossMoor, 1, isDuel}});
+        EXPECT_EQ(boss->uChallengeTime, begun + 500);
+        EXPECT_EQ(boss->idOwner, 2u);
+        EXPECT_EQ(boss->uHp, 777u);
+        EXPECT_FALSE(Here().role->fight.usAction);  // yet he is answered
+    }
+}
+
+TEST_F(RequestsTest, AFieldBossWhomNobodyClaimsComesAnew) {
+    ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
+    const auto boss = server->world.fieldBosses.front();
+    const uint stays = DataManager::Instance()->GetBossConfig().GetBossData(boss->idBossMoor)->uLiveTimeSecond;
+    boss->uSpawnTime = server->Now() - stays - 1;
+    EXPECT_TRUE(Within(3, [&] { return boss->uSpawnTime + stays > server->Now(); }));
+}
+
+TEST_F(RequestsTest, YesterdaysDamageIsNoRankOfToday) {
+    const auto best = [&] { return GetRanks(*server, eRTWorldBossRank).front()->idRole; };
+    Here().Player().uWorldBossMaxDamage = 2'000'000'000;
+    EXPECT_EQ(best(), Here().Player().idRole);
+    Here().Player().uLastOnlineTime -= 86400;  // he hasn't come since
+    EXPECT_NE(best(), Here().Player().idRole);
 }
 
 }
