@@ -20,7 +20,7 @@ static uint RivalOf(const _stPlayerData& player, uint day, uint i) {
     return place - 18 + 4 * i + day % 4;
 }
 static uint ScoreOf(uint place, uint now) {
-    const uint hour = (now + 28800) % 86400 / 3600, steps = (place * 7 + now / 86400) % 5 + 1;
+    const uint hour = (now + 28800) % 86400 / 3600, steps = (place * 7 + Calendar::DayOf(now)) % 5 + 1;
     uint score = 0;
     for (uint step = 0; step < steps * hour / 24 && step < Config().vecExpeditionLevelScore.size(); step++) score += Config().vecExpeditionLevelScore[step];
     return score;
@@ -33,7 +33,7 @@ static void OnGroup(Session& session, const MSG_INFO_WACTION&) {
     message.stExpeditionGroup->vecMember.push_back(CardOf(session.Player()));
     message.stExpeditionGroup->vecScores.push_back(session.Player().uExpeditionTodayScore);
     for (uint i = 0; i < RIVALS_IN_GROUP; i++) {
-        const uint place = RivalOf(session.Player(), now / 86400, i);
+        const uint place = RivalOf(session.Player(), Calendar::DayOf(now), i);
         message.stExpeditionGroup->vecMember.push_back(GetRivalCard(place));
         message.stExpeditionGroup->vecScores.push_back(ScoreOf(place, now));
     }
@@ -62,9 +62,9 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     if (!player.uExpeditionTodayScore) return;
-    const uint evening = (player.uLastOnlineTime + 28800) / 86400 * 86400 - 28800 + 86399;
+    const uint evening = Calendar::DayOf(player.uLastOnlineTime) * 86400 - 28800 + 86399;
     uint rank = 0;
-    for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, evening / 86400, i), evening) > player.uExpeditionTodayScore;
+    for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;
     if (Has(Config().vecExpeditionRankReward, rank)) SendMail(session.server, *session.role, RANK, Config().vecExpeditionRankReward[rank]);
 }
 

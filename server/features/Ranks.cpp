@@ -55,7 +55,10 @@ Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
     const bool isLook = type == eRTPetRank || type == eRTMountRank;
     Records<_stRankPlayerBase> ranked;
     const bool isDaily = type == eRTWorldBossRank || type == eRTTodayIAPDiamondRank || type == eRTTodayConsumeDiamondRank;
-    const auto isOver = [&](const _stPlayerData& hero) { return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < Calendar::DayOf(server.Now()); };  // his record still tells of that day
+    const auto isOver = [&](const _stPlayerData& hero) {  // his record still tells of that day or week
+        if (type == eRTWPVPRank) return Calendar::WeekOf(hero.uLastOnlineTime) < server.world.week;
+        return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < Calendar::DayOf(server.Now());
+    };
     for (const StoredRole& role : server.Roles().All())
         if (const uint key = isOver(*role.data) ? 0 : KeyOf(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
     for (uint place = 1; place <= most; place++)

@@ -21,7 +21,8 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     static_cast<ActionHeader&>(answer) = {actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
     for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++) {
         const auto& [first, last] = Config().arrUnderWorldLevelRankRange[type][place];
-        answer.listUInt.push_back(WhoIsOnPlace(session.server, std::clamp(Between(std::min(first, last), std::max(first, last)), 1u, RIVALS)));
+        const uint one = std::clamp(Between(std::min(first, last), std::max(first, last)), 1u, RIVALS);
+        answer.listUInt.push_back(WhoIsOnPlace(session.server, one != player.uPVPRank ? one : one > 1 ? one - 1 : 2));  // nobody meets himself
     }
     session.Answer(std::move(answer));
 }
@@ -29,7 +30,7 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
 static void OnWon(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint type = player.ucUnderWorldTodayType, place = request.uData2;
-    Require(type && request.uData1 == type && place == player.ucUnderWorldTodayStep);
+    Require(type && request.uData1 == type && place == player.ucUnderWorldTodayStep && place < 10);
     const uint idReward = At(Config().arrUnderWorldLevelReward[type], place);
     const bool isLast = place == 9;
     session.SendReward(actionUnderworldGetReward, Draw(session.Player(), idReward), 0,

@@ -83,8 +83,10 @@ static void OnTick(Session& session) {  // a ticket comes back from time to time
 static void KeepWeek(PracticeServer& server) {
     const uint week = Calendar::WeekOf(server.Now());
     if (server.world.week == week) return;
-    server.world.lastDuels = GetRanks(server, eRTWPVPRank);
-    server.world.week = week;
+    const auto& last = server.world.lastDuels = GetRanks(server, eRTWPVPRank);
+    const bool isFirst = !std::exchange(server.world.week, week);
+    for (uint place = 0; !isFirst && place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount); place++)  // also to who is away for longer
+        if (StoredRole* role = server.Roles().Find(last[place]->idRole)) SendMail(server, *role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
 }
 
 static void OnNewDay(Session& session, bool isWeek) {  // before his own score begins anew
@@ -92,9 +94,6 @@ static void OnNewDay(Session& session, bool isWeek) {  // before his own score b
     const auto league = Config().GetWPVPLevelData(session.Player().uWPVPScore);
     if (!isWeek || !league) return;
     if (Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1)) SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
-    const auto& last = session.server.world.lastDuels;
-    const uint place = uint(std::ranges::find_if(last, [&](const auto& one) { return one->idRole == session.Player().idRole; }) - last.begin());
-    if (place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount)) SendMail(session.server, *session.role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
 }
 
 static const Feature worldPvp{{.actions = {{actionWPVPBuyTicket, OnTicket}, {actionWPVPChallengeReq, OnSearch}, {actionWPVPChallengeFinish, OnEnd}}, .newDay = OnNewDay, .tick = OnTick, .beat = KeepWeek}};

@@ -2,6 +2,7 @@
 #include "data/PvpConfig.h"
 #include "helpers.h"
 #include "server/Rivals.h"
+#include "server/World.h"
 #include <set>
 
 struct DuelsServerTest : ClientTest {
@@ -23,6 +24,10 @@ TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
     std::set<uint> letters;
     for (const auto& mail : Here().role->mails) letters.insert(mail->ucType);
     EXPECT_TRUE(letters.contains(3) && letters.contains(4));  // league and place
+    EXPECT_EQ(std::ranges::count(Here().role->mails, 4, [](const auto& mail) { return mail->ucType; }), 1);
+    me.uWPVPScore = 41'499'999, me.uLastOnlineTime -= WEEK;  // as if he had been away since
+    EXPECT_NE(GetRanks(*server, eRTWPVPRank)[0]->idRole, me.idRole);
+    me.uWPVPScore = 0, me.uLastOnlineTime += WEEK;
     Kernel().AskForRanks(eRTRankWPVPRankPreweek);
     EXPECT_TRUE(Within(5, [&] { return Kernel().GetRankListCnt(eRTRankWPVPRankPreweek) == 100; }));
     EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTRankWPVPRankPreweek, 0)->idRole, me.idRole);

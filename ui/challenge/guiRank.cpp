@@ -46,6 +46,7 @@ void guiRank::Show() {
     _idLastModelView = 0;
     uiGameWnd::Show();
     Kernel().AskForRanks(eRTPowerRank);
+    Kernel().AskForRanks(Type());  // a lost link has emptied it
 }
 
 void guiRank::OnUpdateUI() {

@@ -18,7 +18,10 @@ void uiWorldPvpPage::OnLoad() {
     open("Button(Add)", eCommonTipWPVPBuyTickets, 0, 0);
     _btnChallenge->OnClick([this] { OnClickWPvpChallenge(); });
     _btnCancel->OnClick([this] { ShowWPvpChallengeBtn(); });
-    GameKernel::onReconnect.Connect(this, [this] { _bOnePreWeekRankRequest = false; });
+    GameKernel::onReconnect.Connect(this, [this] {
+        _bOnePreWeekRankRequest = false;
+        ShowWPvpChallengeBtn();  // nobody answers the search any more
+    });
 }
 
 bool uiWorldPvpPage::IsDue() { return guiManager::CheckSystemOpen(eLTWPVP, false) && Hero()->GetPlayerData()->usWPVPTickets; }
