@@ -168,9 +168,12 @@ TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
     EXPECT_FALSE(Input::Tap("Window(Help)/Button(Hand)"));  // it rests a moment
     run(.8f);
     EXPECT_TRUE(hand());
-    guiManager::ShowWnd(eDlgMail);
-    run(.4f);
-    EXPECT_FALSE(hand());
+    for (const eUIGameWndType above : {eDlgRelive, eDlgReconnect, eDlgMail}) {
+        guiManager::ShowWnd(above);
+        run(.4f);
+        EXPECT_FALSE(hand()) << above;
+        if (above != eDlgMail) guiManager::HideWnd(above);
+    }
     TakeLog();
     guide->ShowHelp(eHelpTypeSweep);
     guiManager::HideWnd(eDlgMail);

@@ -23,6 +23,7 @@ public:
     void HideLoadingMask();                                    // and all else that is seen here
 
     void ShowPetSummon(Row<const PetData> pd);                 // one after the other
+    bool IsPresenting() const { return _tfSummonResult->IsActive(); }
     void ShowNewSkillTip(Row<const AISkillData> skdata);
     void ShowUpdateServerInfo();                               // ends the program when its time has come
     void ShowRecommend(const std::string& szCode);             // the player's code on a card, of which a picture is shared

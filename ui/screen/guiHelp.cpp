@@ -1,6 +1,7 @@
 #include "guiHelp.h"
 #include "guiFight.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/guiScreenTip.h"
 #include "world/GameMapManager.h"
 
 namespace game {
@@ -124,6 +125,7 @@ bool guiHelp::IsPointing() const {
     constexpr uint patience = 5;
     if (!_control->IsActiveInTree() || Clock::Time() < _fHandTime) return false;
     if (_uHelpWaitingNetCallback && Kernel().GetServerTime() < _uHelpWaitingNetCallback + patience) return false;
+    if (guiManager::GetWnd<guiScreenTip>()->IsPresenting()) return false;
     for (int above = _steps->at(_uHelpStep).window + 1; above < eUITypeMAX; ++above)
         if (above != eDlgScreenTip && above != eDlgHelp && guiManager::IsOpen(eUIGameWndType(above))) return false;
     return true;
