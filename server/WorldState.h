@@ -12,6 +12,8 @@ struct WorldState {
     Records<_stMoorBoss> fieldBosses;
     uint week = 0;                                       // of the world's duels; when it ends, its list is kept
     Records<_stRankPlayerBase> lastDuels;
+    uint day = 0;                                        // of the damage to the world boss, kept like them, but for this run only
+    Records<_stRankPlayerBase> lastDamage;
     // The world boss
     uint bossLife = 0, bossDeaths = 0, bossBackAt = 0;  // bossBackAt: when he rises again; 0: he lives
     uint rivalStrikesAt = 0;

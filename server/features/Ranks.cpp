@@ -57,7 +57,7 @@ Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
     const bool isDaily = type == eRTWorldBossRank || type == eRTTodayIAPDiamondRank || type == eRTTodayConsumeDiamondRank;
     const auto isOver = [&](const _stPlayerData& hero) {  // his record still tells of that day or week
         if (type == eRTWPVPRank) return Calendar::WeekOf(hero.uLastOnlineTime) < server.world.week;
-        return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < Calendar::DayOf(server.Now());
+        return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < server.world.day;
     };
     for (const StoredRole& role : server.Roles().All())
         if (const uint key = isOver(*role.data) ? 0 : KeyOf(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));

@@ -1,4 +1,5 @@
 // The world boss: everybody strikes him for an hour each evening. He falls, and comes back stronger.
+#include "app/Number.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
 #include "server/Loot.h"
@@ -56,7 +57,15 @@ static void OnCourage(Session& session, const MSG_INFO_ACTION&) {
     session.Answer({actionWorldBossAddPower, 0, times + 1, 0, session.Player().uDiamonds - Config().uWorldBossAddPowerDiamonds});
 }
 
+static void KeepDay(PracticeServer& server) {
+    const uint day = Calendar::DayOf(server.Now());
+    if (server.world.day == day) return;
+    server.world.lastDamage = GetRanks(server, eRTWorldBossRank);
+    server.world.day = day;
+}
+
 static void OnBeat(PracticeServer& server) {
+    KeepDay(server);
     WorldState& world = server.world;
     if (!world.bossLife && !world.bossBackAt) world.bossLife = FullLife(world);  // a new world
     if (world.bossBackAt && server.Now() >= world.bossBackAt) {
@@ -72,11 +81,14 @@ static void OnBeat(PracticeServer& server) {
     }
 }
 
-static void OnNewDay(Session& session, bool) {  // his rank of yesterday, among the rivals
+static void OnNewDay(Session& session, bool) {  // before his own damage begins anew
+    KeepDay(session.server);
     const uint best = session.Player().uWorldBossMaxDamage;
     if (!best) return;
-    uint rank = 1;
-    while (rank <= RIVALS && PowerOfRival(rank) * 2 > best) rank++;
+    const auto& last = session.server.world.lastDamage;
+    const auto place = std::ranges::find(last, session.Player().idRole, [](const auto& one) { return one->idRole; });
+    uint rank = uint(place - last.begin()) + 1;
+    while (place == last.end() && rank <= RIVALS && PowerOfRival(rank) * 2 > best) rank++;
     for (size_t range = 0; range < Config().vecWorldBossRewardRange.size(); range++)
         if (rank >= Config().vecWorldBossRewardRange[range].uMin && rank <= Config().vecWorldBossRewardRange[range].uMax && Has(Config().vecWorldBossRewardDropTable, range))
             SendMail(session.server, *session.role, RANK, Config().vecWorldBossRewardDropTable[range]);

@@ -433,12 +433,20 @@ TEST_F(RequestsTest, AFieldBossWhomNobodyClaimsComesAnew) {
     EXPECT_TRUE(Within(3, [&] { return boss->uSpawnTime + stays > server->Now(); }));
 }
 
-TEST_F(RequestsTest, YesterdaysDamageIsNoRankOfToday) {
-    const auto best = [&] { return GetRanks(*server, eRTWorldBossRank).front()->idRole; };
-    Here().Player().uWorldBossMaxDamage = 2'000'000'000;
-    EXPECT_EQ(best(), Here().Player().idRole);
-    Here().Player().uLastOnlineTime -= 86400;  // he hasn't come since
-    EXPECT_NE(best(), Here().Player().idRole);
+TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
+    ASSERT_TRUE(Within(3, [&] { return server->world.day && server->world.week; }));
+    const uint me = Here().Player().idRole;
+    const auto best = [&](uint type) { return GetRanks(*server, type).front()->idRole; };
+    Here().Player().uWorldBossMaxDamage = Here().Player().uWPVPScore = 2'000'000'000;
+    EXPECT_EQ(best(eRTWorldBossRank), me);
+    EXPECT_EQ(best(eRTWPVPRank), me);
+    const uint now = std::exchange(Here().Player().uLastOnlineTime, Here().Player().uLastOnlineTime - 7 * 86400);  // he hasn't come since
+    EXPECT_NE(best(eRTWorldBossRank), me);
+    EXPECT_NE(best(eRTWPVPRank), me);
+    Here().Player().uLastOnlineTime = now;
+    After(86400)();  // yet who was the first until midnight is kept as such
+    ASSERT_TRUE(Within(3, [&] { return !Here().Player().uWorldBossMaxDamage; }));
+    EXPECT_EQ(server->world.lastDamage.front()->idRole, me);
 }
 
 }
