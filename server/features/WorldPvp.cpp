@@ -56,6 +56,11 @@ static void Tell(Session& session, uint action, uint uData2, uint score) {
     TellAll(session.server, news);
 }
 
+static uint PlaceInWeek(Session& session) {
+    const auto ranks = GetRanks(session.server, eRTWPVPRank);
+    return uint(std::ranges::find_if(ranks, [&](const auto& one) { return one->idRole == session.Player().idRole; }) - ranks.begin()) + 1;
+}
+
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     session.TakeFight(actionWPVPChallengeReq);
     const _stPlayerData& player = session.Player();
@@ -69,8 +74,10 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     else if (league.bLoseDecStars && before) now--;
     const uint points = std::min(player.uWPVPScore % 100'000 + (isWon ? 20 : 10), 99'999u);
     const uint score = rows[now].uLevel * 10'000'000 + rows[now].uStep * 1'000'000 + rows[now].uStar * 100'000 + points;
+    const uint placeBefore = PlaceInWeek(session);
     session.SendReward(actionWPVPChallengeFinish, Draw(session.Player(), isWon ? league.idWinRewardDropTable : league.idLoseRewardDropTable), 0, {.idRole = isWon, .uData2 = score});
     if (rows[now].uLevel > league.uLevel) Tell(session, actionWPVPNewStepBC, 0, score);
+    if (const uint place = PlaceInWeek(session); place <= 50 && place < placeBefore) Tell(session, actionWPVPTop50BC, place, score);
 }
 
 static void OnTick(Session& session) {  // a ticket comes back from time to time

@@ -40,6 +40,20 @@ TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
     EXPECT_EQ(read.week, server->world.week);
 }
 
+TEST_F(DuelsServerTest, AllHearWhoComesAmongTheFirstOfTheWeek) {
+    static uint s_place;
+    s_place = 0;
+    GameKernel::worldActions.Set(actionWPVPTop50BC, [](MSG_INFO_WACTION& m) { s_place = m.uData2; });
+    for (const auto& [score, isTold] : {std::pair(11'000'000u, false), {41'118'000u, true}}) {
+        Here().Player().uWPVPScore = score;
+        Here().Grant({actionWPVPChallengeReq, 1});
+        Network::Instance()->Request_Action(actionWPVPChallengeFinish, 1);
+        EXPECT_TRUE(Within(5, [&] { return Here().Player().uWPVPScore != score; }));
+        EXPECT_EQ(Within(1, [] { return s_place != 0; }), isTold) << score;
+    }
+    EXPECT_LE(s_place, 50u);
+}
+
 TEST_F(DuelsServerTest, RobotsAreAsStrongAsTheirRivals) {
     for (const uint place : {1u, 500u}) {
         const auto robot = GetRobot(place);
