@@ -9,7 +9,7 @@ void uiNews::ShowMiniMessage(const std::string& line) {
     constexpr size_t longest = 10, most = 4;
     _listMessage.push_back(line);
     if (_listMessage.size() > longest) _listMessage.pop_front();
-    for (size_t count = std::min(_listMessage.size(), most); !ShowLast(count) && count > 2; --count) {}
+    for (size_t count = std::min(_listMessage.size(), most); !ShowLast(count) && count > 1; --count) {}
 }
 
 bool uiNews::ShowLast(size_t count) {
