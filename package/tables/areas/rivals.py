@@ -36,7 +36,7 @@ opening | week | kind | goals               | gift  | name                      
 0       | 4    | 6    | 1 3 5 8 12          | 21211 | 跑腿节 / Feast of Errands     | 全雾岭都在找人帮忙。 / All of Mistridge needs a hand.                 | 完成{0}次三星差事 / Errands of three stars: {0}
 0       | 4    | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount {0} oatcakes
 0       | 4    | 13   | 60 300 1000 3000    | 21302 | 添柴节 / Feast of Wood        | 每一根柴都有回礼。 / Every log is answered with a gift.              | 充值{0}钻石 / Buy {0} diamonds
-0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Blessings drawn: {0}
+0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Blessings: {0}
 0       | 0    | 1    | 100 300 600 1000    | 21222 | 交心之周 / Week of Friends    | 坐下来，分一半晚饭。 / Sit down and share your supper.                | 增加{0}点好感 / Win {0} affection
 0       | 1    | 2    | 20 50 100 200       | 21212 | 摘星之周 / Week of Stars      | 天上少几颗，同伴多几颗。 / Fewer stars above, more at your side.       | 升星使用{0}片碎片 / Use {0} pieces for stars
 0       | 2    | 11   | 50 150 300 600 1000 | 21112 | 换羽之周 / Week of Feathers   | 羽翼的好日子。 / Good days for wings.                               | 使用{0}片风羽 / Use {0} Windfeathers
