@@ -184,7 +184,7 @@ uint ItemPackage::QueryItemAmount(uint idData) const {
 }
 
 bool ItemPackage::IsGemCanCompose() const {
-    return std::ranges::any_of(_listItem, [](auto& item) { return IsGem(*item) && item->GetOverlayNum() >= GemsPerGem; });
+    return std::ranges::any_of(_listItem, [](auto& item) { return IsGem(*item) && item->GetOverlayNum() >= GemsPerGem && RowOf(item->GetDataID() + 1); });  // the best ones stay
 }
 
 uint ItemPackage::QueryBestGemItem(uint uGemSubType) const {

@@ -76,7 +76,7 @@ struct RedPoints : Windows {
     static std::vector<Ref<SceneObject>> PointsOf(Ref<SceneObject> window) {  // those inside before those of tabs
         std::vector<Ref<SceneObject>> points, tabs;
         for (const auto& image : window->GetBelow<Image>(Inactive::Skip))
-            if (image->Object()->Name() == "red") (image->Object()->Parent()->Get<Toggle>() ? tabs : points).push_back(image->Object());
+            if (image->Object()->Name().starts_with("red")) (image->Object()->Parent()->Get<Toggle>() ? tabs : points).push_back(image->Object());
         points.insert(points.end(), tabs.begin(), tabs.end());
         return points;
     }
@@ -108,8 +108,11 @@ struct RedPoints : Windows {
     // The buttons that do something with what is chosen, or for which a window was opened that has no point itself.
     static bool Press(Ref<SceneObject> window, std::initializer_list<const char*> buttons) {
         const int before = s_answers;
+        auto all = window->GetBelow<Button>(Inactive::Skip);
+        std::ranges::reverse(all);  // what lies above comes first
         for (const char* name : buttons)
-            if (const Ref<SceneObject> button = window->FindBelow(name, Inactive::Skip); button && s_answers == before && Top() == window) Tap(button);
+            for (const auto& button : all)
+                if (s_answers == before && Top() == window && button->Object()->Name() == name && button->Object()->IsActiveInTree()) Tap(button->Object());
         return s_answers > before || Top() != window;
     }
 
@@ -118,7 +121,7 @@ struct RedPoints : Windows {
         const int before = s_answers;
         const auto keys = KeysOf(window);
         const auto isDone = [&] { return s_answers > before || Top() != window || KeysOf(window) != keys; };
-        if (point->Parent()->Name().starts_with("uiEquipSlot")) return Press(window, {"Button(OnekeyEquip)"});  // better pieces wait for all of them
+        if (point->Parent()->Name().starts_with("uiEquipSlot") && Press(window, {"Button(OnekeyEquip)"})) return true;  // better pieces wait for all of them
         Tap(point->Parent());
         if (isDone() || Press(window, {"Button(Raise)", "Button(Upgrade)", "Button(Active)", "Button(OnekeyGem)", "Button(Get)", "Button(Feed)", "Button(Summon)", "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)", "Button(Start)"})) return true;
         for (const double end = Clock::RealTime() + 1; Clock::RealTime() < end;) Frame();  // some take no second tap within a second
@@ -132,7 +135,7 @@ struct RedPoints : Windows {
         std::map<std::string, int> tapped;  // the server's answers then
         std::set<std::string> known;
         std::string last;
-        for (int entered = 0, steps = 0; steps < 1000; ++steps) {
+        for (int entered = 0, pressed = 0, steps = 0; steps < 1000; ++steps) {
             const Ref<SceneObject> window = Top();
             const eUIGameWndType type = window->Get<uiGameWnd>()->GetUIType();
             if (type == eUIFight) {
@@ -156,8 +159,17 @@ struct RedPoints : Windows {
                 next = point, key = own;
             }
             known = KeysOf(window);
+            // A page without points of its own is due as a whole: its button comes before the other tabs.
+            if (!next || next->Parent()->Get<Toggle>()) {
+                const int answers = s_answers;
+                const auto points = PointsOf(window);
+                const auto page = std::ranges::find_if(points, [](const Ref<SceneObject>& point) { const Ref<Toggle> tab = point->Parent()->Get<Toggle>(); return tab && tab->IsOn(); });
+                if (page != points.end() && ++visits["page " + KeyOf(*page)] <= 200 && Press(window, {"Button(Raise)", "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)"}) && s_answers > answers) continue;
+            }
             if (!next) {
-                if (!Press(window, {"Button(Option0)", "Button(Get)", "Button(OneKey)", "Button(Compose)", "Button (OpenTen)", "Button (Open)", "Button(Buy)", "Button (Confrim2)", "Button (Confrim)", "Button"}) || type == eDlgDiamondBuy) Close(window);
+                guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
+                if (!first->IsActive()) return {};
+                if (++pressed > 20 || !Press(window, {"Button(Option0)", "Button(Get)", "Button(OneKey)", "Button(Compose)", "Button (OpenTen)", "Button (Open)", "Button(Buy)", "Button (Confrim2)", "Button (Confrim)", "Button"}) || type == eDlgDiamondBuy) Close(window), pressed = 0;
                 continue;
             }
             ++visits[key];
@@ -177,7 +189,7 @@ TEST_F(RedPoints, LeadToWhatEndsThem) {
     while (Top()->Get<uiGameWnd>()->GetUIType() != eUIFight) Close(Top());
     guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
     const char* points[] = {"Grid Menu(Tip)/Button 11", "Grid Menu(Tip)/Button 5", "Grid Menu(Tip)/Button 8", "Image (HomeOther)/Button (ExpeditionTeamActivity)",
-                            "Image (HomeOther)/Button (ChestActivity)", "Grid Menu(Role)/Button 5"};
+                            "Image (HomeOther)/Button (ChestActivity)", "Grid Menu(Role)/Button 5", "Grid Menu(Role)/Button 2"};
     for (const char* place : points) {
         const Ref<SceneObject> point = Top()->Bind(std::string(place) + "/red");
         EXPECT_TRUE(point->IsActiveInTree()) << place;
