@@ -44,6 +44,7 @@ private:
         if (frame._protocallType != MSG_ACTION) return;
         MSG_INFO_ACTION a;
         a.ReadRequest(frame._data);
+        if (a.usAction == actionC2SFinishRound) return;  // the road tells it whenever time has passed
         _taken += Format("{0}: {1} {2} {3}, {4}", {a.usAction, a.uData1, a.uData2, a.uData3, a.idRole});
     }
 

@@ -17,6 +17,7 @@ void PvpInfo::SetInfo(Ref<IPlayer> player) const {
 }
 
 void uiDuel::OnBattle() {
+    Tween::Stop(Object());  // who left the last one during its introduction
     _left.SetInfo(Fighter());
     _right.SetInfo(Opponent());
     _tfReady->SetActive(false);
