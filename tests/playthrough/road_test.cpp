@@ -133,8 +133,9 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
             gamer.Picture(std::string("battle_") + name);
             gamer.Until("its end", [&] { return guiManager::IsOpen(eDlgCommonShow) || !Map()->IsInGameCopy(); }, 200);
             gamer.Picture(std::string("battle_") + name + "_end");
-            gamer.Until("the way back", [] {
-                if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
+            gamer.Until("the way back", [&] {
+                if (Gamer::Sees("image(Lost)/Button(OK)")) gamer.Tap("image(Lost)/Button(OK)");  // an even duel
+                else if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
                 return !Map()->IsInGameCopy();
             });
             gamer.StandOnTheRoad();
