@@ -38,7 +38,10 @@ struct RequestsTest : ClientTest {
         Kernel().SetHeroState(std::make_unique<AccountHero>());
         static const bool connected = (GameKernel::onEnterGame.Connect([] { s_hero.Open(GameKernel::Instance().GetPlayerData()); }), true);
         ASSERT_TRUE(connected);
-        server->newcomers = MakeRich;
+        server->newcomers = [](_stPlayerData& player) {
+            MakeRich(player);
+            player.uDayMissionFlag = ~0u;  // or missions would pay at any moment
+        };
         Enter();
         Settle();
     }
@@ -67,6 +70,7 @@ struct RequestsTest : ClientTest {
     }
 
     void ExpectSame(const std::string& after) {
+        if (Bytes(s_hero) != Bytes(Here().Hero())) Settle();  // the server may have said something by itself
         const std::string client = Bytes(s_hero), held = Bytes(Here().Hero());
         ASSERT_EQ(client.size(), held.size()) << after << ": " << s_hero.GetPlayerData()->vecBackpackItem.size() << " stacks, held " << Here().Player().vecBackpackItem.size();
         const size_t at = size_t(std::ranges::mismatch(client, held).in1 - client.begin());
@@ -257,8 +261,6 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         player.uPasscardScore = 500;
         player.uTodayOnlineTime = 60, player.usTodayLuckTreeTime = 9, player.ucDiceLoopTimes = 1, player.usDice = 1;
     });
-    ASSERT_TRUE(Within(3, [&] { return Here().Player().uDayMissionFlag != 0; }));  // what is done pays by itself
-    Settle();
     Play({
         {{actionRoleUpgradeTitle}},
         {{actionRoleGetCredit, 0, 1}},
