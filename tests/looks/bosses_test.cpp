@@ -32,10 +32,9 @@ TEST_F(HeroWindows, Bosses) {
     MakeFieldBosses();
     MakeRanks(eRTMapLevelRank);
     MakeRanks(eRTWorldBossRank, 3, 240000);
-    for (const auto& [code, end] : {std::pair(2, ""), {1, "_en"}, {2, ""}}) {
-        DataManager::Instance()->SwitchLanguage(uint(code));
-        guiManager::Instance()->SwitchLanguage();
-        if (code == 2 && *end) continue;
+    for (const auto& [code, end] : {std::pair(2u, ""), {1u, "_en"}, {2u, ""}}) {
+        SwitchLanguage(code);
+        if (code == 2u && *end) continue;
         DrawWindow(eDlgLevelBoss, std::string("boss_level") + end, eLevelBossOfMap);
         DrawWindow(eDlgLevelBoss, std::string("boss_met") + end, eLevelBossMet, 3301);
         for (const int page : {eBossPersonal, eBossField, eBossWorld}) DrawWindow(eDlgBoss, "boss_" + std::to_string(page) + end, page);

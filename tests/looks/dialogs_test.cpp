@@ -52,8 +52,7 @@ TEST_F(Looks, EveryQuestion) {  // in English, which needs more room
     MakeHero();
     Player::Self()->GetPlayerData()->uDiamonds = 8640;
     Player::Self()->GetPlayerData()->ucVipLevel = 1;
-    DataManager::Instance()->SwitchLanguage(1);
-    guiManager::Instance()->SwitchLanguage();
+    SwitchLanguage(1);
     const uint idGoods = DataManager::Instance()->GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop;
     const std::map<int, std::pair<uint, uint>> data = {
         {eCommonTip_actionServerUpdate, {15, 0}}, {eCommonTipExtendPackage, {0, 200}}, {eCommonTipDiscountShopBuy, {idGoods, 120}},
@@ -65,8 +64,7 @@ TEST_F(Looks, EveryQuestion) {  // in English, which needs more room
         Draw(Format("question_{0}", {kind}), 1);
     }
     guiManager::HideWnd(eDlgCommon);
-    DataManager::Instance()->SwitchLanguage(2);
-    guiManager::Instance()->SwitchLanguage();
+    SwitchLanguage(2);
 }
 
 TEST_F(Looks, Overlay) {

@@ -1,5 +1,5 @@
 #pragma once
-// Windows as a hero sees them who has something of everything. ENGLISH=1 in the environment draws them in English.
+// Windows as a hero sees them who has something of everything.
 #include "actors/Gear.h"
 #include "looks.h"
 #include "server/RichHero.h"
@@ -29,10 +29,6 @@ struct HeroWindows : Looks {
                 Hero()->Apply(wear);
             }
         TakeLog();
-    }
-    void SetUp() override {
-        Looks::SetUp();
-        if (std::getenv("ENGLISH")) DataManager::Instance()->SwitchLanguage(1), guiManager::Instance()->SwitchLanguage();
     }
     static void DrawWindow(eUIGameWndType window, const std::string& name, int page = -1, unsigned a = 0) {
         guiManager::Open(window, page, a);

@@ -1,5 +1,5 @@
 #pragma once
-// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. SIZE=1080x2400 in the environment is another screen.
+// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, LANGUAGE=1 English.
 #include "../ui/helpers.h"
 #include "engine/render/display.h"
 #include <filesystem>
@@ -19,6 +19,13 @@ struct Looks : Windows {
         Windows::SetUpTestSuite();
     }
     static void TearDownTestSuite() { display.reset(); }
+    void SetUp() override {
+        if (const char* language = std::getenv("LANGUAGE")) SwitchLanguage(uint(std::atoi(language)));
+    }
+    static void SwitchLanguage(uint language) {
+        DataManager::Instance()->SwitchLanguage(language);
+        guiManager::Instance()->SwitchLanguage();
+    }
 
     static void Draw(const std::string& name, int frames = 20) {
         for (int i = 0; i < frames; ++i) display->Frame(.02f);

@@ -59,13 +59,11 @@ TEST_F(Looks, Mail) {
     guiManager::GetWnd(eDlgMail)->OnClickItem(Item::New(21401));
     Draw("item");
     guiManager::HideWnd(eDlgItemDesc);
-    DataManager::Instance()->SwitchLanguage(1);
-    guiManager::Instance()->SwitchLanguage();
+    SwitchLanguage(1);
     GameKernel::Instance().OnReconnectBegin();
     AddMails();
     Draw("mail_en", 40);
-    DataManager::Instance()->SwitchLanguage(2);
-    guiManager::Instance()->SwitchLanguage();
+    SwitchLanguage(2);
     guiManager::HideWnd(eDlgMail);
 }
 

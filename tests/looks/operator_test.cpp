@@ -36,8 +36,7 @@ TEST_F(Looks, OperatorsActivities) {
     Kernel().OnMsgCallback(MSG_FEEL, clock);
     TakeLog();
     for (const uint language : {2, 1}) {
-        DataManager::Instance()->SwitchLanguage(language);
-        guiManager::Instance()->SwitchLanguage();
+        SwitchLanguage(language);
         const std::string end = language == 1 ? "_en" : "";
         const auto wnd = guiManager::GetWnd<guiCooActivity>();
         wnd->RequestOnLogin();

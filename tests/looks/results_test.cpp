@@ -15,9 +15,8 @@ static Shared<Item> MakeGear(uint id, std::initializer_list<uint> random = {}) {
 }
 
 static void InBothLanguages(const std::function<void(const std::string& ending)>& draw) {
-    for (const auto& [code, ending] : {std::pair(2, ""), {1, "_en"}, {2, ""}}) {
-        DataManager::Instance()->SwitchLanguage(code);
-        guiManager::Instance()->SwitchLanguage();
+    for (const auto& [code, ending] : {std::pair(2u, ""), {1, "_en"}, {2, ""}}) {
+        Looks::SwitchLanguage(code);
         if (code == 1 || !*ending) draw(ending);
     }
 }

@@ -8,10 +8,6 @@ namespace game {
 static GameKernel& Kernel() { return GameKernel::Instance(); }
 
 struct ScreenLooks : Looks {
-    static void SwitchLanguage(uint language) {
-        DataManager::Instance()->SwitchLanguage(language);
-        guiManager::Instance()->SwitchLanguage();
-    }
     static void MakeHero(uint mapLevel) {
         if (!Player::Self()) Looks::MakeHero();
         _stPlayerData& account = *Player::Self()->GetPlayerData();
