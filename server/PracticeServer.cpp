@@ -14,8 +14,8 @@ constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in 
 
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
     : _accounts(accounts), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
-    _born = Now() - 3 * 86400;
     world.Load(_worldFile);
+    if (!world.born) world.born = Now() - 3 * 86400;
     const Ref<Beat> beat = _beat->Add<Beat>();
     beat->call = [this] { Process(); };
     _accounts.onRemove.Connect(beat, [this](const std::string& account) { Forget(account); });

@@ -27,8 +27,7 @@ public:
 
     uint Now() const;  // server time
     void SetClock(uint time);  // goes on from there
-    uint BornTime() const { return _born; }
-    Calendar Today() const { return {Now(), _born}; }
+    Calendar Today() const { return {Now(), world.born}; }
     uint TopPower() const { return _roles.TopPower(); }
     WorldState world;
     RoleStore& Roles() { return _roles; }
@@ -68,7 +67,7 @@ private:
     std::map<std::pair<uint, uint>, std::deque<Answer>> _scripts;
     std::deque<Request> _requests;
     double _clock = 0;  // what is added to the time of this machine
-    uint _born = 0, _ticked = 0;
+    uint _ticked = 0;
     double _savedAt = 0;
     bool _isChanged = false;  // since then
     Ref<SceneObject> _beat;

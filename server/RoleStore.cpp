@@ -8,7 +8,21 @@
 
 namespace game {
 
-constexpr uint FORMAT = 2;
+constexpr uint FORMAT = 3, OLD_FORMAT = 2;  // which ended with the letters
+
+// He may still tell what fell in it.
+static void WriteRound(ByteStreamBuff& stream, const Shared<_stRoundInfo>& round) {
+    MSG_INFO_ROUND message;
+    if (round) message.uAction = round->uType, message.stRoundInfo = round;
+    stream.Write_Bytes(message.Answer().ToArray());
+    for (const auto& area : message.stRoundInfo->listAreaInfo) stream.Write_uInt(area->uKillIDXMask);
+}
+static Shared<_stRoundInfo> ReadRound(ByteStreamBuff& stream) {
+    MSG_INFO_ROUND message;
+    message.Debuff(stream.Read_Bytes());
+    for (const auto& area : message.stRoundInfo->listAreaInfo) area->uKillIDXMask = stream.Read_uInt();
+    return message.stRoundInfo->listAreaInfo.empty() ? nullptr : message.stRoundInfo;
+}
 
 static void Write(ByteStreamBuff& stream, const StoredRole& role) {
     stream.Write_UTF8String(role.owner);
@@ -19,15 +33,21 @@ static void Write(ByteStreamBuff& stream, const StoredRole& role) {
     stream.Write_uInt(role.idLastMail);
     stream.Write_uInt(uint(role.mails.size()));
     for (const auto& mail : role.mails) mail->Buff(stream);
+    stream.Write_uInt(uint(role.friends.size()));
+    for (const auto& one : role.friends) one->Buff(stream);
+    WriteRound(stream, role.round);
 }
 
-static StoredRole Read(ByteStreamBuff& stream) {
+static StoredRole Read(ByteStreamBuff& stream, uint format) {
     StoredRole role{stream.Read_UTF8String(), stream.Read_uInt(), std::make_shared<_stPlayerData>()};
     role.data->Debuff(stream);
     role.data->Debuff_II(stream, role.data->usEquipSaveAmount);
     role.data->Debuff_III(stream, role.data->usItemSaveAmount);
     role.idLastMail = stream.Read_uInt();
     for (uint left = stream.Read_uInt(); left; --left) role.mails.emplace_back(std::make_shared<_stMailInfo>())->Debuff(stream);
+    if (format == OLD_FORMAT) return role;
+    for (uint left = stream.Read_uInt(); left; --left) role.friends.emplace_back(std::make_shared<_stPlatformFriend>())->Debuff(stream);
+    role.round = ReadRound(stream);
     return role;
 }
 
@@ -37,8 +57,9 @@ RoleStore::RoleStore(std::string file) : _file(std::move(file)) {
         std::ifstream in(_file, std::ios::binary);
         const std::string bytes{std::istreambuf_iterator(in), {}};
         ByteStreamBuff stream(bytes);
-        if (stream.Read_uInt() != FORMAT) throw std::runtime_error("unknown format");
-        while (stream.Left()) _idLast = std::max(_idLast, _roles.emplace_back(Read(stream)).data->idRole);
+        const uint format = stream.Read_uInt();
+        if (format != FORMAT && format != OLD_FORMAT) throw std::runtime_error("unknown format");
+        while (stream.Left()) _idLast = std::max(_idLast, _roles.emplace_back(Read(stream, format)).data->idRole);
     } catch (const std::exception& error) {
         engine::Log::Error(_file + ": " + error.what() + "; what can't be read is kept beside it");
         std::filesystem::copy_file(_file, _file + ".broken", std::filesystem::copy_options::overwrite_existing);

@@ -12,6 +12,7 @@ struct StoredRole {
     Shared<_stPlayerData> data;
     uint idLastMail = 0;
     Records<_stMailInfo> mails = {};
+    Records<_stPlatformFriend> friends = {};
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
     ActionHeader fight = {};       // that was granted: it earns one result

@@ -30,7 +30,6 @@ public:
     StoredRole* role = nullptr;       // none: still choosing
     bool isPlaying = false;           // his account has been sent
     uint firstRound = 0;              // when it was dealt
-    std::pair<uint, uint> invited;    // a rival, and when he accepts
 
     _stPlayerData& Player() const { return *role->data; }  // throws before a role is selected
     Account& Hero() const { return *role->account; }

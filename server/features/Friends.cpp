@@ -1,66 +1,113 @@
-// Friends. Rivals accept after a while, and two of them invite him on his second day.
+// Friends, who asks to be one, and whom he has asked. Rivals accept after a while, and two of them invite him on his second day.
 #include "server/Loot.h"
 #include "server/Rivals.h"
+#include "server/World.h"
 
 namespace game {
 
-static Shared<_stPlatformFriend> FriendOf(const _stRankPlayerBase& card, eFriendSNSFlag relation) {
-    const auto entry = std::make_shared<_stPlatformFriend>();
-    entry->idRole = card.idRole;
-    entry->szName = card.szName;
-    entry->ucProfession = uint8_t(1 + card.idRole % 3);
-    entry->ucFace = card.ucFace;
-    entry->ucSNS = uint8_t(relation);
-    entry->ucOnline = 1;
-    entry->uPower = card.uPower;
-    entry->ucVipLevel = card.ucVipLevel;
-    entry->usLevel = uint16_t(card.uLevel);
-    return entry;
+static Shared<_stRankPlayerBase> FindPlayer(PracticeServer& server, uint idRole) {  // none: nobody has that number
+    if (const StoredRole* hero = server.Roles().Find(idRole)) return CardOf(*hero->data);
+    return idRole > FIRST_RIVAL && idRole <= FIRST_RIVAL + RIVALS ? GetRivalCard(idRole - FIRST_RIVAL) : nullptr;
 }
 
-static void Tell(Session& session, Records<_stPlatformFriend> friends) {
+static bool IsHere(PracticeServer& server, uint idRole) {  // rivals always are
+    const Session* session = server.SessionOf(idRole);
+    return session ? session->isPlaying : idRole > FIRST_RIVAL;
+}
+
+static Shared<_stPlatformFriend> FriendOf(StoredRole& role, uint idRole) { return ByField(role.friends, &_stPlatformFriend::idRole, idRole); }
+
+static void Describe(PracticeServer& server, _stPlatformFriend& entry, const _stRankPlayerBase& card) {
+    entry.idRole = card.idRole;
+    entry.szName = card.szName;
+    entry.ucFace = card.ucFace;
+    entry.ucOnline = IsHere(server, card.idRole);
+    entry.uPower = card.uPower;
+    entry.ucVipLevel = card.ucVipLevel;
+    entry.usLevel = uint16_t(card.uLevel);
+}
+
+static void Tell(PracticeServer& server, const StoredRole& role, Records<_stPlatformFriend> friends, bool isNew) {
+    if (friends.empty() || !IsHere(server, role.data->idRole)) return;
     MSG_INFO_FRIEND_LIST message;
-    message.ucNewAddFlag = 1;
+    message.ucNewAddFlag = isNew;
     message.uAmount = uint(friends.size());
     message.listFriends = std::move(friends);
-    session.Send(MSG_FRIENDLIST, message);
+    server.SessionOf(role.data->idRole)->Send(MSG_FRIENDLIST, message);
 }
 
-static void Accept(Session& session, uint idRole) {
+static void Tell(Session& session, uint action, uint idFriend) {
     MSG_INFO_WACTION message;
-    static_cast<ActionHeader&>(message) = {actionW2CFriendInviteOk, 0, idRole};
+    static_cast<ActionHeader&>(message) = {uint16_t(action), 0, idFriend};
     session.Send(MSG_WACTION, message);
 }
 
-static bool IsRival(uint idRole) { return idRole > FIRST_RIVAL && idRole <= FIRST_RIVAL + RIVALS; }
+static void Add(PracticeServer& server, StoredRole& role, const _stRankPlayerBase& card, eFriendSNSFlag relation) {
+    if (FriendOf(role, card.idRole)) return;
+    const auto entry = role.friends.emplace_back(std::make_shared<_stPlatformFriend>());
+    entry->ucSNS = relation;
+    Describe(server, *entry, card);
+    Tell(server, role, {entry}, true);
+}
+
+static void Befriend(PracticeServer& server, StoredRole& role, uint idFriend) {
+    const auto entry = FriendOf(role, idFriend);
+    if (!entry) return;
+    entry->ucSNS = eFriendSNSTogether;
+    if (IsHere(server, role.data->idRole)) Tell(*server.SessionOf(role.data->idRole), actionW2CFriendInviteOk, idFriend);
+}
 
 static void OnSearch(Session& session, const MSG_INFO_WACTION& request) {  // by his number
     MSG_INFO_WACTION message;
     Records<_stRankPlayerBase> found;
-    if (IsRival(request.uData1)) found.push_back(GetRivalCard(request.uData1 - FIRST_RIVAL));
+    if (const auto card = FindPlayer(session.server, request.uData1)) found.push_back(card);
     static_cast<ActionHeader&>(message) = {actionWCPlayerSearch, 0, uint(found.size())};
     message.listData = std::move(found);
     session.Send(MSG_WACTION, message);
 }
 
 static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
-    Require(IsRival(request.uData1), {"没有找到这位玩家", "Nobody of that name was found"});
-    Tell(session, {FriendOf(*GetRivalCard(request.uData1 - FIRST_RIVAL), eFriendSNSAdd)});
-    session.invited = {request.uData1, session.server.Now() + Between(20, 90)};
+    const uint idMe = session.Player().idRole;
+    const auto card = FindPlayer(session.server, request.uData1);
+    Require(card && card->idRole != idMe, {"没有找到这位玩家", "Nobody of that name was found"});
+    Add(session.server, *session.role, *card, eFriendSNSAdd);
+    if (StoredRole* other = session.server.Roles().Find(card->idRole)) Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
 }
 
-static void OnAccept(Session& session, const MSG_INFO_WACTION& request) { Accept(session, request.uData1); }
+static void OnAccept(Session& session, const MSG_INFO_WACTION& request) {
+    const auto entry = FriendOf(*session.role, request.uData1);
+    Require(entry && entry->ucSNS == eFriendSNSInvite);
+    Befriend(session.server, *session.role, entry->idRole);
+    if (StoredRole* other = session.server.Roles().Find(entry->idRole)) Befriend(session.server, *other, session.Player().idRole);
+}
+
+static void Forget(StoredRole& role, uint idFriend) { std::erase(role.friends, FriendOf(role, idFriend)); }
+
+static void OnDelete(Session& session, const MSG_INFO_WACTION& request) {  // the other one finds it out when he comes next
+    Forget(*session.role, request.uData1);
+    if (StoredRole* other = session.server.Roles().Find(request.uData1)) Forget(*other, session.Player().idRole);
+}
 
 static void OnTick(Session& session) {
-    if (session.invited.first && session.server.Now() >= session.invited.second) Accept(session, std::exchange(session.invited, {}).first);
+    constexpr uint seconds = 60;  // until a rival accepts, on average
+    for (const auto& entry : session.role->friends) {
+        const bool isHere = IsHere(session.server, entry->idRole);
+        if (std::exchange(entry->ucOnline, uint8_t(isHere)) != isHere) Tell(session, isHere ? actionW2CFriendOnlineNotify : actionW2CFriendOfflineNotify, entry->idRole);
+        if (entry->ucSNS == eFriendSNSAdd && entry->idRole > FIRST_RIVAL && Chance(1, seconds)) Befriend(session.server, *session.role, entry->idRole);
+    }
 }
 
 static void OnEnter(Session& session) {
+    StoredRole& role = *session.role;
+    std::erase_if(role.friends, [&](const auto& entry) { return !FindPlayer(session.server, entry->idRole); });
+    for (const auto& entry : role.friends) Describe(session.server, *entry, *FindPlayer(session.server, entry->idRole));
+    Tell(session.server, role, role.friends, false);
     if (session.Player().uLoginDays != 2 || !session.Player().uPower) return;
     const uint place = std::min(NearestRival(session.Player().uPower), RIVALS - 1);
-    Tell(session, {FriendOf(*GetRivalCard(place), eFriendSNSInvite), FriendOf(*GetRivalCard(place + 1), eFriendSNSInvite)});
+    for (const uint one : {place, place + 1}) Add(session.server, role, *GetRivalCard(one), eFriendSNSInvite);
 }
 
-static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}}, .enter = OnEnter, .tick = OnTick}};
+static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete}},
+                              .enter = OnEnter, .tick = OnTick}};
 
 }

@@ -97,7 +97,7 @@ static void SendAccount(Session& session) {
         static_cast<ActionHeader&>(message) = {uint16_t(action), player->idRole, 0, uint(amount), uData3};
         session.Send(MSG_ACTION, message);
     };
-    send(actionRoleEnterMapI, 0, session.server.BornTime());
+    send(actionRoleEnterMapI, 0, session.server.world.born);
     send(actionRoleEnterMapII, player->vecEquipBackpackItem.size(), session.server.TopPower());
     send(actionRoleEnterMapIII, player->vecBackpackItem.size(), 0);
 }

@@ -5,6 +5,8 @@
 namespace game {
 
 static const std::string WELCOME = R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
+constexpr uint MONTH = 30 * 86400;
+constexpr size_t MOST_MAILS = 100;
 constexpr eMailType AFTER_UPDATE = eMailType(24), FROM_THE_CAMPFIRE = eMailType(19);
 
 static void Tell(Session& session, eMailAction action, Records<_stMailInfo> mails) {
@@ -26,8 +28,20 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
     if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) Tell(*session, actionMailNew, {mail});
 }
 
+static bool HasGift(const Shared<_stMailInfo>& mail) { return mail->idDropTable && mail->ucFlag != eMFGet; }
+
+// A letter stays for a month, and a box holds a hundred: what has nothing to give leaves first. Never while he plays, for he sees it.
+static void MakeRoom(Records<_stMailInfo>& mails, uint now) {
+    std::erase_if(mails, [now](const auto& mail) { return now >= mail->uCreateTime + MONTH; });
+    while (mails.size() > MOST_MAILS) {
+        const auto empty = std::ranges::find_if_not(mails, HasGift);
+        mails.erase(empty == mails.end() ? mails.begin() : empty);
+    }
+}
+
 static void OnEnter(Session& session) {
     StoredRole& role = *session.role;
+    MakeRoom(role.mails, session.server.Now());
     Tell(session, actionMailList, role.mails);
     if (role.idLastMail) return;
     SendMail(session.server, role, FROM_THE_CAMPFIRE);
@@ -45,10 +59,11 @@ static void OnMail(Session& session, std::string_view payload) {
     switch (request.ucAction) {
     case actionMailGetContext:
         request.szContext = (*mail)->szContext;
+        if ((*mail)->ucFlag == eMFNew) (*mail)->ucFlag = eMFRead;
         session.Send(MSG_MAIL, request);
         break;
     case actionC2SMailGetItem:
-        if (!(*mail)->idDropTable || (*mail)->ucFlag == eMFGet) return;
+        if (!HasGift(*mail)) return;
         (*mail)->ucFlag = eMFGet;
         session.SendReward(actionMailGetItem, Draw(session.Player(), (*mail)->idDropTable), 0, {.idRole = (*mail)->idMail});
         break;

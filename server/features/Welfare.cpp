@@ -35,7 +35,7 @@ static void OnLoginChest(Session& session, const MSG_INFO_ACTION&) {
 }
 
 static void OnDayGift(Session& session, const MSG_INFO_ACTION& request) {
-    const uint row = request.uData1, days = session.server.Now() / 86400 - session.server.BornTime() / 86400;
+    const uint row = request.uData1, days = session.server.Now() / 86400 - session.server.world.born / 86400;
     session.RequireOpen(eLTWelfare);
     Require(IsDayGiftOpen(session.Hero(), row));
     session.SendReward(actionGetPerdayLoginReward, Draw(session.Player(), GetDayGifts(days)[row] + days % 7), 0, {.idRole = row, .uData2 = session.Player().ucPerdayLoginGetRewardFlag | Bit(row)});

@@ -136,13 +136,20 @@ struct ClientTest : testing::Test {
         Net().Connect(1);
         ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; })) << s_log;
     }
-    void Enter() {  // with a hero of his own
+    void Leave() {
+        SocketManager::Instance().Close();
+        ASSERT_TRUE(Within(5, [&] { return server->Sessions().empty(); }));
+        s_seen.hasHero = false, s_seen.roleLists = 0;
+        Kernel().OnReconnectBegin();
+        Kernel()._stGameRoundInfo = nullptr;
+    }
+    void Enter(int hero = 0) {  // with a hero of his own
         Login();
         if (!Kernel().GetRoleListAmount()) {
             Net().Request_NewRole("Brand", 1, 1, 0);
             ASSERT_TRUE(Within(5, [&] { return Kernel().GetRoleListAmount() > 0; })) << s_log;
         }
-        Net().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(0)->idRole);
+        Net().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(hero)->idRole);
         ASSERT_TRUE(Within(5, [&] { return bool(Kernel()._stGameRoundInfo); })) << s_log;
     }
 };

@@ -1,108 +1,10 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
 #include "actors/IPlayer.h"
-#include "actors/Idle.h"
 #include "actors/PetRules.h"
 #include "app/GlobalFunctions.h"
-#include "data/GameTables.h"
-#include "../record_bytes.h"
-#include "helpers.h"
-#include "server/RichHero.h"
+#include "requests.h"
 #include "server/Rivals.h"
 #include "server/World.h"
-
-namespace {
-
-struct ClientAccount : Account {  // the client's hero, without a body
-    void Request(uint action, uint a, uint b, uint c, uint idRole) override { Network::Instance()->Request_Action(action, a, b, c, idRole); }
-};
-ClientAccount s_hero;
-struct AccountHero : TestHero {
-    bool Apply(MSG_INFO_ACTION& message) override {
-        if (message.usAction == actionIdelReward) TakeIdleReward(s_hero, message, 0, 0);  // as its window does
-        return s_hero.Apply(message);
-    }
-};
-
-struct Ask {
-    ActionHeader words;
-    List<uint> numbers = {};
-    enum Again { Granted, Refused } again = Granted;  // the same once more
-    std::function<void()> before = {};                // what the player's own side does
-};
-
-struct RequestsTest : ClientTest {
-    void SetUp() override {
-        DataManager::programFolder = BUILD "/game";
-        DataManager::Instance()->StartLoading();
-        ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
-        Kernel().SetHeroState(std::make_unique<AccountHero>());
-        static const bool connected = (GameKernel::onEnterGame.Connect([] { s_hero.Open(GameKernel::Instance().GetPlayerData()); }), true);
-        ASSERT_TRUE(connected);
-        server->newcomers = [](_stPlayerData& player) {
-            MakeRich(player);
-            player.uDayMissionFlag = ~0u;  // or missions would pay at any moment
-        };
-        Enter();
-        Settle();
-    }
-
-    void Settle() {  // all that was sent has been heard, on both sides
-        const size_t before = s_seen.notices.size(), asked = server->Count(MSG_ACTION, actionIdelSNS);
-        Net().Request_Action(actionIdelSNS);
-        EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_ACTION, actionIdelSNS) > asked; }));
-        Here().SendTip("", "end");
-        EXPECT_TRUE(Within(5, [&] { return s_seen.notices.size() > before && s_seen.notices.back().second == "end"; }));
-    }
-    std::function<void()> After(uint seconds) {
-        return [this, seconds] {
-            MSG_INFO_FEEL message;
-            server->SetClock(message.uTime = server->Now() + seconds);
-            Here().Send(MSG_FEEL, message);
-            Settle();
-        };
-    }
-    void Send(const Ask& ask, bool isAgain = false) {
-        const ActionHeader& words = ask.words;
-        if (ask.before && !isAgain) ask.before();
-        if (ask.numbers.empty()) Net().Request_Action(words.usAction, words.uData1, words.uData2, words.uData3, words.idRole);
-        else Net().Request_Action(words.usAction, ask.numbers, words.uData2, words.uData3, words.idRole);
-        Settle();
-    }
-
-    void ExpectSame(const std::string& after) {
-        if (Bytes(s_hero) != Bytes(Here().Hero())) Settle();  // the server may have said something by itself
-        const std::string client = Bytes(s_hero), held = Bytes(Here().Hero());
-        ASSERT_EQ(client.size(), held.size()) << after << ": " << s_hero.GetPlayerData()->vecBackpackItem.size() << " stacks, held " << Here().Player().vecBackpackItem.size();
-        const size_t at = size_t(std::ranges::mismatch(client, held).in1 - client.begin());
-        EXPECT_EQ(at, client.size()) << after << ": byte " << at << " is " << int(uint8_t(client[at])) << ", held " << int(uint8_t(held[at]));
-    }
-    void Play(const std::vector<Ask>& asks) {
-        ExpectSame("login");
-        for (const Ask& ask : asks) {
-            const std::string name = "request " + std::to_string(ask.words.usAction), before = Bytes(Here().Hero());
-            TakeLog();
-            Send(ask);
-            EXPECT_TRUE(Bytes(Here().Hero()) != before) << name << " changes nothing: " << s_log << s_seen.notices.end()[-2].second;
-            ExpectSame(name);
-            if (ask.again != Ask::Refused) continue;
-            const std::string now = Bytes(Here().Hero());
-            Send(ask, true);
-            EXPECT_TRUE(Bytes(Here().Hero()) == now) << name << " is granted twice";
-            ExpectSame(name + " again");
-        }
-    }
-    void ExpectRefused(const std::string& why, const std::vector<ActionHeader>& asks) {
-        for (const ActionHeader& words : asks) {
-            const std::string name = why + ": request " + std::to_string(words.usAction), before = Bytes(Here().Hero());
-            Send({words});
-            EXPECT_TRUE(Bytes(Here().Hero()) == before) << name << " is granted";
-            ExpectSame(name);
-        }
-    }
-    void Both(const std::function<void(_stPlayerData&)>& change) { change(*s_hero.GetPlayerData()), change(Here().Player()); }
-    static uint Loose(uint idData) { return s_hero.GetEquipBackpack().GetItemByDataID(idData)->GetID(); }
-    static uint Pieces(uint idPet) { return DataManager::Instance()->GetPetData(idPet)->idPieces; }
-};
 
 TEST_F(RequestsTest, BagsSkillsAndForge) {
     const uint helm = 30024, spare = Loose(30034);
@@ -313,10 +215,7 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         {{actionGM, 0, 0, 21201, 7}},
         {{actionZeroGiftboxGet, 0, idFree}, {}, Ask::Refused, After(3 * 86400)},
     });
-    SocketManager::Instance().Close();
-    ASSERT_TRUE(Within(5, [&] { return server->Sessions().empty(); }));
-    s_seen.hasHero = false, s_seen.roleLists = 0;
-    Kernel()._stGameRoundInfo = nullptr;
+    Leave();
     Enter();
     Settle();
     ExpectSame("the next login");
@@ -449,6 +348,4 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
     After(86400)();  // yet who was the first until midnight is kept as such
     ASSERT_TRUE(Within(3, [&] { return !Here().Player().uWorldBossMaxDamage; }));
     EXPECT_EQ(server->world.lastDamage.front()->idRole, me);
-}
-
 }

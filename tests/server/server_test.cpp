@@ -64,6 +64,12 @@ private:
 };
 
 struct ServerTest : ClientTest {
+    void StartWith(const std::string& file) {  // what runs is stopped first
+        server.reset();
+        server = std::make_unique<PracticeServer>(accounts, 0, file);
+        ServerList::Instance().ClearServerListInfo();
+        List(1, server->Port());
+    }
     static ByteStreamBuff Role(uint action, uint idRole, const std::string& name = "") {
         MSG_INFO_ROLE message;
         message.uAction = action;
@@ -231,11 +237,22 @@ TEST_F(ServerTest, AFullBagGetsNoMorePieces) {
     EXPECT_GT(pieces(), 0u);
 }
 
+TEST_F(ServerTest, GoesOnWhereItWasStopped) {
+    const std::string file = Application::DataFolder() + "/stopped";
+    StartWith(file);
+    Enter();
+    const uint born = server->world.born -= 86400, coins = Here().Player().uCoin;
+    Kernel().OnKillAreaMonster(0);  // which he hasn't told yet
+    StartWith(file);
+    EXPECT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
+    Net().AutoReconnect();
+    EXPECT_TRUE(Within(5, [&] { return !server->Sessions().empty() && Here().isPlaying && Here().Player().uCoin > coins; }));
+    EXPECT_EQ(server->world.born, born);
+}
+
 TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
     const std::string file = Application::DataFolder() + "/heroes";
-    server = std::make_unique<PracticeServer>(accounts, 0, file);
-    ServerList::Instance().ClearServerListInfo();
-    List(1, server->Port());
+    StartWith(file);
     Enter();
     ReadRows("cfg/item", 37, {"21201,2,0,0,0,0,0,0,0,0,0,0,0,0,0,0,9999", "30013,1"});
     Here().Player().uCoin = 4711;

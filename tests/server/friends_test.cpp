@@ -1,0 +1,34 @@
+#include "helpers.h"
+
+// He plays both heroes, one after the other.
+TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
+    const auto relations = [&] {
+        Within(.1, [] { return false; });  // the list follows the account
+        return std::array{Kernel().GetFriendAmount(eFriendSNSAdd), Kernel().GetFriendAmount(eFriendSNSInvite), Kernel().GetFriendAmount(eFriendSNSTogether)};
+    };
+    using Relations = std::array<uint, 3>;
+    const auto ask = [&](uint action, uint idRole) {
+        const size_t before = server->Count(MSG_WACTION, action);
+        Net().Request_World_Action(action, idRole);
+        EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_WACTION, action) > before; }));
+    };
+    Enter();
+    const uint idFirst = Kernel().GetRoleInfoInRoleListByIDX(0)->idRole, idSecond = Kernel().GetRoleInfoInRoleListByIDX(1)->idRole;
+    for (const uint id : {idSecond, idSecond, idFirst, 4711u}) ask(actionC2WFriendFriendAdd, id);  // once, and neither himself nor nobody
+    EXPECT_EQ(relations(), (Relations{1, 0, 0}));
+    Leave();
+    Enter(1);
+    EXPECT_EQ(relations(), (Relations{0, 1, 0}));
+    ask(actionW2CFriendInviteOk, idFirst);
+    EXPECT_FALSE(Kernel().GetFriend(idFirst)->ucOnline);
+    Leave();
+    Enter();
+    EXPECT_EQ(relations(), (Relations{0, 0, 1}));
+    ask(actionC2WFriendDelete, idSecond);
+    Leave();
+    for (const int hero : {0, 1}) {
+        Enter(hero);
+        EXPECT_EQ(relations(), Relations()) << hero;
+        Leave();
+    }
+}
