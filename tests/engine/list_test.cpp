@@ -43,6 +43,16 @@ TEST_F(List, ShowsItsEntriesInAFewRows) {
     EXPECT_EQ(list->GetBelow<TestRow>(Inactive::Skip).size(), 1u);
 }
 
+TEST_F(List, WhatChangedOutOfSightIsShownAnew) {
+    list->Refill(4);
+    list->ScrollBy(1000);
+    EXPECT_EQ(Told(), "0 1 2 3 ");
+    list->Refresh(4);
+    EXPECT_EQ(Told(), "2 3 ");
+    list->ScrollToTop();
+    EXPECT_EQ(Told(), "0 1 ");
+}
+
 TEST_F(List, ScrollsUnderTheFingerAndALittleOn) {
     list->Refill(100);
     const Point middle = list->Object()->Position();
