@@ -6,6 +6,7 @@
 #include "data/ShopData.h"
 #include "data/SpecialActivityConfig.h"
 #include "server/Loot.h"
+#include "server/Offers.h"
 #include "server/World.h"
 
 namespace game {
@@ -19,36 +20,37 @@ static Row<const PetData> PetOfPieces(uint idItem) {
 }
 
 // Pieces on a wheel stand for those of any companion of that quality; the wheel of the days has its own two.
-static uint AnyOfQuality(const Session& session, uint wheel, uint quality) {
+static uint AnyOfQuality(const _stPlayerData& player, uint wheel, uint quality, uint now) {
     const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
     if (wheel == eRouletteTypeCardUP && quality == ePetQualitySSSR && !config.listSSSR.empty()) {
-        const uint days = (session.server.Now() - session.Player().uRoleCreateTime) / 86400;
-        const DataPair& pair = config.listSSSR[days / std::max(config.uUPDayLoops, 1u) % config.listSSSR.size()];
+        const DataPair& pair = config.listSSSR[(now - player.uRoleCreateTime) / 86400 / std::max(config.uUPDayLoops, 1u) % config.listSSSR.size()];
         return DataManager::Instance()->GetPetData(Chance(50) ? pair.uKey1 : pair.uKey2)->idPieces;
     }
-    return DataManager::Instance()->GetRandomPetDataByQuality(quality, {})->idPieces;
+    std::vector<uint> pieces;
+    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
+        if (pet.uQuality == quality && pet.uGetFromRoulette) pieces.push_back(pet.idPieces);
+    return pieces.empty() ? 0 : pieces[Between(0, uint(pieces.size()) - 1)];
 }
 
-static Shared<_stEquipItem> Spin(Session& session, const RouletteData& wheel, uint number) {  // number: of all his spins of this wheel
+Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint number, uint now) {
     const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
     const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
     const auto isEach = [number](uint times) { return times && number % times == 0; };
-    if (wheel.ucType == eRouletteTypeCard && number == 1) return MakeItem(session.Player(), DataManager::Instance()->GetPetData(2)->idPieces, 10);  // enough for his first companion
-    if (isCalling && isEach(config.uFixSSSRTimes)) return MakeItem(session.Player(), SUMMONS);
+    if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(2)->idPieces, 10};  // enough for his first companion
+    if (isCalling && isEach(config.uFixSSSRTimes)) return {SUMMONS, 1};
 
     const bool isGood = isCalling && isEach(config.uFixSSRTimes);
     std::vector<uint> weights;
     for (const RouletteItem& prize : wheel.vecItem) {
         const auto pet = PetOfPieces(prize.idData);
-        const bool isOpen = session.Player().ucVipLevel >= prize.ucLimitVipLev && number >= prize.ucLimitLoop && (!isGood || (pet && pet->uQuality >= ePetQualitySSR));
+        const bool isOpen = player.ucVipLevel >= prize.ucLimitVipLev && number >= prize.ucLimitLoop && (!isGood || (pet && pet->uQuality >= ePetQualitySSR));
         weights.push_back(isOpen ? prize.uDropRate : 0);
     }
     const size_t place = wheel.ucType == eRouletteTypeGodEquip && isEach(30) ? 0 : Weighted(weights);
     const RouletteItem& prize = wheel.vecItem[place];
     const auto pet = PetOfPieces(prize.idData);
-    const auto won = MakeItem(session.Player(), pet ? AnyOfQuality(session, wheel.ucType, pet->uQuality) : prize.idData, prize.uAmount);
-    if (place == 0) AddWinner(session.server, wheel.ucType, session.Player().szName, *won);
-    return won;
+    const uint idPieces = pet ? AnyOfQuality(player, wheel.ucType, pet->uQuality, now) : 0;
+    return {idPieces ? idPieces : prize.idData, prize.uAmount, place == 0};
 }
 
 void AddWinner(PracticeServer& server, uint wheel, const std::string& name, const _stEquipItem& prize) {
@@ -90,7 +92,11 @@ static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireDiamonds(diamonds);
 
     Records<_stEquipItem> won;
-    for (uint spin = 1; spin <= spins; spin++) won.push_back(Spin(session, *wheel, before + spin));
+    for (uint spin = 1; spin <= spins; spin++) {
+        const Prize prize = SpinWheel(session.Player(), *wheel, before + spin, session.server.Now());
+        won.push_back(MakeItem(session.Player(), prize.idItem, prize.amount));
+        if (prize.isBest) AddWinner(session.server, type, session.Player().szName, *won.back());
+    }
     session.SendReward(actionRouletteReward, std::move(won), 0, {.idRole = type, .uData2 = spins, .uData3 = how}, {.diamonds = diamonds});
 }
 

@@ -191,6 +191,9 @@ id    | part | quality | diamonds | sell | value  | sources | icon            | 
 21411 | 0    | 4       | 0        | 0    | 10     | 15      | star-medal      | 徽章 / Crest         | 贵族铜章 / Bronze Crest            | 增加10贵族点。 / Worth 10 VIP points.
 21412 | 0    | 4       | 0        | 0    | 50     | 15      | diploma         | 徽章 / Crest         | 贵族银章 / Silver Crest            | 增加50贵族点。 / Worth 50 VIP points.
 21413 | 0    | 4       | 0        | 0    | 200    | 15      | jewel-crown     | 徽章 / Crest         | 贵族金章 / Gold Crest              | 增加200贵族点。 / Worth 200 VIP points.
+20091 | 4    | 3       | 0        | 0    | 100076 |         | model_archer    | 碎片 / Piece         | 稀有碎片 / SR Pieces               | 一位稀有同伴的碎片，不知道是谁。 / Pieces of an SR companion. Nobody knows whose.
+20092 | 4    | 4       | 0        | 0    | 100075 |         | model_ghost_armour | 碎片 / Piece      | 罕见碎片 / SSR Pieces              | 一位罕见同伴的碎片，不知道是谁。 / Pieces of an SSR companion. Nobody knows whose.
+20093 | 4    | 5       | 0        | 0    | 100074 |         | model_valkyrie  | 碎片 / Piece         | 传说碎片 / SSSR Pieces             | 一位传说同伴的碎片，不知道是谁。 / Pieces of an SSSR companion. Nobody knows whose.
 20098 | 4    | 5       | 0        | 0    | 100074 |         | diploma         | 召令 / Summons       | 守誓者召令 / Oathbound Summons      | 一位守誓者必定回应。 / One of the oathbound is sure to answer.
 '''):
     item['sources'] = [int(source) for source in str(item['sources']).split()]

@@ -85,6 +85,7 @@ settings('vip', point_items=[21411, 21412, 21413], tip_map_level=4, tip_level=5,
 # Wheels: item, amount, weight. Weekday 7 is every day, blessings change by the day.
 CALLS = [(19810, 10, 75), (19808, 5, 625), (19803, 5, 1200), (19812, 3, 2200), (21221, 5, 1000), (21401, 1, 750), (21402, 1, 850),
          (21403, 1, 850), (21212, 2, 750), (21211, 20, 1100), (21213, 3, 600), (21214, 1, 100)]
+SHOWN_CALLS = {19810: 20093, 19808: 20092, 19803: 20091, 19812: 20091}  # any companion of that quality comes
 HALLOWED = [(21204, 100, 50), (21204, 30, 300), (21204, 10, 1500), (21204, 5, 2500), (21203, 1, 800), (21202, 10, 1200), (21201, 20, 1200),
             (21206, 2, 700), (21205, 5, 900), (21301, 1, 300), (1204, 1, 250), (2, 5000, 300)]
 
@@ -107,7 +108,7 @@ wheel(5, 5, 7, 10, 0, [(2, 6000 * n, 2000 // n) for n in (1, 2, 3, 4, 5, 6)])
 for day in range(7):
     wheel(6 + day, 4, day, 60, 21304, blessing(day))
 settings('roulette', pet_diamonds=120, pet_ticket=21301, sssr_every=50, ssr_every=10, pet_shares=[[weight, 10000] for _, _, weight in CALLS],
-         pet_items=[item for item, _, _ in CALLS], pair_diamonds=150, pair_shares=[50, 50], pair_days=7, pairs=[[5, 10], [10, 15], [15, 5]],
+         pet_items=[SHOWN_CALLS.get(item, item) for item, _, _ in CALLS], pair_diamonds=150, pair_shares=[50, 50], pair_days=7, pairs=[[5, 10], [10, 15], [15, 5]],
          pair_ticket=21302)
 
 # Gift boxes: the first of each kind has the id 101 + kind
