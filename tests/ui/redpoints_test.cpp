@@ -1,72 +1,10 @@
 // Each red point leads to something that the player can do, and goes out once he has done it.
-#include "app/StoredAccount.h"
-#include "helpers.h"
-#include "net/ServerList.h"
-#include "net/SocketManager.h"
-#include "server/PracticeServer.h"
-#include "server/RichHero.h"
-#include "server/web/PracticeWeb.h"
-#include "ui/framework/Managers.h"
+#include "played.h"
 #include <set>
-#include <thread>
 
 namespace game {
 
-struct RedPoints : Windows {
-    static inline std::unique_ptr<Accounts> accounts;
-    static inline std::unique_ptr<PracticeServer> server;
-    static inline std::unique_ptr<PracticeWeb> web;
-
-    static void Frame() {
-        Engine::Step(.05f);
-        Server().Process();
-        Kernel().Process();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    static bool Until(const std::function<bool()>& isSo) {
-        for (int i = 0; i < 2000 && !isSo(); ++i) Frame();
-        return isSo();
-    }
-    static void SetUpTestSuite() {
-        Windows::SetUpTestSuite();
-        accounts = std::make_unique<Accounts>();
-        accounts->Add("tester01", "practice");
-        StoredAccount::SaveAccount("tester01", "practice");
-        server = std::make_unique<PracticeServer>(*accounts);
-        GameKernel::onActionDone.Connect([](bool) { ++s_answers; });
-        web = std::make_unique<PracticeWeb>(*accounts, 0, server->Port());
-        StoredAccount::SetUrlRoot(web->Root());
-        server->newcomers = [](_stPlayerData& player) {
-            MakeRich(player);
-            player.uCoin = 300'000;
-            player.vecEquipBackpackItem.resize(60);
-            for (const auto& stack : player.vecBackpackItem) stack->usOverlay = std::min<uint16_t>(stack->usOverlay, 12);
-        };
-        QVServerInfo info;
-        info.idserver = info.idunion = 1, info.szIP = "127.0.0.1", info.uPort = uint(server->Port());
-        ServerList::Instance().AddServerInfo(info);
-        GameMapManager::Instance()->DestoryPlayer();
-        Kernel().OnReconnectBegin();
-        Server().Connect(1);
-        ASSERT_TRUE(Until([] { return guiManager::IsOpen(eUISOCRoleType); }));
-        Server().Request_NewRole("Brand", 1, 1, 0);
-        ASSERT_TRUE(Until([] { return Kernel().GetRoleListAmount() > 0; }));
-        Server().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(0)->idRole);
-        ASSERT_TRUE(Until([] { return Hero() && Kernel()._stGameRoundInfo; }));
-        for (const auto window : {eUISOCRoleType, eUILoadingType}) guiManager::HideWnd(window);
-    }
-    static void TearDownTestSuite() {
-        guiManager::GetWnd(eUIFight)->ShowPage(eFightRoad, 0, 0);
-        web.reset();
-        server.reset();
-        StoredAccount::SetUrlRoot("");
-        Until([] { return !SocketManager::Instance().IsConnected(); });
-        guiManager::HideAllWnd();
-        for (const auto window : {eDlgReconnect, eDlgCommon, eUICloud, eDlgHelp, eDlgScreenTip}) guiManager::HideWnd(window);
-        GameMapManager::Instance()->DestoryPlayer();
-        TakeLog();
-    }
-
+struct RedPoints : Played {
     static Ref<SceneObject> Top() {  // what lies over all else and can be tapped
         const auto windows = guiManager::Instance()->Object()->Children();
         for (size_t i = windows.size(); i--;)
@@ -79,9 +17,6 @@ struct RedPoints : Windows {
             if (image->Object()->Name().starts_with("red")) (image->Object()->Parent()->Get<Toggle>() ? tabs : points).push_back(image->Object());
         points.insert(points.end(), tabs.begin(), tabs.end());
         return points;
-    }
-    static void Pass(int frames = 15) {
-        for (int i = 0; i < frames; ++i) Frame();
     }
     static void Close(Ref<SceneObject> window) {
         window->Get<uiGameWnd>()->OnClickClose();
@@ -180,7 +115,6 @@ struct RedPoints : Windows {
         }
         return "no end: " + last;
     }
-    static inline int s_answers = 0;
 };
 
 TEST_F(RedPoints, LeadToWhatEndsThem) {

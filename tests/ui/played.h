@@ -1,0 +1,82 @@
+#pragma once
+// A hero who has something of everything, at a practice server in the same process.
+#include "app/StoredAccount.h"
+#include "helpers.h"
+#include "net/ServerList.h"
+#include "net/SocketManager.h"
+#include "server/PracticeServer.h"
+#include "server/RichHero.h"
+#include "server/web/PracticeWeb.h"
+#include "ui/framework/Managers.h"
+#include <thread>
+
+namespace game {
+
+struct Played : Windows {
+    static inline std::unique_ptr<Accounts> accounts;
+    static inline std::unique_ptr<PracticeServer> server;
+    static inline std::unique_ptr<PracticeWeb> web;
+
+    static void Frame() {
+        Engine::Step(.05f);
+        Server().Process();
+        Kernel().Process();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    static bool Until(const std::function<bool()>& isSo) {
+        for (int i = 0; i < 2000 && !isSo(); ++i) Frame();
+        return isSo();
+    }
+    static void SetUpTestSuite() { Begin(); }
+    static void Begin(void (*more)(_stPlayerData&) = [](auto&) {}) {
+        s_more = more;
+        Windows::SetUpTestSuite();
+        accounts = std::make_unique<Accounts>();
+        accounts->Add("tester01", "practice");
+        StoredAccount::SaveAccount("tester01", "practice");
+        server = std::make_unique<PracticeServer>(*accounts);
+        static const bool counts = (GameKernel::onActionDone.Connect([](bool) { ++s_answers; }), true);
+        ASSERT_TRUE(counts);
+        web = std::make_unique<PracticeWeb>(*accounts, 0, server->Port());
+        StoredAccount::SetUrlRoot(web->Root());
+        server->newcomers = [](_stPlayerData& player) {
+            MakeRich(player);
+            player.uCoin = 300'000;
+            player.vecEquipBackpackItem.resize(60);
+            for (const auto& stack : player.vecBackpackItem) stack->usOverlay = std::min<uint16_t>(stack->usOverlay, 12);
+            s_more(player);
+        };
+        ServerList::ReleaseInstance();  // the one before has another port
+        QVServerInfo info;
+        info.idserver = info.idunion = 1, info.szIP = "127.0.0.1", info.uPort = uint(server->Port());
+        ServerList::Instance().AddServerInfo(info);
+        GameMapManager::Instance()->DestoryPlayer();
+        Kernel().OnReconnectBegin();
+        Server().Connect(1);
+        ASSERT_TRUE(Until([] { return guiManager::IsOpen(eUISOCRoleType); }));
+        Server().Request_NewRole("Brand", 1, 1, 0);
+        ASSERT_TRUE(Until([] { return Kernel().GetRoleListAmount() > 0; }));
+        Server().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(0)->idRole);
+        ASSERT_TRUE(Until([] { return Hero() && Kernel()._stGameRoundInfo; }));
+        for (const auto window : {eUISOCRoleType, eUILoadingType}) guiManager::HideWnd(window);
+    }
+    static void TearDownTestSuite() {
+        guiManager::GetWnd(eUIFight)->ShowPage(eFightRoad, 0, 0);
+        web.reset();
+        server.reset();
+        StoredAccount::SetUrlRoot("");
+        Until([] { return !SocketManager::Instance().IsConnected(); });
+        guiManager::HideAllWnd();
+        for (const auto window : {eDlgReconnect, eDlgCommon, eUICloud, eDlgHelp, eDlgScreenTip}) guiManager::HideWnd(window);
+        GameMapManager::Instance()->DestoryPlayer();
+        TakeLog();
+    }
+
+    static void Pass(int frames = 15) {
+        for (int i = 0; i < frames; ++i) Frame();
+    }
+    static inline int s_answers = 0;
+    static inline void (*s_more)(_stPlayerData&);
+};
+
+}
