@@ -217,10 +217,18 @@ std::vector<uint> ChoosePets(const Account& account, const PetMissionData& erran
     auto free = Owned(account);
     std::erase_if(free, [](auto& pet) { return pet->ucMission != 0; });
     if (free.size() < errand.uMissionPetCnt) return {};
-    std::vector<uint> chosen;
-    for (uint demand = 0; demand < 3 && chosen.size() < errand.uMissionPetCnt; ++demand)
-        if (const auto pet = IsAsked(errand, demand) ? TakeFor(free, errand, demand) : nullptr) chosen.push_back(pet->id);
     std::ranges::stable_sort(free, IsWeaker);
+    const auto all = free;
+    std::vector<uint> chosen;
+    for (uint demand = 0; demand < 3 && chosen.size() < errand.uMissionPetCnt; ++demand) {
+        if (!IsAsked(errand, demand)) continue;
+        const auto pet = TakeFor(free, errand, demand);
+        if (!pet) {  // there is nothing to gain, so the strong ones stay
+            chosen.clear(), free = all;
+            break;
+        }
+        chosen.push_back(pet->id);
+    }
     for (uint i = 0; chosen.size() < errand.uMissionPetCnt; ++i) chosen.push_back(free[i]->id);
     return chosen;
 }

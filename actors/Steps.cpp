@@ -151,7 +151,7 @@ Step PetSkillStep(const _stPet& pet, uint skill) {
 
 Step SoulStep(const _stPet& pet) {
     const auto row = RowOf(pet);
-    if (!row || !row->idSoulSkillBegin || !pet.ucPVPSoulSkillLev || pet.ucPVPSoulSkillLev >= Pets().uPvpSoulSkillMaxLevel) return {};
+    if (!row || row->uQuality != ePetQualitySSSR || !row->idSoulSkillBegin || !pet.ucPVPSoulSkillLev || pet.ucPVPSoulSkillLev >= Pets().uPvpSoulSkillMaxLevel) return {};
     return {.kind = Step::Raise, .idItem = Pets().idPvpSoulMaterial, .amount = OfLevel(Pets().listPvpSoulItemConsumeNeedLimit, pet.ucPVPSoulSkillLev)};
 }
 

@@ -19,7 +19,7 @@ static const Answers pets{
     {actionPetBreak, "feed", {eDlgPet}},
     {actionPetAddFriendly, "feed", {eDlgPet, eDlgPetUpgradeStarFriendly}},
     {actionPetUpgradePassiveSkill, "feed", {eDlgPet}, [](auto& m) { guiManager::GetWnd<guiPet>()->OnPassiveSkillUpgrade(m.uData1); }},
-    {actionPetForBattle, nullptr, {eDlgPet, eDlgPetBattle}},
+    {actionPetForBattle, nullptr, {eDlgPetBattle}, [](auto&) { Pets()->UpdatePetListFilter(), Pets()->UpdateUIInfo(); }},
     {actionPetPassiveSkillBreak, "feed", {eDlgPet}},
     {actionPetAddBloodExp, "feed", {eDlgPet, eDlgPetBloodVariation}},
     {actionPetAddVariationExp, "feed", {eDlgPet, eDlgPetBloodVariation}},

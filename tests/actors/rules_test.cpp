@@ -120,6 +120,12 @@ TEST_F(RulesTest, ErrandsGetWhoTheyAskFor) {
     EXPECT_EQ(GetMetDemands(account, errand, chosen), (std::array<bool, 3>{true, true, true}));
     const uint fewer[] = {3, 4};
     EXPECT_EQ(GetMetDemands(account, errand, fewer), (std::array<bool, 3>{true, false, true}));
+    errand.uMissionPetCnt = 2, errand.arrFixMissionRaceType = {1, 2, 0}, errand.arrFixMissionStars = {3, 5, 0};
+    EXPECT_EQ(ChoosePets(account, errand), (std::vector<uint>{1, 2}));  // nobody has five stars, so the others gain nothing
+    errand.arrFixMissionRaceType = {0, 2, 0};
+    errand.arrFixMissionStars = {0, 4, 0};
+    EXPECT_EQ(ChoosePets(account, errand), (std::vector<uint>{4, 1}));
+    errand.uMissionPetCnt = 3;
     Pet(1).ucMission = Pet(2).ucMission = 1;
     EXPECT_TRUE(ChoosePets(account, errand).empty());
 }

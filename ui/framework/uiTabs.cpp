@@ -15,12 +15,13 @@ void uiTab::OnLoad() {
     Get<Toggle>()->OnChange(color);
     color(Get<Toggle>()->IsOn());
     _btnLock->OnClick([this] {
+        if (!_why.empty()) return guiManager::ShowTip(Red, _why);
         if (guiManager::CheckSystemOpen(eLockType(_eLock), true)) UpdateLock();
     });
 }
 
 void uiTab::UpdateLock() {
-    const bool isOpen = _eLock < 0 || guiManager::CheckSystemOpen(eLockType(_eLock), false);
+    const bool isOpen = _why.empty() && (_eLock < 0 || guiManager::CheckSystemOpen(eLockType(_eLock), false));
     Get<Toggle>()->SetInteractable(isOpen);
     _btnLock->SetActive(!isOpen);
 }
@@ -53,6 +54,8 @@ void uiTabs::ShowTabs(const std::function<bool(int)>& isShown) {
     }
     if (!Has(_arrTab, GetSelected()) || !_arrTab[size_t(GetSelected())]->IsActive()) Select(first);
 }
+
+void uiTabs::Close(int idx, const std::string& why) { _arrTab[size_t(idx)]->Get<uiTab>()->Close(why); }
 
 void uiTabs::ShowRedPoints(const std::function<bool(int)>& isDue) {
     for (size_t i = 0; i < _arrTab.size(); ++i) _arrTab[i]->Find("red")->SetActive(isDue(int(i)));

@@ -49,12 +49,16 @@ void guiPet::Show() {
     _look = -1;
     _shown = {};
     _layerLook->SetActive(false);
+    GetPage<uiPetSkillDesc>()->SetActive(false);
     UpdatePetListFilter();
     uiPagesWnd::Show();
 }
 
 void guiPet::UpdatePetListFilter() {
-    if (Hero()) _listPetFilter = SortPets(*Hero());
+    if (!Hero()) return;
+    const auto before = GetSelected();
+    _listPetFilter = SortPets(*Hero());
+    if (GetSelected() != before) starPieces = {};  // the place stays chosen, and they were meant for who stood there
 }
 Row<const PetData> guiPet::GetSelected() const { return Has(_listPetFilter, _idxCurrentSelectPet) ? _listPetFilter[_idxCurrentSelectPet] : Row<const PetData>(); }
 Shared<_stPet> guiPet::GetCurrentPet() const { return Hero() && GetSelected() ? Hero()->GetPetInfo(GetSelected()->id) : nullptr; }
@@ -71,6 +75,7 @@ void guiPet::OnUpdateUI() {
     if (_look >= 0 && !_layerLook->IsActive()) _look = -1;  // he has looked enough
     const bool isOwned = bool(GetCurrentPet());
     if (!isOwned) _tabs->Select(0);
+    for (const int page : {1, 2}) _tabs->Close(page, isOwned ? "" : guiManager::GetGameText(328));
     _tfSummon->SetActive(!isOwned);
     _tfGrow->SetActive(isOwned);
     _tfActions->SetActive(isOwned);

@@ -85,6 +85,7 @@ void guiPetMission::ShowErrand() {
     _btnCancel->SetActive(state == Errand::Away);
     _tfDone->SetActive(state == Errand::Done);
 
+    std::fill(_arrPetAssign.begin() + std::min(errand.uMissionPetCnt, 3u), _arrPetAssign.end(), 0);  // the errand before may have taken more
     std::array<uint, 3> away = _arrPetAssign;
     if (state != Errand::Idle) {
         away = {};

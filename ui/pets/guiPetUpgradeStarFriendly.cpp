@@ -75,7 +75,9 @@ void uiPetFoodPage::OnClickFeedMaterial(uint idx) {
 void uiPetFoodPage::OnClickFeedOneKey() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
-    for (const Pieces& food : PlanAffection(*Hero(), *pet)) Server().Request_Action(actionPetAddFriendly, food.idItem, food.amount, 0, pet->id);
+    const auto plan = PlanAffection(*Hero(), *pet);
+    if (plan.empty()) guiManager::ShowTip(Red, Tables().GetGameTextByORG("没有它爱吃的东西。"));
+    for (const Pieces& food : plan) Server().Request_Action(actionPetAddFriendly, food.idItem, food.amount, 0, pet->id);
 }
 
 class uiPetPiecesPage : public uiPage {

@@ -107,8 +107,10 @@ void uiPetStarPage::UpdatePage() {
     const bool isLast = pet->ucStarLev >= PetConfig::Stars;
     const RoleAttr now = Hero()->GetPet(pet->id)->GetStarAttr(false), next = Hero()->GetPet(pet->id)->GetStarAttr(true);
     _attributes->Show(&now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&next));
+    uint opens = 0;
     for (const Track& track : s_tracks) {
-        const bool isLocked = pet->ucStarLev < GetOpenStars(track);
+        if (const uint stars = GetOpenStars(track)) opens = stars;  // one that never opens looks like the one before
+        const bool isLocked = pet->ucStarLev < opens;
         const Ref<Button> button = Find(track.button);
         button->Bind("lock")->SetActive(isLocked);
         button->Get<Image>()->SetMaterial(isLocked ? guiManager::GetGrayMaterial() : nullptr);
@@ -138,6 +140,7 @@ void uiPetStarPage::OnClickUpgradeStar() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const auto need = GetStarNeed(*pet);
+    if (need == std::array<uint, 4>{}) return;
     std::vector<uint> words;
     const uint idOwn = Tables().GetPetData(pet->id)->idPieces;
     if (need[0] && !guiManager::HasOrBuy(idOwn, need[0])) return;
