@@ -1,5 +1,6 @@
 #include "LevelObject.h"
 #include "engine/describe.h"
+#include "engine/engine.h"
 #include "engine/scene.h"
 
 namespace game {
@@ -10,7 +11,7 @@ void LevelObject::Describe(Class& c) { c.Field("goPrefab", &LevelObject::goPrefa
 void FogLevelCfg::Describe(Class& c) { c.Field("fogNeedQualityLevel", &FogLevelCfg::_fogNeedQualityLevel); }
 
 Ref<SceneObject> LevelObject::CreateLevelObj() {
-    if (!goPrefab) return {};
+    if (!goPrefab) return Log::Info("nothing to place here", Object()), nullptr;
     const Ref<SceneObject> made = goPrefab->Instantiate(Object()->Position(), Object()->Rotation(), Object()->Parent());
     made->SetLocalScale(Object()->LocalScale());
     if (const Ref<Renderer> renderer = made->Get<Renderer>()) {

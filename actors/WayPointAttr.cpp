@@ -10,7 +10,7 @@ static Registered<WayPointTrigger, NPCSpawner, WayPointAttr> registered;
 
 void WayPointTrigger::Describe(Class& c) { c.Field("triggerType", &WayPointTrigger::triggerType, {"Trigger_Born", "Trigger_Attack", "Trigger_Finish"}); }
 
-void WayPointTrigger::OnStart() { _parentWPAttr = Object()->Parent()->Get<WayPointAttr>(); }
+void WayPointTrigger::OnLoad() { _parentWPAttr = Object()->Parent()->Get<WayPointAttr>(); }
 
 void WayPointTrigger::OnEnter(Collider& other) {
     if (_isTrigged || !_parentWPAttr || !other.Object()->HasTag("Player")) return;

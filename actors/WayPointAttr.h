@@ -12,7 +12,7 @@ public:
     static void Describe(Class& c);
     enum TriggerType { Trigger_Born, Trigger_Attack, Trigger_Finish };
     void ResetTrigger() { _isTrigged = false; }
-    void OnStart() override;
+    void OnLoad() override;
     void OnEnter(Collider& other) override;
     void OnLeave(Collider& other) override;
 

@@ -86,14 +86,20 @@ void GameRounds::OnKillAreaMonster(uint idx) {
     if (idx >= MAX_SPAWNS) return Log::Error("no spawn " + std::to_string(idx));
     _nCurrentLevelMonsterNeedCnt--;
     area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+    _areKillsTold = false;
     GameApplication::ClearLastKillLevelMonsterPassTime();
     if (_nCurrentLevelMonsterNeedCnt <= 0) OnKillEnoughMonsters();
 }
 
-// Coins and experience as things, for the list of what a boss left.
-static Records<_stEquipItem> BossItems(const _stSpawnInfo& boss) {
-    Records<_stEquipItem> items = boss.listItemData;
-    for (const auto& [id, amount] : {std::pair(eMoneyCoin, boss.uCoin), std::pair(eMoneyExp, boss.uExp)}) {
+Records<_stEquipItem> SpoilsOf(const _stRoundInfo& round) {
+    Records<_stEquipItem> items;
+    uint coins = 0, exp = 0;
+    for (const auto& area : round.listAreaInfo)
+        for (const auto& spawn : area->listSpawnInfo) {
+            items.insert(items.end(), spawn->listItemData.begin(), spawn->listItemData.end());
+            coins += spawn->uCoin, exp += spawn->uExp;
+        }
+    for (const auto& [id, amount] : {std::pair(eMoneyCoin, coins), std::pair(eMoneyExp, exp)}) {
         if (!amount || !DataManager::Instance()->GetItemData(id)) continue;
         const auto item = std::make_shared<_stEquipItem>();
         item->idData = id;
@@ -120,9 +126,9 @@ void GameRounds::OnKillEnoughMonsters() {
             Account()->arrGhostChestAmount[kind]++;
             idChest = 100 + kind;
         }
-        onBossKilled(type, BossItems(*_stGameRoundInfo->listAreaInfo[0]->listSpawnInfo[0]), idChest);
+        onBossKilled(type, SpoilsOf(*_stGameRoundInfo), idChest);
     } else if (IsBossRound(type)) {
-        onBossKilled(type, BossItems(*_stGameRoundInfo->listAreaInfo[0]->listSpawnInfo[0]), 0);
+        onBossKilled(type, SpoilsOf(*_stGameRoundInfo), 0);
         _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum;
         onReady4Boss(false);
         FinishCurrentRoundIDX(true);
@@ -142,6 +148,10 @@ void GameRounds::FinishCurrentRoundForLevelUp() {
     if (const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo()) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask);
 }
 
+void GameRounds::TellKills(bool isDue) {
+    if (isDue || !_areKillsTold) FinishCurrentRoundIDX(true);
+}
+
 void GameRounds::RequestNewRound() {
     if (!_stGameRoundInfo || IsMoreRoundWaitingKill()) return;
     _uCurrentRoundIDX = uint(_stGameRoundInfo->listAreaInfo.size()) - 1;
@@ -149,6 +159,7 @@ void GameRounds::RequestNewRound() {
 }
 
 void GameRounds::SendProgress(uint idx, uint uKillMask, uint action) {
+    _areKillsTold = true;
     if (const Ref<Network> network = Network::Instance()) network->Request_Action(action, idx, uKillMask, action == actionC2SFinishRound ? GetGameRoundSpawnTime() : 0);
 }
 

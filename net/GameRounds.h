@@ -6,6 +6,8 @@
 
 namespace game {
 
+Records<_stEquipItem> SpoilsOf(const _stRoundInfo& round);  // all that its monsters leave, coins and experience as things
+
 class GameRounds {
 public:
     void OnMsgCallback_Round(const MSG_INFO_ROUND& message);
@@ -16,6 +18,7 @@ public:
     void OnKillEnoughMonsters();
     void FinishCurrentRoundIDX(bool bSendMsg);
     void FinishCurrentRoundForLevelUp();
+    void TellKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
     void RequestNewRound();
     void ReadyForNextLevel(bool enterNow);
     void EnterNextLevel();
@@ -56,6 +59,7 @@ private:
     uint _idCurrentScene = 0, _idCurrentArea = 0;
     int _nCurrentLevelMonsterNeedCnt = 0;  // kills until the level's boss, or of a boss
     int _uOldMonsterNum = 0;               // the first, while a boss round runs
+    bool _areKillsTold = true;
     bool _isFirstEnterGameChecked = false;
 };
 

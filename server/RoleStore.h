@@ -14,7 +14,7 @@ struct StoredRole {
     Records<_stMailInfo> mails = {};
     Records<_stPlatformFriend> friends = {};
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
-    Shared<_stRoundInfo> round = {}, lastRound = {};  // of the main map; the masks hold which monsters have paid
+    Shared<_stRoundInfo> round = {}, lastRound = {}, survival = {};  // of the main map, and one that is fought elsewhere; the masks hold which monsters have paid
     ActionHeader fight = {};       // that was granted: it earns one result
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
 };

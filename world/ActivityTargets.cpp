@@ -5,6 +5,7 @@
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "net/GameKernel.h"
+#include "net/Network.h"
 
 namespace game {
 
@@ -83,12 +84,20 @@ void GameActivityManager::SetRoundGameInfo(Shared<_stRoundInfo> info) {
     else if (_battle.kind == Activ_Survival) CreateSurvivalTargets();
 }
 
-Shared<_stAreaInfo> GameActivityManager::GetCurrentArea() const {
-    return _stSurvivelRoundInfo && Has(_stSurvivelRoundInfo->listAreaInfo, _curRoundIndex) ? _stSurvivelRoundInfo->listAreaInfo[_curRoundIndex] : nullptr;
+Shared<_stAreaInfo> GameActivityManager::GetArea(uint ahead) const {
+    const uint index = _curRoundIndex + ahead;
+    return _stSurvivelRoundInfo && Has(_stSurvivelRoundInfo->listAreaInfo, index) ? _stSurvivelRoundInfo->listAreaInfo[index] : nullptr;
+}
+
+Records<_stEquipItem> GameActivityManager::GetWaveItems(uint ahead) const {
+    Records<_stEquipItem> items;
+    if (const Shared<_stAreaInfo> area = GetArea(ahead))
+        for (const auto& spawn : area->listSpawnInfo) items.insert(items.end(), spawn->listItemData.begin(), spawn->listItemData.end());
+    return items;
 }
 
 void GameActivityManager::CreateSurvivalTargets() {
-    const Shared<_stAreaInfo> area = GetCurrentArea();
+    const Shared<_stAreaInfo> area = GetArea();
     if (!area || area->listSpawnInfo.size() != _posOfNPC.size() + 1) return;
     for (size_t i = 0; i <= _posOfNPC.size(); i++) {
         const Ref<Monster> monster = PlaceMonster(area->listSpawnInfo[i]->idMonster, i ? _posOfNPC[i - 1] : _posOfBoss);
@@ -99,13 +108,17 @@ void GameActivityManager::CreateSurvivalTargets() {
 }
 
 void GameActivityManager::OnKillAreaMonster(uint idx) {
-    if (const Shared<_stAreaInfo> area = GetCurrentArea()) area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+    const Shared<_stAreaInfo> area = GetArea();
+    if (!area) return;
+    area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+    Network::Instance()->Request_Action(actionC2SFinishRound, _curRoundIndex, area->uKillIDXMask, _stSurvivelRoundInfo->uSpawnTime);
 }
 
 void GameActivityManager::FinishCurrentRoundIDX(bool) {
-    const Shared<_stAreaInfo> area = GetCurrentArea();
+    const Shared<_stAreaInfo> area = GetArea();
     if (!area || !area->uKillIDXMask) return;
     _curRoundIndex++;
+    if (!GetArea()) return OnActivityFinish();
     ResetPlayerPosition();
     CreateSurvivalTargets();
     _activBattleStartSec = 0;

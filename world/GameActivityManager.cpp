@@ -203,8 +203,10 @@ void GameActivityManager::OnFinishCurLvRound() {
 static void ShowResult(int page, uint a, uint b) { IGameWindows::Instance().Open(eDlgCommonShow, page, a, b); }
 
 void GameActivityManager::Finish(bool isExit) {
-    if (!_isPlaying || _battle.kind == Activ_Survival || std::exchange(_isReported, true)) return;
+    if (!_isPlaying || std::exchange(_isReported, true)) return;
+    IGameWindows::Instance().ShowWnd(eDlgCommon, false);  // whether he wants to leave is no question any more
     if (_battle.kind == Activ_Expedition) return FinishExpedition();
+    if (_battle.kind == Activ_Survival) return FinishSurvival();
     const bool isDuel = IsDuel(_battle.kind);
     if (!isDuel && _activTargets.empty() && _battle.kind == Activ_WorldBoss) return;
     BattleEnd end{.isAlive = _activPlayer && _activPlayer->IsNotDead(), .isTargetDead = isDuel ? !GetPvPTarget() : !FirstLiving(_activTargets),
@@ -230,6 +232,12 @@ void GameActivityManager::FinishExpedition() {
     account.uExpeditionTodayScore += points.kills + points.time;
     ShowResult(step == 9 ? eResultExpeditionLast : eResultExpedition, points.kills, points.time);
     Network::Instance()->Request_Action(actionExpeditionChallengeFinish, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave);
+}
+
+void GameActivityManager::FinishSurvival() {  // the server has learnt of each kill
+    if (GetArea()) return ShowResult(eResultLost, 0, Game_Activity);
+    GameKernel::Instance().listWon = SpoilsOf(*_stSurvivelRoundInfo);
+    ShowResult(eResultSpoils, 164, Game_Activity);
 }
 
 static eUIGameWndType WindowOf(ActivityType kind) {

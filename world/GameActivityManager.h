@@ -19,8 +19,9 @@ public:
     virtual void StopActivity(bool isExit, bool bExitByHand);  // tells the server, and opens the window that the fight came from
     virtual void Stop();                         // back to the main map
 
-    // A survival round: wave after wave in one place
+    // A survival round: wave after wave in one place. It begins when the server sends one.
     void SetRoundGameInfo(Shared<_stRoundInfo> info);
+    Records<_stEquipItem> GetWaveItems(uint ahead) const;  // that its monsters leave; 0: of the present one
     void OnKillAreaMonster(uint idx) override;
     void FinishCurrentRoundIDX(bool bSendMsg);
 
@@ -91,9 +92,10 @@ private:
     void ClearActivityObjs();
     void Finish(bool isExit);
     void FinishExpedition();
+    void FinishSurvival();
     Ref<Role> RivalOf(Ref<Role> from);
     template <class Fits> Targets FindTargets(bool isMonster, Fits fits, int count = 0);
-    Shared<_stAreaInfo> GetCurrentArea() const;
+    Shared<_stAreaInfo> GetArea(uint ahead = 0) const;
 
     Ref<SceneObject> _rootOfActivity, _curActivLevel, _camOfActivity;
     Ref<Light> _directLightOfActivity, _lightOfActiv;

@@ -62,7 +62,7 @@ void GameMapManager::GiveLevelBossStatuses(Ref<Monster> boss) {
     const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
     if (!level) return;
     const uint power = _selfPlayer->GetLasttimeCalculateFightValue(), limit = level->GetLevelLimitPower(_selfPlayer->GetRace(), _selfPlayer->GetRaceComp());
-    const auto give = [&](uint id) { boss->GetRoleStatus().AddStatus(id, boss); };
+    const auto give = [&](uint id) { boss->GetRoleStatus().AddStatus(id, boss, 1, true); };
     if (power < limit) give(WeakHero), give(WeakHeroToo);
     else if (float(power) >= 1.2f * float(limit)) give(StrongHero);
 }

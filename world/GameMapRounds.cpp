@@ -34,7 +34,7 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
     size_t needed = alive.size();
     if (level && !level->arrMonster[MapLevelData::eMLIBoss].id) needed = std::min<size_t>(needed, kernel.GetCurrentLevelMonsterNeedCnt());
     const auto places = GetSpawnPositionByWeight(index, needed);
-    for (size_t i = 0; i < places.size(); i++)
+    for (size_t i = 0; i < needed && places.size() == needed; i++)
         if (const Ref<Monster> monster = SpawnMonster(_monsters[index], index, alive[i], places[i])) monster->StartPatrol();
 }
 

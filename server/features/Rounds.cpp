@@ -1,5 +1,6 @@
 // The road of the main map: waves, what their monsters leave, bosses, and the next level.
 #include "app/Number.h"
+#include "app/Settings.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/MissionData.h"
@@ -11,6 +12,7 @@ namespace game {
 
 static const std::string FIRST_VICTORY = R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
 constexpr uint FORGE_STONE = 21201;
+constexpr uint SURVIVORS = 5;        // as many as the place of such fights has room for
 constexpr uint WORN_PIECES = 100011;  // groups of a grade each
 constexpr struct { uint heroLevel, mapLevel; } GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
@@ -65,7 +67,9 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     MSG_INFO_ROUND message;
     _stRoundInfo& round = *message.stRoundInfo;
     StoredRole& role = *session.role;
-    round.uSpawnTime = std::max(session.server.Now(), role.round ? role.round->uSpawnTime + 1 : 0);  // it tells rounds apart
+    round.uSpawnTime = session.server.Now();  // it tells rounds apart
+    for (const auto& last : {role.round, role.survival})
+        if (last) round.uSpawnTime = std::max(round.uSpawnTime, last->uSpawnTime + 1);
     message.uAction = round.uType = type;
     message.uMapLev = player.uMapLevel;
     message.idScene = level.idScene;
@@ -73,15 +77,17 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
 
     const bool isBoss = boss || type == eRTBossLevel;
     if (isBoss) round.listAreaInfo.push_back(BossArea(role, boss ? *DataManager::Instance()->GetMonsterData(boss->idMonsterData) : level.arrMonster[MapLevelData::eMLIBoss]));
+    const bool isSurvival = type == eRTSurvival;
     for (uint waves = isBoss ? 0 : Between(2, 3); waves; waves--) {
         _stAreaInfo& area = *round.listAreaInfo.emplace_back(std::make_shared<_stAreaInfo>());
-        for (uint monsters = Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
+        for (uint monsters = isSurvival ? SURVIVORS : Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
             area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
         Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
-        if (Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
+        if (isSurvival || Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
         if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(player));  // a client keeps even what has no room
     }
-    role.lastRound = std::exchange(role.round, message.stRoundInfo);
+    if (isSurvival) role.survival = message.stRoundInfo;
+    else role.lastRound = std::exchange(role.round, message.stRoundInfo);
     session.Send(MSG_ROUND, message);
 }
 
@@ -115,7 +121,7 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
                 items.insert(items.end(), monster.listItemData.begin(), monster.listItemData.end());
             }
             if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
-            if (round.uType == eRTNormal) continue;
+            if (round.uType == eRTNormal || round.uType == eRTSurvival) continue;
             if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
             if (round.uType == eRTBossLevel) player.arrGhostChestAmount[MapLevelData::GetGhostChest(player.uMapLevel)]++;
             else OnBossDead(session, eRoundType(round.uType), monster.idMonster);
@@ -135,13 +141,15 @@ static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whet
 bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
     const StoredRole& role = *session.role;
     if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
-    if (role.lastRound && role.lastRound->uSpawnTime == request.uData3 && Has(role.lastRound->listAreaInfo, request.uData1))
-        Settle(session, *role.lastRound, request.uData1, request.uData2);  // told after the next one had begun
+    for (const auto& round : {role.lastRound, role.survival})  // told after the next one had begun, or fought elsewhere
+        if (round && round->uSpawnTime == request.uData3 && Has(round->listAreaInfo, request.uData1)) Settle(session, *round, request.uData1, request.uData2);
     return false;
 }
 
 static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
-    if (SettleNamed(session, request) && session.role->round->uType != eRTBossLevel) SendRound(session, eRTNormal);  // behind a level's boss lies the next level
+    if (!SettleNamed(session, request) || session.role->round->uType == eRTBossLevel) return;  // behind a level's boss lies the next level
+    SendRound(session, eRTNormal);
+    if (Settings::Number("practice.survival") == 1) SendRound(session, eRTSurvival);
 }
 
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {

@@ -5,6 +5,7 @@
 #include "actors/floatingTextTip.h"
 #include "engine/device.h"
 #include "net/SocketManager.h"
+#include "server/Rounds.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -142,5 +143,43 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
             for (int window = 3; window <= eDlgVipUpgradeTip; window++) guiManager::HideWnd(eUIGameWndType(window));
         }
         Fight(gamer);
+    });
+}
+
+TEST(Playthrough, WaveAfterWaveComesToOnePlace) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = [](_stPlayerData& hero) {
+            hero.uLevel = 30;
+            hero.arrEquipStrength.fill(20);
+        };
+        Begin(gamer);
+        const auto battles = GameActivityManager::Instance();
+        Session& session = *gamer.server.Sessions().at(0);
+        for (const bool isWon : {true, false}) {
+            SCOPED_TRACE(isWon);
+            Fight(gamer);
+            guiManager::ShowWnd(eDlgRole);  // nothing that he does keeps it away
+            SendRound(session, eRTSurvival);
+            gamer.Until("the first wave", [&] { return battles->GetTotalBattleSec() > 1; });
+            gamer.Picture(isWon ? "survival_1_wave" : "survival_4_wave");
+            if (isWon) gamer.Until("another wave", [&] { return battles->GetTotalBattleSec() == 0; });
+            else battles->GetPlayer()->AddHp(-battles->GetPlayer()->GetHp());
+            gamer.See("Dialog(CommonShow)");
+            gamer.Picture(isWon ? "survival_2_won" : "survival_5_lost");
+            gamer.Until("the way back", [&] {
+                if (isWon) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
+                else if (Gamer::Sees("image(Lost)/Button(OK)")) gamer.Tap("image(Lost)/Button(OK)");
+                return !Map()->IsInGameCopy();
+            });
+            gamer.StandOnTheRoad();
+            gamer.Picture(isWon ? "survival_3_back" : "survival_6_back");
+            guiManager::HideWnd(eDlgDungeon);
+        }
+        Fight(gamer);
+        gamer.Until("the same coins on both sides", [&] {
+            Kernel().TellKills();
+            return Hero()->GetCoin() == session.Player().uCoin;
+        });
     });
 }

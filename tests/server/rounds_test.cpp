@@ -38,6 +38,18 @@ struct RoundsTest : ClientTest {
     using Lines = std::vector<std::string>;
 };
 
+TEST_F(RoundsTest, WhoHasFallenIsToldBeforeAnythingIsAskedFor) {
+    Take(Round(eRTNormal, {3}));
+    Net().Request_Action(actionC2SXPMode);
+    Kill({1});
+    Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7});
+    Net().Request_Action(actionC2SXPMode);
+    Kill({0});
+    Kernel().SendReviveAction();  // tells it itself
+    Net().Request_Action(actionC2SXPMode);
+    EXPECT_EQ(Sent(), (Lines{"19: 0, 2", "25: 0, 3"}));
+}
+
 TEST_F(RoundsTest, AreasFollowEachOtherAndTheLastAsksForMore) {
     EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
     Take(Round(eRTNormal, {3, 2}));

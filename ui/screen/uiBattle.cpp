@@ -24,12 +24,14 @@ class uiBattle : public uiScreenPart {
     void OnRefresh() override {
         if (!World()->IsInGameCopy()) return;
         if (!IsKind({Activ_Hunter, Activ_Survival, Activ_PVP})) ShowTarget();
+        if (IsKind({Activ_Survival})) ShowWaves();
         if (IsKind({Activ_Expedition})) {
             _txtTime->SetText(Format(Tables().GetGameTextByORG("第{0}波"), {Hero()->GetPlayerData()->ucExpeditionTodayStep + 1}));
             _txtExpeditionTime->FormatFill(GlobalFunctions::FormatTimeToMinuteAndSecond(Battle()->GetTotalBattleSec()));
         } else _txtLeft->FormatFill(Battle()->GetActivDuration());
     }
     void ShowTarget();
+    void ShowWaves();
 
     Ref<SceneObject> _tfTime = Bind("image(Time)"), _tfTarget = Bind("image(Target)");
     Ref<Label> _txtTime = _tfTime->Bind("text(Time)");
@@ -39,6 +41,19 @@ class uiBattle : public uiScreenPart {
     Ref<uiStatuses> _statuses = _tfTarget->Bind("StatusList");
 };
 static Registered<uiBattle> registered;
+
+void uiBattle::ShowWaves() {  // what the present one leaves, and the next
+    for (uint ahead = 0; ahead < 2; ahead++) {
+        const Ref<SceneObject> wave = Bind(ahead ? "Survival/nextReward" : "Survival/curReward");
+        const Records<_stEquipItem> items = Battle()->GetWaveItems(ahead);
+        wave->SetActive(!items.empty());
+        for (size_t i = 0; i < 3; i++) {
+            const Ref<Button> slot = wave->Find("rewards")->Children().at(i)->Get<Button>();
+            slot->SetActive(i < items.size());
+            if (i < items.size()) uiGameWnd::Of(Object())->UpdateItemSlot(slot, Item::New(items[i]));
+        }
+    }
+}
 
 void uiBattle::ShowTarget() {  // it stays when he is gone, and tells who was the first
     const Ref<Role> target = Fighter() ? Fighter()->GetAttackTarget() : nullptr;

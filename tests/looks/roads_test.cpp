@@ -1,0 +1,69 @@
+// Each place of the road: three fights, and the entrance and fight of its boss. QUALITY=1 to 3 in the environment: Low, Medium, High.
+#include "actors/LevelEditor.h"
+#include "data/MapLevelData.h"
+#include "engine/scene.h"
+#include "hero_windows.h"
+
+namespace game {
+
+struct Roads : HeroWindows {
+    static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
+    static void Until(const std::function<bool()>& isSo) {  // unseen, which is quick
+        for (int steps = 0; !isSo(); Engine::Step(.02f)) ASSERT_LT(steps++, 5000);
+    }
+    static void Open(const MapLevelData& level) {  // as the loading window does
+        static std::string last;
+        const std::string name = GameMapManager::GenerateSceneName(level.idScene, level.idArea);
+        Hero()->GetPlayerData()->uMapLevel = level.uLevel;
+        if (std::exchange(last, name) != name) Map()->StartLoadScene(name);
+        while (Map()->IsLoading()) display->Frame(.02f);
+        Map()->StartLoadLevel();
+        while (Map()->IsLoading()) display->Frame(.02f);
+        Map()->EnterGame();
+        guiManager::HideWnd(eUILoadingType);
+        guiManager::ShowWnd(eUIFight);
+    }
+    static void SendWave(int waypoint) {  // no server deals rounds here
+        const Row<const MapLevelData> level = Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel);
+        const auto& places = Map()->CurLevelInfo()->waypoints.at(size_t(waypoint))->Get<WayPointAttr>()->spawnPoint;
+        for (uint i = 0; i < 4 && !Map()->Ready4Boss(); i++) Endure(Map()->AddMonster(waypoint, level->arrMonster[i % 3].id, places.at(i)->Position(), false, 1));
+    }
+    static void Endure(Ref<Role> enemy) { enemy.As<Monster>()->SetMaxHP(100'000'000); }  // until the picture is taken
+};
+
+TEST_F(Roads, Places) {
+    std::filesystem::create_directories(BUILD "/pictures/roads");
+    const char* quality = std::getenv("QUALITY");
+    Quality::Select(quality ? std::atoi(quality) : 3);
+    WayPointAttr::onBorn.Connect(Map(), SendWave);
+    for (uint mapLevel = 1; mapLevel <= 10; mapLevel++) {
+        const Row<const MapLevelData> level = Tables().GetMapLevelData(mapLevel);
+        Open(*level);
+        const auto draw = [&](const std::string& what) { Draw(Format("roads/{0}_{1}_{2}", {Quality::Index(), mapLevel, what}), 4); };
+        for (const char* fight : {"1", "2", "3"}) {
+            Until([] { return bool(Hero()->GetAttackTarget()); });
+            Engine::Step(.5f);
+            draw(fight);
+            Map()->KillAllMonster();
+            Until([] { return !Hero()->GetAttackTarget(); });
+        }
+        const auto round = std::make_shared<_stRoundInfo>();
+        round->uType = eRTBossLevel;
+        round->listAreaInfo.push_back(std::make_shared<_stAreaInfo>());
+        round->listAreaInfo[0]->listSpawnInfo.push_back(std::make_shared<_stSpawnInfo>(level->arrMonster[MapLevelData::eMLIBoss].id));
+        Map()->Ready2FightBoss(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id);
+        Kernel().SetRoundGameInfo(round, level->idScene, level->idArea, mapLevel);
+        Endure(Map()->GetLiveBoss());
+        for (const char* moment : {"entrance", "name"}) {
+            for (int i = 0; i < 25; i++) Engine::Step(.02f);
+            draw(moment);
+        }
+        Until([] { return bool(Hero()->GetAttackTarget()); });
+        for (int i = 0; i < 100; i++) Engine::Step(.02f);
+        draw("boss");
+        Map()->KillAllMonster();
+        Map()->SetReady4Boss(false);
+    }
+}
+
+}
