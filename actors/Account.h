@@ -150,7 +150,7 @@ public:
     void AddIAPValue(uint dollars, uint points);
     void SetVipLevelAndPoints(uint uLev, uint points);
     void CheckConditionLimitPackActive(int type, uint uVal);
-    void OnIAP(uint idGiftbox, uint uDiamondAdd);    // a purchase that was confirmed
+    void OnIAP(uint idGiftbox, uint uDiamondAdd, uint now);  // a purchase that the server confirmed, and when
     bool IsIAPPlayer() const;
     void OnDiceGo(uint uStep, bool isPaid);
 

@@ -64,11 +64,11 @@ void Account::CheckConditionLimitPackActive(int type, uint uVal) {
     }
 }
 
-void Account::OnIAP(uint idGiftbox, uint uDiamondAdd) {
+void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
     Raise(_data->uTodayShoppingIAPTimes, 1);
     const auto box = Tables().GetGiftBox(idGiftbox);
     if (!box) return;
-    const uint now = Now(), dollars = Whole<uint>(box->uDollarCost);
+    const uint dollars = Whole<uint>(box->uDollarCost);
     _data->uGiftBoxBuyFlag |= Bit(box->eType);
     Raise(_data->uTodayIAPValue, dollars);
     switch (box->eType) {

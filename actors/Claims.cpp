@@ -41,6 +41,31 @@ Cycle GetShareChests(const Account& account) {
     return GetCycle(Tables().GetGameConfig().arrSharedRewardStep, account.GetPlayerData()->uSharedTimes, account.GetPlayerData()->uSharedRewardStep);
 }
 
+bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock) {
+    const _stPlayerData& data = *account.GetPlayerData();
+    const bool isOwned = data.uGiftBoxBuyFlag & GlobalFunctions::GetBitsMask(box.eType);
+    if (!(box.uDollarCost > 0) || data.uLevel < box.uLimitLevLow || data.uLevel > box.uLimitLevHigh) return false;
+    switch (box.eType) {
+    case eGiftBoxFirstIAP1:  // thanks for purchases, never sold themselves
+    case eGiftboxFirstIAP2:
+    case eGiftboxFirstIAP3: return false;
+    case eGiftBoxSuperCard: return !data.uSuperCardTime;
+    case eGiftBoxFund:
+    case eGiftBoxFundLoginDay:
+    case eGiftBoxFundPet:
+    case eGiftBoxPassdcard: return !isOwned;
+    case eGiftBoxDay1:
+    case eGiftBoxDay2:
+    case eGiftBoxDay3: return !isOwned && std::ranges::count(box.vecWeekdayLimit, clock.GetWeekDay());
+    case eGiftboxConditionLimit:
+        for (uint slot = 0; slot < data.arrConditionLimitGiftboxId.size(); ++slot)
+            if (data.arrConditionLimitGiftboxId[slot] == box.id && data.arrConditionLimitGiftboxExpireTime[slot] > clock.GetServerTime()) return true;
+        return false;
+    case eGiftboxSpecailLimit: return Has(data.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex) && data.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] < box.uSpecailLimitTimes;
+    default: return true;
+    }
+}
+
 bool HasMonthCard(const Account& account, uint now) { return account.GetPlayerData()->uMonthCardExpireTime >= now; }
 
 LuckTree GetLuckTree(const Account& account, uint now) {

@@ -1,9 +1,12 @@
 #pragma once
 // What waits to be claimed of daily gifts, chests and funds. Windows, red points and the practice server ask the same.
 #include "Account.h"
+#include "net/ServerClock.h"
 #include <span>
 
 namespace game {
+
+struct GiftBoxData;
 
 struct Cycle {                   // chests over a bar that begins again behind its last step; they are claimed in turn
     uint done = 0, value = 0;    // whole bars, and how far the next one is
@@ -19,6 +22,7 @@ Cycle GetShareChests(const Account& account);
 struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = 0; };  // shakes a day; diamonds of the next one; how many bring its next box
 LuckTree GetLuckTree(const Account& account, uint now);
 
+bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money
 bool HasMonthCard(const Account& account, uint now);
 uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
 constexpr uint LOGIN_GIFTS = 31;

@@ -34,6 +34,7 @@ enum eCommonTipType {
     eCommonTipRate = 35,
     eCommonTipResetPet = 36,                  // id of the pet
     eCOmmonTipReflashUnderwordType = 37,
+    eCommonTipPurchase = 38,                  // id of the gift box
 };
 
 }

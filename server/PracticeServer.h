@@ -30,6 +30,7 @@ public:
     Calendar Today() const { return {Now(), world.born}; }
     uint TopPower() const { return _roles.TopPower(); }
     WorldState world;
+    void SaveSoon() { _isChanged = true; }  // what changed outside of requests
     RoleStore& Roles() { return _roles; }
     Account& Open(StoredRole& role);             // his bags and their rules
     bool IsDeveloper(const std::string& account) const;  // by the settings

@@ -99,10 +99,10 @@ void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, c
     if (player.ucVipLevel > vipLevel) SendBagSize();
 }
 
-uint Session::GetBagSize() const {
+uint GetBagSize(const _stPlayerData& player) {
     const DataManager& tables = *DataManager::Instance();
-    const auto vip = tables.GetVipData(Player().ucVipLevel);
-    const uint card = Player().uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
+    const auto vip = tables.GetVipData(player.ucVipLevel);
+    const uint card = player.uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
     return tables.GetGameConfig().uEquipPackageStartSize + card + (vip ? vip->uBackpackSlotSize : 0);
 }
 

@@ -10,6 +10,8 @@ namespace game {
 
 class PracticeServer;
 
+uint GetBagSize(const _stPlayerData& player);  // for gear, with his card and VIP level
+
 struct Refusal { std::string_view chinese = {}, english = {}; };  // without words when the player knows why
 inline constexpr Refusal NOT_OPEN{"还没有开放", "This isn't open yet"}, NO_DIAMONDS{"钻石不足", "Not enough diamonds"}, NO_COINS{"金币不足", "Not enough coins"},
     NO_MATERIAL{"材料不足", "Not enough material"}, NO_TIMES{"今天的次数用完了", "No more times today"}, NO_LEVEL{"等级不足", "Your level is too low"};
@@ -56,8 +58,7 @@ public:
     void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {}, const Cost& cost = {});
     void SendGift(Records<_stEquipItem> items) { SendReward(actionIdelEquipmentDrop, std::move(items)); }  // what has no answer of its own
     void SendLevel(uint experience = 0, bool isAlways = false);  // all that his experience is enough for, at once
-    uint GetBagSize() const;                 // for gear, at his VIP level
-    void SendBagSize() { Answer({actionExtendPkg, 0, 1, GetBagSize()}); }
+    void SendBagSize() { Answer({actionExtendPkg, 0, 1, GetBagSize(Player())}); }
     void Kick(uint action);  // eActionFlag 0 to 8
 
 private:

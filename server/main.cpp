@@ -1,4 +1,5 @@
 // The practice server: the game link and the web service on this machine.
+#include "Store.h"
 #include "World.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
@@ -51,6 +52,7 @@ int main(int count, char** values) {
         PracticeServer server(accounts, int(Settings::Number("link.port")), file("heroes"));
         server.SetClock(server.Now() + days * 86400);
         PracticeWeb web(accounts, PortOf(Settings::Text("web.global")), server.Port());
+        ServeStore(web, server);
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
         for (double end = 0; asked < 2 && !(asked && server.Sessions().empty()) && !(end && Clock::RealTime() > end);) {
             server.Process(20);

@@ -13,7 +13,7 @@ static void PayForStreak(Session& session, bool isPlaying) {
     session.SendAction(actionVipContinueLogin, points, before, level);
     if (isPlaying) session.Answer({actionVipLevel, level, total});
     else session.Hero().SetVipLevelAndPoints(level, total);
-    if (level > before) isPlaying ? session.SendBagSize() : session.Hero().SetEquipBackpackOpenSize(session.GetBagSize());
+    if (level > before) isPlaying ? session.SendBagSize() : session.Hero().SetEquipBackpackOpenSize(GetBagSize(session.Player()));
 }
 
 static void BeginDay(Session& session, bool isPlaying) {

@@ -1,4 +1,5 @@
 #include "Gamer.h"
+#include "server/Store.h"
 #include "actors/Player.h"
 #include "app/Settings.h"
 #include "engine/device.h"
@@ -132,6 +133,7 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
         Accounts accounts(_folder + "/accounts.json");
         PracticeServer server(accounts, _linkPort, _folder + "/heroes");
         PracticeWeb web(accounts, _webPort, server.Port());
+        ServeStore(web, server);
         Settings::Set("web.global", web.Root());
         Settings::Set("web.china", web.Root());
         Gamer gamer(client, server, web);

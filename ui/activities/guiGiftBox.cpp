@@ -67,6 +67,7 @@ class uiFirstPurchasePage : public uiBoxPage {
     void UpdatePage() override;
     void OnClick(uint tier) override {
         if (IsReached(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
+        else guiManager::Open(eDlgShop, eShopPagePack);
     }
     void ShowModel(uint tier);
     Ref<uiModelStage> _stage = Bind("models");
@@ -120,6 +121,7 @@ class uiDayPurchasePage : public uiBoxPage {
     }
     void OnClick(uint tab) override {
         if (IsReached(tab)) guiManager::AskReward(actionIAPGetPerdayFirst, tab, BoxOf(tab)->id);
+        else guiManager::Open(eDlgShop, eShopPagePack);
     }
     Ref<Label> _txtDesc = Bind("text(Desc)");
 };

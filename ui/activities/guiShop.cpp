@@ -1,13 +1,16 @@
 // The shops for each currency, the mystery places, the free pack, and what each VIP level gives.
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
+#include "actors/Claims.h"
 #include "data/MarketConfig.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiMoney.h"
 #include "ui/framework/uiPage.h"
 #include "ui/framework/uiReader.h"
+#include "ui/framework/uiRewards.h"
 #include "ui/framework/uiTabs.h"
 #include "uiGoods.h"
 
@@ -31,6 +34,7 @@ private:
     void OnFrame() override;
     void ShowVipWnd(bool bShowGetPoint);
     void ShowGoods(int page);
+    void ShowPacks();
     void ShowMysteryTime();
     void OnClickReflash();
 
@@ -38,6 +42,7 @@ private:
     Ref<SceneObject> _tfShop = Bind("Layer(Shop)"), _tfVip = Bind("Layer(VipMaket)"), _tfVipPoints = Bind("Layer(VipPointShop)"), _tfMystery = Bind("image (mystery)"), _tfPack = Bind("IAPLimit");
     Ref<uiPage> _vip = Bind("Image(VipInfo)");
     Ref<uiGoods> _goods = Bind("List");
+    Ref<uiRewards> _packs = Bind("packs");
     Ref<uiMoney> _money = Bind("shopmoney");
     Ref<SceneObject> _tfCoins = Bind("Layer(Shop)/coins");
     Ref<languageSwitch> _txtTime = Bind("image (mystery)/text(Time)");
@@ -92,16 +97,26 @@ void guiShop::OnUpdateUI() {
     if (_tfVip->IsActive()) return _vip->UpdatePage();
     const int page = _tabs->GetSelected();
     _tfPack->SetActive(page == eShopPagePack);
+    _packs->SetActive(page == eShopPagePack);
     _goods->SetActive(page != eShopPagePack);
     _tfMystery->SetActive(page == eShopPageMystery || (IsLimited() && page == eShopPageDiamond));
-    if (page == eShopPagePack) {
-        const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
-        UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Bind("items")->GetBelow<Button>());
-        _btnPack->SetActive(!isTaken);
-        _tfPack->Bind("empty")->SetActive(isTaken);
-        _tfPack->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
-    } else ShowGoods(page);
+    page == eShopPagePack ? ShowPacks() : ShowGoods(page);
     UpdateHelpRedPoint();
+}
+
+void guiShop::ShowPacks() {
+    const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
+    UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Bind("items")->GetBelow<Button>());
+    _btnPack->SetActive(!isTaken);
+    _tfPack->Bind("empty")->SetActive(isTaken);
+    _tfPack->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
+
+    std::vector<Reward> packs;
+    for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
+        if (IsOnSale(*Hero(), box, Kernel()))
+            packs.push_back({.title = box.gtName.GetText(), .note = box.gtDesc.GetText(), .idDropTable = box.idDropTable, .state = Reward::Ready,
+                             .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); }, .button = Store::PriceOf(box)});
+    _packs->Show(std::move(packs));
 }
 
 void guiShop::ShowGoods(int page) {

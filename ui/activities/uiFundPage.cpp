@@ -6,6 +6,7 @@
 #include "data/MarketConfig.h"
 #include "data/WelfareConfig.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiPage.h"
@@ -14,6 +15,13 @@
 namespace game {
 
 static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+
+static void ShowOffer(Ref<Button> button, uint eGiftBoxType) {  // to buy it, as long as he can
+    const auto box = Tables().GetGiftBoxByType(eGiftBoxType);
+    button->SetActive(box && IsOnSale(*Hero(), *box, Kernel()));
+    if (button->IsActive()) button->Bind<Label>("text")->SetText(Store::PriceOf(*box));
+    uiGameWnd::SetClick(button, [=] { Store::Ask(eGiftBoxType); });
+}
 
 class uiFundPage : public uiPage {
     static constexpr uint s_types[] = {eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet};
@@ -38,6 +46,7 @@ class uiFundPage : public uiPage {
 
     Ref<uiTabs> _tabs = Bind("funds");
     Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)");
+    Ref<Button> _btnBuy = Bind("Button(Buy)");
     Ref<uiRewards> _rows = Bind("List");
 };
 
@@ -51,6 +60,7 @@ void uiFundPage::ShowFund(uint tab) {
     if (!box) return;
     _txtTitle->SetText(box->gtName.GetText());
     _txtDesc->SetText(box->gtDesc.GetText());
+    ShowOffer(_btnBuy, s_types[tab]);
     const Fund fund = GetFund(*Hero(), s_types[tab]);
     const std::string title = Tables().GetGameTextByORG(s_titles[tab]);
     std::vector<Reward> rows;
@@ -65,6 +75,7 @@ void uiFundPage::ShowFund(uint tab) {
 void uiFundPage::ShowFreePack() {
     _txtTitle->SetText(Tables().GetGameTextByORG("每日免费礼包"));
     _txtDesc->SetText("");
+    _btnBuy->SetActive(false);
     const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxFund);
     _rows->Show({{.title = Tables().GetGameTextByORG("今日"), .idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
                   .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
@@ -99,7 +110,7 @@ class uiPassCardPage : public uiPage {
     Ref<uiTabs> _tabs = Bind("rows");
     Ref<Label> _txtTitle = Bind("text(Title)");
     Ref<languageSwitch> _txtSeason = Bind("text(Season)");
-    Ref<Button> _btnAdd = Bind("Button(Add)"), _btnGo = Bind("Button(Go)");
+    Ref<Button> _btnAdd = Bind("Button(Add)"), _btnGo = Bind("Button(Go)"), _btnBuy = Bind("Button(Buy)");
     Ref<uiRewards> _rows = Bind("List");
 };
 
@@ -107,8 +118,9 @@ void uiPassCardPage::ShowSeason() {
     if (!Hero()) return;
     _txtSeason->FormatFill(Hero()->GetPlayerData()->uPasscardScore, GlobalFunctions::FormatLeaveTime(Season - GetSeasonTime(), true));
     const bool isSold = GetSeasonTime() > Sale && (_tabs->GetSelected() == Free || IsOwned());
+    const bool isOffered = _tabs->GetSelected() == Paid && !IsOwned();
     _btnAdd->SetActive(isSold);
-    _btnGo->SetActive(!isSold);
+    _btnGo->SetActive(!isSold && !isOffered);
 }
 
 void uiPassCardPage::UpdatePage() {
@@ -117,6 +129,8 @@ void uiPassCardPage::UpdatePage() {
     _txtTitle->SetText(box->gtDesc.GetText());
     ShowSeason();
     const int tab = _tabs->GetSelected();
+    ShowOffer(_btnBuy, eGiftBoxPassdcard);
+    if (tab == Free) _btnBuy->SetActive(false);
     const auto& rewards = tab == Paid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward;
     const std::string title = Tables().GetGameTextByORG("第{0}级");
     std::vector<Reward> rows;
@@ -157,6 +171,9 @@ void uiCardsPage::UpdatePage() {
     Fill("text(MonthIdle)", percent(config.fOfflineIdleMonthCardAddon));
     Fill("text(MonthSweep)", percent(config.fSweepFightMonthCardAddon));
     Fill("text(MonthShakes)", config.uLuckTreeFreeTimesPerdayMonthCard - std::min(config.uLuckTreeFreeTimesPerdayNormal, config.uLuckTreeFreeTimesPerdayMonthCard));
+
+    ShowOffer(Bind("Button(Month)"), eGiftBoxMonthCard);
+    ShowOffer(Bind("Button(Super)"), eGiftBoxSuperCard);
 
     Fill("text(SuperNow)", GetDiamonds(super->idDropTable));
     Fill("text(SuperDaily)", GetDiamonds(super->idVipKeepDropTable));

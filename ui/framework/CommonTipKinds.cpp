@@ -1,5 +1,6 @@
 #include "CommonTipKinds.h"
 #include "Managers.h"
+#include "Store.h"
 #include "app/ChannelInterface.h"
 #include "app/Number.h"
 #include "data/BossConfig.h"
@@ -77,6 +78,10 @@ static void BuyGoods(Tip tip) {
     if (const auto goods = Tables().GetShopData(tip.uData)) Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
 }
 
+static std::string PurchaseText(Tip tip) {
+    const auto box = Tables().GetGiftBox(tip.uData);
+    return box ? Format(Tables().GetGameTextByORG("{0}\n商店里卖{1}。这里是练习服务器，它免费送给你。收下吗？"), {box->gtName.GetText(), Store::PriceOf(*box)}) : "";
+}
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
 static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
 static std::string ReloginText(Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }  // signing in again failed
@@ -147,6 +152,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         }}},
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
+        {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }}},
         {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) -> std::string {
             return ChannelInterface::IsCN() ? "是否刷新当前挑战？" : "Reflash challenge target?";
         }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},

@@ -21,7 +21,7 @@ namespace game {
 
 static Registered<guiManager> registered;
 
-// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top.
+// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top, but for questions.
 static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
     {eUILoginType, "Window(Login)"},
     {eUISOCRoleType, "Window(SOCRole)"},
@@ -118,7 +118,10 @@ void guiManager::Initialize() {
 
 void guiManager::SwitchLanguage() {
     for (auto& label : GetBelow<languageSwitch>()) label->Switch();  // hidden ones too, so that no window has to think of it
-    for (auto& wnd : _arrWnd)
+    UpdateWnds();
+}
+void guiManager::UpdateWnds() {
+    for (auto& wnd : Instance()->_arrWnd)
         if (wnd) wnd->UpdateUIInfo();
 }
 
@@ -133,8 +136,12 @@ bool guiManager::IsOpen(eUIGameWndType type) {
     return wnd && wnd->IsActive();
 }
 
+static constexpr eUIGameWndType s_questions[] = {eDlgCommon, eDlgGiftBoxInfo, eDlgDiamondBuy};  // over the window that asks them, whichever it is
+
 void guiManager::ShowWnd(eUIGameWndType type, bool bShow) {
-    if (const auto wnd = GetWnd(type)) bShow ? wnd->Show() : wnd->Hide();
+    const auto wnd = GetWnd(type);
+    if (wnd) bShow ? wnd->Show() : wnd->Hide();
+    if (wnd && bShow && std::ranges::count(s_questions, type)) wnd->Object()->SetSiblingIndex(GetWnd(eDlgCommonShow)->Object()->SiblingIndex() - 1);
     UpdateFullWndRender();
 }
 void guiManager::Open(eUIGameWndType type, int page, uint a, uint b) {

@@ -27,6 +27,7 @@ public:
     static bool isOnlyFightingShow();  // but for the overlay
     static Ref<uiGameWnd> GetWnd(eUIGameWndType type);
     template <class T> static Ref<T> GetWnd();  // the window of that class: GetWnd<guiMail>()
+    static void UpdateWnds();        // all that are open
     static void UpdateFullWndRender();  // no terrain is drawn behind a window that covers the screen
 
     // What the player is told

@@ -182,5 +182,5 @@ settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), rewar
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
          pass_vip_reward=[reward(7430 + n, ('21301:1', '1:50', '21401:1', '21212:2', '21206:3', '1:100')[n % 6]) for n in range(18)],
          fund_steps=14, fund_times=[10 * n for n in range(1, 15)], fund_reward=[reward(7450 + n, f'1:{60 + 20 * n}') for n in range(14)],
-         pet_pieces=30, first_steps=3, first_value=[60, 300, 1000],
+         pet_pieces=30, first_steps=3, first_value=[1, 10, 30],
          first_reward=[reward(7470, '19802:10 21301:1'), reward(7471, '19804:10 21301:3'), reward(7472, '19810:10 21301:5')])

@@ -1,0 +1,31 @@
+#include "Store.h"
+#include "Mail.h"
+#include "actors/Claims.h"
+#include "data/DataManager.h"
+#include "data/MarketConfig.h"
+
+namespace game {
+
+constexpr eMailType PURCHASE = eMailType(7);
+
+static Json Sell(PracticeServer& server, const Json& request) {
+    const std::string account = WebService::Text(request.at("account"));
+    const uint idRole = WebService::Number(request.at("idplayer"));
+    const auto box = DataManager::Instance()->GetGiftBox(WebService::Number(request.at("idgiftbox")));
+    StoredRole* role = server.Roles().Find(idRole);
+    if (!box || !role || role->owner != account || !server.Players().IsGood(account, WebService::Text(request.at("password")))) return {{"result", "error"}};
+    Account& hero = server.Open(*role);
+    if (!IsOnSale(hero, *box, server.Today())) return {{"result", "error"}};
+    hero.OnIAP(box->id, 0, server.Now());
+    const uint bag = GetBagSize(*role->data);
+    hero.SetEquipBackpackOpenSize(bag);
+    SendMail(server, *role, PURCHASE, box->idDropTable);
+    server.SaveSoon();
+    return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}};
+}
+
+void ServeStore(PracticeWeb& web, PracticeServer& server) {
+    web.On("cappstore", [&server](const Json& request) { return Sell(server, request); });
+}
+
+}

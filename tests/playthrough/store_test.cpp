@@ -1,0 +1,42 @@
+// What a store sells for real money: asked for, given, and the same in both records.
+#include "Gamer.h"
+#include "actors/Player.h"
+#include "net/GameKernel.h"
+#include "server/RichHero.h"
+#include "ui/framework/guiManager.h"
+
+using namespace game;
+
+static auto Bought(const _stPlayerData& data) {
+    return std::tuple(data.uGiftBoxBuyFlag, data.uMonthCardExpireTime, data.uSuperCardTime, data.usEquipPkgExtendSize, data.uTotalIAP, data.uVipPoints, data.ucVipLevel,
+                      data.uTodayIAPDiamond, data.arrSpecialActivity, data.uTodayShoppingIAPTimes);
+}
+
+TEST(Playthrough, BuysCardsAndPacks) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = MakeRich;
+        StoredRole& role = *gamer.EnterAsNewcomer().role;
+        const auto& data = *Player::Self()->GetPlayerData();
+        const auto buy = [&](eUIGameWndType window, int page, const char* button) {
+            const size_t letters = role.mails.size();
+            guiManager::Open(window, page);
+            gamer.Wait(.5);
+            gamer.Picture(std::string("store_") + std::to_string(window) + "_" + std::to_string(page));
+            gamer.Tap(button);
+            gamer.See("Dialog(Common)/image(Common)");
+            gamer.Wait(.5);
+            gamer.Picture("store_question");
+            gamer.Tap("Dialog(Common)/Button (Confrim2)");
+            EXPECT_TRUE(gamer.Until("a letter brings it", [&] { return role.mails.size() > letters && GameKernel::Instance().GetMailAmount() == role.mails.size(); }));
+            gamer.Wait(.5);
+            EXPECT_EQ(Bought(data), Bought(*role.data)) << button;
+        };
+        buy(eDlgWelfareInfo, eWelfareSuperCard, "Button(Super)");
+        EXPECT_FALSE(gamer.Sees("Button(Super)"));
+        buy(eDlgWelfareInfo, eWelfareSuperCard, "Button(Month)");
+        buy(eDlgWelfareInfo, eWelfareFund, "image(Fund)/Button(Buy)");
+        buy(eDlgShop, eShopPagePack, "packs/CELL 100/Button(Get)");
+        EXPECT_GT(data.uMonthCardExpireTime, data.uSuperCardTime);
+    });
+}

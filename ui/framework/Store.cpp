@@ -1,0 +1,45 @@
+#include "Store.h"
+#include "Managers.h"
+#include "app/StoredAccount.h"
+#include "guiManager.h"
+#include "guiScreenTip.h"
+#include "net/WebService.h"
+
+namespace game {
+
+class PracticeStore : public Store {
+    void Sell(const GiftBoxData& box, std::function<void(const Receipt&)> onSold) override {
+        std::string account, password;
+        StoredAccount::GetAccount(account, password);
+        const Json request{{"rc", "cappstore"}, {"account", account}, {"password", password}, {"idplayer", Hero()->GetRoleId()}, {"idgiftbox", box.id}};
+        guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
+        WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [onSold](const HttpRequest& asked, const HttpResponse& response) {
+            guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
+            if (!WebService::OnRequestFinish(asked, response)) return guiManager::ShowTip(Red, guiManager::GetGameText(2006));
+            const Json reply = WebService::Read(response.text);
+            if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("现在买不到"));
+            onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag"))});
+        });
+    }
+};
+
+std::string Store::PriceOf(const GiftBoxData& box) { return Format("${0:0.00}", {box.uDollarCost}); }
+
+void Store::Ask(uint eGiftBoxType) {
+    if (const auto box = Tables().GetGiftBoxByType(eGiftBoxType)) guiManager::Open(eDlgCommon, eCommonTipPurchase, box->id);
+}
+
+void Store::Buy(uint idGiftbox) {
+    static PracticeStore practice;
+    const auto box = Tables().GetGiftBox(idGiftbox);
+    if (!box) return;
+    (current ? *current : practice).Sell(*box, [idGiftbox, idRole = Hero()->GetRoleId()](const Receipt& receipt) {
+        if (!Hero() || Hero()->GetRoleId() != idRole) return;  // his record will come with it
+        Hero()->OnIAP(idGiftbox, 0, receipt.time);
+        Hero()->SetEquipBackpackOpenSize(receipt.bagSize);
+        guiManager::ShowTip(Green, Tables().GetGameTextByORG("已送到你的信箱"));
+        guiManager::UpdateWnds();
+    });
+}
+
+}
