@@ -12,6 +12,7 @@ public:
 
 private:
     void OnClickClose() { SetActive(false); }
+    void OnDisable() override { SetActive(false); }  // the window opens without it
 };
 
 static Registered<uiLayer> registered;

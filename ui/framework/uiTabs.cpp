@@ -11,9 +11,9 @@ static Registered<uiTab, uiTabs> registered;
 void uiTab::Describe(Class& c) { c.Field("lock", &uiTab::_eLock); }
 
 void uiTab::OnLoad() {
-    const auto color = [this](bool on) { _txt->SetColor(on ? White : Color::Bytes(0x93, 0xa5, 0xbf)); };
+    const auto color = [this](bool) { _txt->SetColor(Get<Toggle>()->IsOn() ? White : Color::Bytes(0x93, 0xa5, 0xbf)); };
     Get<Toggle>()->OnChange(color);
-    color(Get<Toggle>()->IsOn());
+    color(true);
     _btnLock->OnClick([this] {
         if (!_why.empty()) return guiManager::ShowTip(Red, _why);
         if (guiManager::CheckSystemOpen(eLockType(_eLock), true)) UpdateLock();

@@ -48,8 +48,6 @@ void guiPet::Show() {
     starPieces = {};
     _look = -1;
     _shown = {};
-    _layerLook->SetActive(false);
-    GetPage<uiPetSkillDesc>()->SetActive(false);
     UpdatePetListFilter();
     uiPagesWnd::Show();
 }

@@ -38,6 +38,7 @@ void guiPetBattle::OnUpdateUI() {
     const std::string desc = At(At(texts, Hero()->GetRace()), Hero()->GetRaceComp()).GetText();
     _txtRaceComDesc->Get<Label>()->SetText(desc.empty() ? _txtRaceComDesc->GetORGTxt() : desc);
     RoleAttr total;
+    total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
     for (const auto& pet : Hero()->GetPlayerData()->arrPet)
         if (pet->id && pet->ucPositionFlag) total.Equip(Hero()->GetPet(pet->id)->GetAttr());
     _attributes->SetActive(_bTeamInfo);

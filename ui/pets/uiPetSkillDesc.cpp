@@ -48,7 +48,11 @@ uiPetSkillDesc::Text uiPetSkillDesc::DescribeGenius() const {
     const PetData& row = *Pets()->GetSelected();
     const auto pet = Pets()->GetCurrentPet();
     const uint level = pet ? Hero()->GetPet(pet->id)->GetGeniusSkillLevel() : 0;
-    const auto effect = [&](uint at) { return Tables().GetAttrFunData(row.idGeniusSkillAttrFun, float(at)).GetDesc(); };
+    const auto effect = [&](uint at) {
+        std::string desc = Tables().GetAttrFunData(row.idGeniusSkillAttrFun, float(at)).GetDesc();
+        for (size_t end = 0; (end = desc.find("</color>", end)) != desc.npos;) desc.insert(end += 8, " ");
+        return desc;
+    };
     Text text{row.GetGeniusSkillIcon(), row.gtGeniusSkillName.GetText(), guiManager::GetGameText(256), level ? std::to_string(level) : "", "", "", ""};
     text.now = level || !pet ? effect(std::max(level, 1u)) : guiManager::GetGameText(155);
     if (pet && level < config.GetGeniusSkillMaxLevel()) text.next = effect(level + 1);

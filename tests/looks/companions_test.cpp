@@ -1,0 +1,61 @@
+// The windows of companions on the first day, and the layers over them.
+#include "hero_windows.h"
+
+namespace game {
+
+static void Become(Shared<_stPlayerData> data) {
+    GameMapManager::Instance()->DestoryPlayer();
+    GameMapManager::Instance()->CreateSelfPlayer(data);
+    MSG_INFO_ACTION record;
+    record.usAction = actionRoleEnterMapI;
+    record.stPlayerData = data;
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
+    HeroWindows::TakeLog();
+}
+
+static void DrawPets(const std::string& name) {
+    for (int page = 0; page < 3; ++page) HeroWindows::DrawWindow(eDlgPet, "pet_" + name + "_" + std::to_string(page), page);
+    HeroWindows::DrawWindow(eDlgPetBattle, "pet_" + name + "_team", 1);
+    HeroWindows::DrawWindow(eDlgPetMission, "pet_" + name + "_errands");
+    HeroWindows::DrawWindow(eDlgPetSelect, "pet_" + name + "_select", 0);
+}
+
+TEST_F(HeroWindows, CompanionsOfANewcomer) {
+    auto data = std::make_shared<_stPlayerData>();
+    data->MakeRecords();
+    data->idRole = 10002, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1, data->uLevel = 4, data->uMapLevel = 2;
+    data->uRoleCreateTime = 1;
+    for (const auto& line : data->arrPetMission) line->idMission = 2;
+    const auto rich = Player::Self()->GetPlayerData();
+    Become(data);
+    DrawPets("none");
+    DrawWindow(eDlgRoulette, "wheel_none");
+    Player::Self()->PetSummon(2);
+    DrawPets("first");
+    DrawWindow(eDlgPetUpgradeStarFriendly, "pet_first_food", 0);
+    Player::Self()->GetPetInfo(2)->ucStarLev = 7;  // the next one takes pieces of others, too
+    DrawWindow(eDlgPetUpgradeStarFriendly, "pet_first_pieces", 1, 1);
+    Become(rich);
+}
+
+TEST_F(HeroWindows, LayersOfCompanions) {
+    const auto draw = [](eUIGameWndType window, const char* button, const std::string& name) {
+        guiManager::Open(window, 0);
+        Engine::Step(.3f);
+        EXPECT_TRUE(Input::Tap(button)) << button;
+        Draw("hero_" + name, 10);
+        guiManager::HideWnd(window);
+    };
+    const auto skills = guiManager::GetWnd(eDlgPet)->Bind("petskills")->Children();
+    for (uint i = 0; i < 2; ++i) {
+        guiManager::Open(eDlgPet, 0);
+        Engine::Step(.3f);
+        skills[i]->Get<Button>()->Click();
+        Draw("hero_pet_skill_" + std::to_string(i), 10);
+        guiManager::HideWnd(eDlgPet);
+    }
+    draw(eDlgPet, "Button(Look)", "pet_look");
+    draw(eDlgRoulette, "Button(Rates)", "wheel_rates");
+}
+
+}
