@@ -167,11 +167,15 @@ TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
     EXPECT_TRUE(guiManager::IsOpen(eUIFight));
     guiManager::HideWnd(eUIFight);
 
-    guiManager::Open(eUICloud);
-    Wait(.3f);
-    GameMapManager::Instance()->DestoryPlayer();  // he leaves meanwhile
-    Wait(2);
-    EXPECT_FALSE(cloud->IsActive() || guiManager::IsOpen(eUIFight));
+    const auto map = GameMapManager::Instance();
+    const std::function<void()> meanwhile[] = {[&] { map->_bInCopymap = true; }, [&] { map->_bInCopymap = false, map->DestoryPlayer(); }};  // he fights elsewhere, or leaves
+    for (const auto& call : meanwhile) {
+        guiManager::Open(eUICloud);
+        Wait(.3f);
+        call();
+        Wait(2);
+        EXPECT_FALSE(cloud->IsActive() || guiManager::IsOpen(eUIFight));
+    }
     EXPECT_EQ(TakeLog(), "");
 }
 

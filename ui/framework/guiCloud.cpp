@@ -28,8 +28,8 @@ void guiCloud::End() {
 }
 
 void guiCloud::UpdateCloudEffect() {
-    if (!Hero()) return End();  // the player has left for the login
     const auto map = GameMapManager::Instance();
+    if (!Hero() || map->IsInGameCopy()) return End();  // the player has left for the login, or for a fight elsewhere
     if (_nStep < Steps) {
         ++_nStep;
         Color color = _initColor;
