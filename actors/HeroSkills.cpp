@@ -264,7 +264,7 @@ void IPlayer::SendFightPetFollow(bool isTurned) {
         }
         pet.Show(true, GetPosition() + Rotation::Euler({0, -Angles[isTurned][place++], 0}) * Right * 5);
         pet.SetFollow();
-        if (_playerCtrl->IsAttacking()) pet.Ready2Attack();
+        if (_playerCtrl->IsAttacking() || (_attackTarget && _attackTarget->IsNotDead())) pet.Ready2Attack();  // he may be casting
         else pet.StartMove(.5f * float(i));
     }
 }

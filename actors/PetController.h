@@ -16,7 +16,9 @@ public:
     void StopSkillAfterSec(float seconds) { Restart(seconds, &PetController::OnSkillFinish); }
 
 private:
-    void RealStartMove() { StartMove(true); }
+    void RealStartMove() {
+        if (IsStandby()) StartMove(true);  // it may have begun to fight meanwhile
+    }
 };
 
 }

@@ -51,7 +51,10 @@ static const Answers world{[] {
         GameTipManager::ClearAllTips();
     });
     GameRounds::onBossKilled.Connect(OnBossKilled);
-    GameRounds::onSurvivalRound.Connect([](Shared<_stRoundInfo> round) { GameActivityManager::Instance()->SetRoundGameInfo(round); });
+    GameRounds::onSurvivalRound.Connect([](Shared<_stRoundInfo> round) {
+        if (!Map()->IsInGameCopy()) guiManager::HideAllSystemWnd();  // it begins whatever he does
+        GameActivityManager::Instance()->SetRoundGameInfo(round);
+    });
     GameActivityManager::onNameTip.Connect([](const std::string& title, const std::string& name) { Screen()->ShowLevelName(true, title, name); });
     GameActivityManager::onReadyTip.Connect([](bool show) { Screen()->ShowReadyTip(show); });
     GameActivityManager::onWorldBossRevive.Connect([](bool show) { Screen()->ShowWorldBossRevive(show); });

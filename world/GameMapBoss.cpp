@@ -75,7 +75,8 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
     if (!entrance) {
         entrance = Resources::Load<Template>("prefabs/Effect/" + name)->Instantiate(boss->transform());
         entrance->SetName(name);
-        entrance->SetLocalScale(1 / boss->transform()->WorldScale().x);  // small models are much enlarged
+        const float distance = std::clamp(std::max(boss->GetRoleHeight() / 8, boss->GetRoleRadius() / 3.5f), 1.f, 1.6f);  // or the large don't fit the picture
+        entrance->SetLocalScale(distance / boss->transform()->WorldScale().x);  // small models are much enlarged
     }
     entrance->SetActive(true);
     _entrance = entrance->Get<BossAppearenceEfx>();

@@ -1,5 +1,6 @@
-// Each place of the road: three fights, and the entrance and fight of its boss. QUALITY=1 to 3 in the environment: Low, Medium, High.
+// Places of the road: three fights, and the entrance and fight of the boss. With QUALITY=1 to 3 in the environment (Low, Medium, High) all ten, else the first.
 #include "actors/LevelEditor.h"
+#include "app/GameApplication.h"
 #include "data/MapLevelData.h"
 #include "engine/scene.h"
 #include "hero_windows.h"
@@ -11,17 +12,10 @@ struct Roads : HeroWindows {
     static void Until(const std::function<bool()>& isSo) {  // unseen, which is quick
         for (int steps = 0; !isSo(); Engine::Step(.02f)) ASSERT_LT(steps++, 5000);
     }
-    static void Open(const MapLevelData& level) {  // as the loading window does
-        static std::string last;
-        const std::string name = GameMapManager::GenerateSceneName(level.idScene, level.idArea);
+    static void Open(const MapLevelData& level) {
         Hero()->GetPlayerData()->uMapLevel = level.uLevel;
-        if (std::exchange(last, name) != name) Map()->StartLoadScene(name);
-        while (Map()->IsLoading()) display->Frame(.02f);
-        Map()->StartLoadLevel();
-        while (Map()->IsLoading()) display->Frame(.02f);
-        Map()->EnterGame();
-        guiManager::HideWnd(eUILoadingType);
-        guiManager::ShowWnd(eUIFight);
+        Map()->StartLoadScene(GameMapManager::GenerateSceneName(level.idScene, level.idArea));
+        Until([] { return guiManager::IsOpen(eUIFight) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
     }
     static void SendWave(int waypoint) {  // no server deals rounds here
         const Row<const MapLevelData> level = Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel);
@@ -36,9 +30,13 @@ TEST_F(Roads, Places) {
     const char* quality = std::getenv("QUALITY");
     Quality::Select(quality ? std::atoi(quality) : 3);
     WayPointAttr::onBorn.Connect(Map(), SendWave);
-    for (uint mapLevel = 1; mapLevel <= 10; mapLevel++) {
+    const Ref<SceneObject> camera = GameApplication::Instance()->GetMainCamera();  // off since the login
+    camera->SetActive(true);
+    camera->Parent()->SetActive(true);
+    for (uint mapLevel = 1; mapLevel <= (quality ? 10 : 1); mapLevel++) {
         const Row<const MapLevelData> level = Tables().GetMapLevelData(mapLevel);
         Open(*level);
+        guiManager::HideWnd(eDlgHelp);
         const auto draw = [&](const std::string& what) { Draw(Format("roads/{0}_{1}_{2}", {Quality::Index(), mapLevel, what}), 4); };
         for (const char* fight : {"1", "2", "3"}) {
             Until([] { return bool(Hero()->GetAttackTarget()); });
