@@ -204,7 +204,7 @@ void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, flo
 
 const Picture* Painter::Find(const Sprite& sprite) {
     const Picture*& picture = _found[&sprite];
-    if (!picture) picture = _pictures.Load(sprite.File(), !_isAhead);
+    if (!picture || !picture->IsThere()) picture = _pictures.Load(sprite.File(), !_isAhead);
     return picture;
 }
 

@@ -18,6 +18,7 @@ PictureLoader::~PictureLoader() {
 
 void PictureLoader::Ask(std::string file) {
     std::lock_guard lock(_lock);
+    _urgent.erase(file);
     _orders.push_back(std::move(file));
     ++_open;
     _changed.notify_all();
