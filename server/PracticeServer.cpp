@@ -16,6 +16,7 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
     : _accounts(accounts), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
     world.Load(_worldFile);
     if (!world.born) world.born = Now() - 3 * 86400;
+    if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long
     const Ref<Beat> beat = _beat->Add<Beat>();
     beat->call = [this] { Process(); };
     _accounts.onRemove.Connect(beat, [this](const std::string& account) { Forget(account); });
@@ -23,11 +24,16 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
 
 PracticeServer::~PracticeServer() {
     _beat->Destroy();
-    world.Save(_worldFile);
+    KeepWorld();
 }
 
 uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
 void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
+
+void PracticeServer::KeepWorld() {
+    world.time = Now();
+    world.Save(_worldFile);
+}
 
 void PracticeServer::Process(int wait) {
     _link.Process(wait);
@@ -36,7 +42,7 @@ void PracticeServer::Process(int wait) {
     _isChanged = false;
     _savedAt = Clock::RealTime();
     _roles.Save();
-    world.Save(_worldFile);
+    KeepWorld();
     for (const Session* session : Sessions())
         if (session->role) ListRoles(session->account);
 }

@@ -58,6 +58,7 @@ private:
     void OnDisconnect(LinkServer::Connection& connection) override;
     void Handle(Session& session, const sSocketData& frame);
     void Tick();
+    void KeepWorld();
     void Forget(const std::string& account);  // it was deleted, and so are its heroes
 
     Accounts& _accounts;

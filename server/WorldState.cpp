@@ -30,7 +30,8 @@ void WorldState::Load(const std::string& file) {
         ReadAll(stream, read.lastDuels);
         for (uint* number : {&read.week, &read.bossLife, &read.bossDeaths, &read.bossBackAt}) *number = stream.Read_uInt();
         read.bossKiller = stream.Read_UTF8String();
-        if (stream.Left()) read.born = stream.Read_uInt();
+        for (uint* number : {&read.born, &read.time})
+            if (stream.Left()) *number = stream.Read_uInt();  // older files end before
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::Log::Error(file + ": " + error.what() + "; the world begins anew");
@@ -47,6 +48,7 @@ void WorldState::Save(const std::string& file) const {
     for (const uint number : {week, bossLife, bossDeaths, bossBackAt}) stream.Write_uInt(number);
     stream.Write_UTF8String(bossKiller);
     stream.Write_uInt(born);
+    stream.Write_uInt(time);
     if (!WritePrivateFile(file, stream.ToArray())) engine::Log::Error(file + " can't be written");
 }
 

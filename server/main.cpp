@@ -36,7 +36,7 @@ int main(int count, char** values) {
         if (std::from_chars(text.data(), text.data() + text.size(), days).ptr == text.data() + text.size()) count -= 2, values += 2;
     }
     if (count > 2 || (count == 2 && *values[1] == '-')) {
-        std::cout << "usage: serve [--days N] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead.\n";
+        std::cout << "usage: serve [--days N] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead, and in a FOLDER it never goes back.\n";
         return 2;
     }
     std::signal(SIGINT, [](int) { asked = asked + 1; });

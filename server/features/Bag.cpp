@@ -20,7 +20,7 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
 static void OnExpire(Session& session, const MSG_INFO_ACTION& request) {
     Account& hero = session.Hero();
     const auto item = GetLoose(request.uData1 == eItemTypeEquip ? hero.GetEquipBackpack() : hero.GetBackpack(), request.uData2);
-    Require(item && item->GetInfo()->uExpireTime && item->GetInfo()->uExpireTime <= session.server.Now());
+    Require(request.uData2 && item && item->GetInfo()->uExpireTime && item->GetInfo()->uExpireTime <= session.server.Now());  // many stacks have no number
     session.Answer(request);
 }
 

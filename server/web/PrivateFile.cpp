@@ -17,7 +17,9 @@ bool WritePrivateFile(const std::string& path, std::string_view bytes) {
     }
     const bool isWhole = bytes.empty() && fsync(file) == 0;
     close(file);
-    return isWhole && std::rename(fresh.c_str(), path.c_str()) == 0;
+    if (isWhole && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
+    unlink(fresh.c_str());  // half a file only takes room
+    return false;
 }
 
 }

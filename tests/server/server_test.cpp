@@ -241,13 +241,15 @@ TEST_F(ServerTest, GoesOnWhereItWasStopped) {
     const std::string file = Application::DataFolder() + "/stopped";
     StartWith(file);
     Enter();
-    const uint born = server->world.born -= 86400, coins = Here().Player().uCoin;
+    server->SetClock(server->Now() + 86400);
+    const uint born = server->world.born -= 86400, now = server->Now(), coins = Here().Player().uCoin;
     Kernel().OnKillAreaMonster(0);  // which he hasn't told yet
     StartWith(file);
     EXPECT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
     Net().AutoReconnect();
     EXPECT_TRUE(Within(5, [&] { return !server->Sessions().empty() && Here().isPlaying && Here().Player().uCoin > coins; }));
     EXPECT_EQ(server->world.born, born);
+    EXPECT_GE(server->Now(), now);
 }
 
 TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
