@@ -1,8 +1,6 @@
 // Things, forge, skills, mount, wings and weapon, looks and titles: what is heard and seen when they have changed.
 #include "Answers.h"
-#include "RewardAnswers.h"
 #include "app/AudioManager.h"
-#include "ui/character/guiAdvanced.h"
 #include "ui/character/guiForce.h"
 #include "ui/character/guiRole.h"
 #include "ui/framework/Managers.h"
@@ -15,20 +13,11 @@ static void OnRefined(MSG_INFO_ACTION& m) {
     guiManager::GetWnd<guiForce>()->OnRefineFinish(m.idRole);
 }
 
-static void OnWorn(MSG_INFO_ACTION& m) {
-    const auto worn = Hero()->GetEquipBackpack().GetEquipItem(m.uData1, m.uData2);
-    if (m.uData1 == eMETNormal && worn) guiManager::GetWnd<guiRole>()->PlayerEquipItem(m.uData2, worn->GetInfo());
-}
+static void OnNewLook(MSG_INFO_ACTION&) { guiManager::GetWnd<guiRole>()->UpdatePlayerModelView(); }
 
 static void OnSkill(MSG_INFO_ACTION& m) {
     const bool isNew = At(Hero()->GetPlayerData()->arrSkill, m.uData1)->usLevel == 1;
     guiManager::GetWnd<guiRole>()->OnSkillUpgrade(m.uData1, isNew);
-}
-
-static void OnFed(MSG_INFO_ACTION&) {  // each step has a look of its own
-    const Standing before = GetStandingBefore();
-    for (uint type = 0; type < std::size(before.arrStep); ++type)
-        if (before.arrStep[type] != Hero()->GetStep(int(type))) guiManager::GetWnd<guiAdvanced>()->ShowNewSkin(type);
 }
 
 static void OnGemRaised(MSG_INFO_ACTION& m) {
@@ -50,7 +39,7 @@ static void OnBought(MSG_INFO_ACTION& m) {
 static void OnCredit(MSG_INFO_ACTION& m) { guiManager::ShowTip(Green, guiManager::GetGameText(294, m.uData1)); }
 
 static const Answers growth{
-    {actionEquipMount, "uiequiparmor", {eDlgRole, eDlgGodEquipment}, OnWorn},
+    {actionEquipMount, "uiequiparmor", {eDlgRole, eDlgGodEquipment}, OnNewLook},
     {actionEquipComposeUpgrade, nullptr, {eDlgGodEquipment, eDlgRole}},
     {actionEquipApplySuitMaster, "levelupgrade", {eDlgRole, eDlgForge, eDlgAdvanced}},
     {actionItemExpireNow, nullptr, {eDlgRole}},
@@ -69,7 +58,7 @@ static const Answers growth{
     {actionSkillUnlockUpgrade, nullptr, {eDlgRole}, OnSkill},
     {actionSkillMount, "choose", {eDlgRole, eUIFight}},
     {actionSkillRuneUnlockUpgrade, "feed", {eDlgRole}, [](auto& m) { guiManager::GetWnd<guiRole>()->OnRuneUpgrade(m.uData2); }},
-    {actionAdvancedFeed, "feed", {eDlgAdvanced}, OnFed},
+    {actionAdvancedFeed, "feed", {eDlgAdvanced}},
     {actionAdvancedFeedMedicine, "feed", {eDlgAdvanced}},
     {actionAdvancedUpgradePassiveSkill, "ui_upgradestarsuccess", {eDlgAdvanced}},
     {actionAdvancedEquipMount, nullptr, {eDlgAdvanced, eDlgRole, eDlgCompose}},
@@ -78,7 +67,7 @@ static const Answers growth{
     {actionAdvancedSetView, nullptr, {eDlgAdvanced}},
     {actionDiamondBuyItem, nullptr, {eDlgAdvanced, eDlgPet, eDlgPetUpgradeStarFriendly, eDlgPetBloodVariation, eDlgRole, eDlgSkin, eDlgForge, eDlgGodEquipment, eDlgFace, eDlgRoulette}, OnBought},
     {actionSkinActiveUpgrade, "feed", {eDlgSkin}},
-    {actionSkinUsing, nullptr, {eDlgSkin}},
+    {actionSkinUsing, nullptr, {eDlgSkin}, OnNewLook},
     {actionActiveFace, nullptr, {eDlgFace, eDlgRole}},
     {actionGetGodEquipmentReward, nullptr, {eDlgGodEquipmentSkin}},
 };

@@ -3,6 +3,7 @@
 #include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
 #include "data/AISkillData.h"
+#include "ui/character/guiAdvanced.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
@@ -13,9 +14,7 @@ static void OnNews(News what, uint a, uint b) {
     switch (what) {
     case News::Power: return guiManager::Open(eDlgCommonShow, eResultPower, a, b);
     case News::Master: return guiManager::Open(eDlgCommonShow, eResultMaster, a);
-    case News::NewLook:
-        if (guiManager::IsOpen(eDlgAdvanced)) guiManager::Open(eDlgAdvanced, eAdvancedNewLook, a);
-        return;
+    case News::NewLook: return guiManager::GetWnd<guiAdvanced>()->ShowNewSkin(a);
     case News::Fed: return guiManager::ShowU3DEffect(a, b);
     case News::NewSkill:
         if (const auto row = Tables().GetAISkillDataById(a)) guiManager::GetWnd<guiScreenTip>()->ShowNewSkillTip(row);

@@ -63,7 +63,7 @@ Standing GetStandingBefore() { return s_standing; }
 
 bool ApplyAnswer(MSG_INFO_ACTION& message) {
     const _stPlayerData& account = *Hero()->GetPlayerData();
-    s_standing = {account.uPVPRank, account.usPVPRankMax, {Hero()->GetStep(0), Hero()->GetStep(1), Hero()->GetStep(2)}};
+    s_standing = {account.uPVPRank, account.usPVPRankMax};
     if (!IsReward(message)) return Hero()->Apply(message);
     const auto gains = GetGains(message, account);
     const float delay = DelayOf(message, account);

@@ -8,7 +8,6 @@ struct MSG_INFO_ACTION;
 
 struct Standing {
     uint32_t uRank = 0, uBestRank = 0;  // in the arena
-    uint32_t arrStep[3] = {};             // of mount, wings and weapon
 };
 Standing GetStandingBefore();                // the answer that is being shown
 

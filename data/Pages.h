@@ -26,7 +26,6 @@ enum eResultPage {                                      // eDlgCommonShow
     eResultLevelUp,
     eResultMountPreview = 100
 };
-enum eAdvancedPage { eAdvancedNewLook = 100 };          // eDlgAdvanced; a = eAdvancedType
 enum eSnsPage { eSnsExpeditionTeam };                   // eDlgSnsActivity
 enum eGiftBoxPage { eGiftBoxFirstPurchase, eGiftBoxDaily, eGiftBoxFree };  // eDlgGiftBox
 enum eRoulettePage { eRoulettePet, eRouletteGodWeapon };       // eDlgRoulette

@@ -1,8 +1,10 @@
 // What the server tells all players reaches the lists that windows show.
+#include "data/AdvancedConfig.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
 #include "helpers.h"
 #include "requests.h"
+#include "ui/framework/uiTabs.h"
 #include "world/GameActivityManager.h"
 
 using namespace game;
@@ -63,6 +65,20 @@ TEST_F(AnswersTest, SomeAskForTheNextStepAtOnce) {
     Answer(actionGuildCreate, 0, 100, 1);
     EXPECT_TRUE(Kernel().GetGuildInfo() && Kernel().GetGuildMember(7));
     Kernel().LeaveGuild();
+}
+
+TEST_F(AnswersTest, ANewStepShowsItsLookOnItsPage) {
+    const auto food = DataManager::Instance()->GetItemDataByAdvancedTypeFood(eItemFoodAdvancedWing);
+    Player::Self()->GetPlayerData()->arrAdvanced[eAdvancedWing]->usLevel = 10;
+    guiManager::Open(eDlgAdvanced, eAdvancedWing);
+    const auto window = guiManager::GetWnd(eDlgAdvanced);
+    MSG_INFO_ACTION fed;
+    static_cast<ActionHeader&>(fed) = {actionAdvancedFeed, food->id, 1, 11, 0};
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, fed);
+    EXPECT_TRUE(window->Find("Layer(NewSkin)")->IsActive());
+    EXPECT_EQ(window->Bind<uiTabs>("Tab Menu")->GetSelected(), eAdvancedWing);
+    window->Find("Layer(NewSkin)")->SetActive(false);
+    guiManager::HideWnd(eDlgAdvanced);
 }
 
 TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {

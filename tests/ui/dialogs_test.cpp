@@ -139,7 +139,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
 TEST_F(Dialogs, SellTicketsWhileThereAreSomeAndDiamondsLast) {
     MakeHero();
     VipData vip;
-    vip.uLevel = 200, vip.uPVPTimes = 8;
+    vip.uLevel = 200, vip.uPVPTimes = 8, vip.uPointsNeed = NONE;  // nobody else gets there
     DataManager::Instance()->Tables().vips.push_back(vip);
     const auto account = Player::Self()->GetPlayerData();
     account->ucVipLevel = 200;

@@ -25,9 +25,15 @@ struct RedPoints : Played {
     }
 
     static void Tap(Ref<SceneObject> object) {
+        for (const auto& layer : Top()->Children())  // what it opened before lies over it
+            if (layer->Name().starts_with("Layer(") && !object->Path().starts_with(layer->Path())) layer->SetActive(false);
+        for (auto row = object; row->Parent(); row = row->Parent())
+            if (const Ref<ListView> list = row->Parent()->Get<ListView>()) list->ScrollTo(std::stoi(row->Name().substr(5)) - 100);  // it may lie at the edge
         Input::Tap(object->Position());
         Pass();
-        const Ref<SceneObject> card = guiManager::GetWnd(eDlgScreenTip)->Find("image(Recommend)");
+        const Ref<uiGameWnd> above = guiManager::GetWnd(eDlgScreenTip);
+        for (const Ref<SceneObject> pet = above->Find("image(Result)"); pet->IsActive(); Pass()) Input::Tap(pet->Position());  // each new companion is presented
+        const Ref<SceneObject> card = above->Find("image(Recommend)");
         if (!card->IsActive()) return;
         card->SetActive(false);  // nothing can be drawn here, so that its picture is never shared
         HostActivity::Tell("OnSharedFinishCallback", "");
@@ -44,12 +50,16 @@ struct RedPoints : Played {
     static bool Press(Ref<SceneObject> window, std::initializer_list<const char*> buttons) {
         const int before = s_answers;
         auto all = window->GetBelow<Button>(Inactive::Skip);
-        std::ranges::reverse(all);  // what lies above comes first
+        std::ranges::reverse(all);  // what lies above comes first, but for the answers of a dialog
+        std::ranges::stable_partition(all, [](const Ref<Button>& button) { return button->Object()->Parent()->Name() == "answers"; });
         for (const char* name : buttons)
             for (const auto& button : all)
                 if (s_answers == before && Top() == window && button->Object()->Name() == name && button->Object()->IsActiveInTree()) Tap(button->Object());
         return s_answers > before || Top() != window;
     }
+
+    static constexpr std::initializer_list<const char*> deeds = {"Button(Raise)", "Button(Upgrade)", "Button(Active)", "Button(OnekeyGem)", "Button(Get)", "Button(Feed)", "Button(Summon)",
+                                                                 "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)", "Button(Start)"};
 
     // Taps what bears the point; false: that changes nothing.
     static bool Do(Ref<SceneObject> window, Ref<SceneObject> point) {
@@ -58,7 +68,8 @@ struct RedPoints : Played {
         const auto isDone = [&] { return s_answers > before || Top() != window || KeysOf(window) != keys; };
         if (point->Parent()->Name().starts_with("uiEquipSlot") && Press(window, {"Button(OnekeyEquip)"})) return true;  // better pieces wait for all of them
         Tap(point->Parent());
-        if (isDone() || Press(window, {"Button(Raise)", "Button(Upgrade)", "Button(Active)", "Button(OnekeyGem)", "Button(Get)", "Button(Feed)", "Button(Summon)", "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)", "Button(Start)"})) return true;
+        if (const Ref<Toggle> tab = point->Parent()->Get<Toggle>()) return tab->IsOn();
+        if (isDone() || Press(window, deeds)) return true;
         for (const double end = Clock::RealTime() + 1; Clock::RealTime() < end;) Frame();  // some take no second tap within a second
         Tap(point->Parent());
         return isDone();
@@ -66,7 +77,7 @@ struct RedPoints : Played {
 
     // From a point of the main screen to its end; else the last place where nothing could be done is told.
     static std::string Follow(Ref<SceneObject> first) {
-        std::map<std::string, int> vain, visits;
+        std::map<std::string, int> vain, visits, scrolls;
         std::map<std::string, int> tapped;  // the server's answers then
         std::set<std::string> known;
         std::string last;
@@ -99,37 +110,55 @@ struct RedPoints : Played {
                 const int answers = s_answers;
                 const auto points = PointsOf(window);
                 const auto page = std::ranges::find_if(points, [](const Ref<SceneObject>& point) { const Ref<Toggle> tab = point->Parent()->Get<Toggle>(); return tab && tab->IsOn(); });
-                if (page != points.end() && ++visits["page " + KeyOf(*page)] <= 200 && Press(window, {"Button(Raise)", "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)"}) && s_answers > answers) continue;
+                if (page != points.end() && ++visits["page " + KeyOf(*page)] <= 200 && Press(window, deeds) && s_answers > answers) continue;
+                if (Top() != window) Close(Top());  // there is nothing left to pay it with
+                if (const auto lists = window->GetBelow<ListView>(Inactive::Skip); page != points.end() && !lists.empty() && ++scrolls[KeyOf(*page)] <= 30) {  // it may stand further down
+                    for (const auto& list : lists) scrolls[KeyOf(*page)] == 1 ? list->ScrollToTop() : list->ScrollBy(list->Object()->Height());
+                    continue;
+                }
             }
             if (!next) {
                 guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
                 if (!first->IsActive()) return {};
-                if (++pressed > 20 || !Press(window, {"Button(Option0)", "Button(Get)", "Button(OneKey)", "Button(Compose)", "Button (OpenTen)", "Button (Open)", "Button(Buy)", "Button (Confrim2)", "Button (Confrim)", "Button"}) || type == eDlgDiamondBuy) Close(window), pressed = 0;
+                if (++pressed > 20 || !Press(window, {"Button(Option0)", "Button(Option1)", "Button(Get)", "Button(OneKey)", "Button(Compose)", "Button Compose All", "Button (OpenTen)", "Button (Open)", "Button(Buy)", "Button (Confrim2)", "Button (Confrim)", "Button"}) || type == eDlgDiamondBuy) Close(window), pressed = 0;
                 continue;
             }
             ++visits[key];
             const int before = s_answers;
             const bool isSome = Do(window, next), isAgain = std::exchange(tapped[key], s_answers + 1) == before + 1;
             if (!isSome || (isAgain && s_answers == before)) ++vain[key], last = key;  // it leads somewhere, but nothing comes of it
-            else vain[key] = 0;
+            else vain[key] = 0, scrolls.clear();
         }
         return "no end: " + last;
     }
 };
 
-TEST_F(RedPoints, LeadToWhatEndsThem) {
-    guiManager::ShowWnd(eUIFight);
-    Pass(40);
-    while (Top()->Get<uiGameWnd>()->GetUIType() != eUIFight) Close(Top());
-    guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
-    const char* points[] = {"Grid Menu(Tip)/Button 11", "Grid Menu(Tip)/Button 5", "Grid Menu(Tip)/Button 8", "Image (HomeOther)/Button (ExpeditionTeamActivity)",
-                            "Image (HomeOther)/Button (ChestActivity)", "Grid Menu(Role)/Button 5", "Grid Menu(Role)/Button 2"};
-    for (const char* place : points) {
-        const Ref<SceneObject> point = Top()->Bind(std::string(place) + "/red");
-        EXPECT_TRUE(point->IsActiveInTree()) << place;
-        EXPECT_EQ(Follow(point), "") << place;
+struct Place {
+    const char *name, *button;  // on the main screen
+};
+void PrintTo(const Place& place, std::ostream* out) { *out << place.button; }
+
+struct FromMainScreen : RedPoints, testing::WithParamInterface<Place> {
+    static void GoBack() {
         while (Top()->Get<uiGameWnd>()->GetUIType() != eUIFight) Close(Top());
     }
+};
+
+TEST_P(FromMainScreen, LeadsToWhatEndsIt) {
+    guiManager::ShowWnd(eUIFight);
+    Pass(40);
+    GoBack();
+    guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
+    const Ref<SceneObject> point = Top()->Bind(std::string(GetParam().button) + "/red");
+    EXPECT_TRUE(point->IsActiveInTree());
+    EXPECT_EQ(Follow(point), "");
+    GoBack();
 }
+
+INSTANTIATE_TEST_SUITE_P(RedPoints, FromMainScreen, testing::Values(
+    Place{"Supplies", "Grid Menu(Tip)/Button 11"}, Place{"Partners", "Grid Menu(Tip)/Button 5"}, Place{"NewServer", "Grid Menu(Tip)/Button 8"},
+    Place{"Team", "Image (HomeOther)/Button (ExpeditionTeamActivity)"}, Place{"Chests", "Image (HomeOther)/Button (ChestActivity)"},
+    Place{"Looks", "Grid Menu(Role)/Button 5"}, Place{"Forge", "Grid Menu(Role)/Button 2"}, Place{"Hero", "Grid Menu(Role)/Button 1"},
+    Place{"Mount", "Grid Menu(Role)/Button 4"}, Place{"Sweep", "Button(Sweep)"}), [](auto& place) { return place.param.name; });
 
 }

@@ -61,6 +61,7 @@ void guiAdvanced::ShowAdvanced(uint type) {
 
 void guiAdvanced::ShowNewSkin(uint type) {
     if (!IsActive()) return;
+    _tabs->Select(int(type));  // he may have turned the page since
     ShowAdvanced(type);
     _layerNew->Bind<Label>("text(Look)")->SetText(_txtName->Text());
     _layerNew->SetActive(true);
@@ -74,7 +75,12 @@ void guiAdvanced::OnUpdateUI() {
     const auto next = Config().GetAdvancedData(record.usLevel + 1u);
     const Step step = FeedStep(*Hero(), _eCurrentAdvancedType);
 
-    const auto total = [&](uint level) { return Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev); };
+    const auto total = [&](uint level) {
+        RoleAttr attr = Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev);
+        for (uint place = 0; place < _arrGear.size(); ++place)
+            if (const auto worn = Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), place)) attr.Equip(worn->GetItemAttr());
+        return attr;
+    };
     _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
         Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
     }});

@@ -35,7 +35,10 @@ void guiRole::OnLoad() {
 void guiRole::Show() {
     _tabs->Select(TabBag);
     uiGameWnd::Show();
-    if (const auto hero = Hero()) _stage->ShowHero(hero->GetRoleInfo());
+    UpdatePlayerModelView();
+}
+void guiRole::UpdatePlayerModelView() {
+    if (IsActive() && Hero()) _stage->ShowHero(Hero()->GetRoleInfo());
 }
 
 void guiRole::ShowPage(int page, uint, uint) { _tabs->Select(page); }
@@ -60,10 +63,6 @@ void guiRole::UpdateEquipmentInfo() {
         UpdateItemSlot(_arrSlot[i], worn, eSlotOwnFrame);
         _arrSlot[i]->Bind("red")->SetActive(bool(Hero()->GetEquipBackpack().GetBetterEquipment(eMETNormal, i)));
     }
-}
-
-void guiRole::PlayerEquipItem(uint, Shared<_stEquipItem>) {
-    if (IsActive()) _stage->ShowHero(Hero()->GetRoleInfo());
 }
 
 void guiRole::OnClickOnekeyEquip() {

@@ -16,10 +16,10 @@ public:
     enum { UpgradeSkill = 200, RunesOfSkill = 300, Rune = 3000, SystemButton = 10000, Package = 20000 };  // the first four: and an index
 
     void Show() override;
-    void ShowPage(int page, uint a, uint b) override;  // a tab                                // always on the first page
+    void ShowPage(int page, uint a, uint b) override;  // a tab; without a wish for one the first
     bool IsRedPointLogic(uint index) override;
     void UpdateHelpRedPoint() override;
-    void PlayerEquipItem(uint type, Shared<_stEquipItem> equipInfo);
+    void UpdatePlayerModelView();                       // he wears something else
     void OnSkillUpgrade(uint idx, bool bNewLearn);
     void OnRuneUpgrade(uint idx);
 
@@ -29,7 +29,6 @@ private:
     void OnFrame() override;
     void UpdateEquipmentInfo();
     void OnClickOnekeyEquip();
-    void OnClickRoleSystem(int idx);
 
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<SceneObject> _tfEquipment = Bind("image(Equipment)");
