@@ -1,7 +1,9 @@
 // What the server tells all players reaches the lists that windows show.
+#include "app/GameApplication.h"
 #include "data/AdvancedConfig.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
+#include "data/SkinConfig.h"
 #include "helpers.h"
 #include "requests.h"
 #include "ui/framework/uiTabs.h"
@@ -79,6 +81,15 @@ TEST_F(AnswersTest, ANewStepShowsItsLookOnItsPage) {
     EXPECT_EQ(window->Bind<uiTabs>("Tab Menu")->GetSelected(), eAdvancedWing);
     window->Find("Layer(NewSkin)")->SetActive(false);
     guiManager::HideWnd(eDlgAdvanced);
+}
+
+TEST_F(AnswersTest, HisWindowShowsTheHeroInANewLook) {
+    guiManager::Open(eDlgRole);
+    const auto model = [] { return GameApplication::Instance()->Find<SceneObject>("UI3D/Layer0")->Children().back(); };
+    const Ref<SceneObject> before = model();
+    Answer(actionSkinUsing, eSkinCloth, DataManager::Instance()->GetSkinData(eSkinCloth, 0)->id);
+    EXPECT_NE(model(), before);
+    guiManager::HideWnd(eDlgRole);
 }
 
 TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {

@@ -41,6 +41,22 @@ TEST_F(Things, OfferWhatCanBeDoneWithThem) {
     }
 }
 
+TEST_F(Things, TellWhatTheirPlaceAddsWhileTheyAreWorn) {
+    const auto isForgingTold = [] {
+        const auto labels = guiManager::GetWnd(eDlgItemDesc)->GetBelow<Label>(Inactive::Skip);
+        return std::ranges::any_of(labels, [](auto& label) { return label->Text() == guiManager::GetGameText(233); });
+    };
+    hero->arrEquipStrength[eEquipTypeWeapon] = 5;
+    const Shared<Item> sword = AddGear(31013);
+    guiManager::ShowItem(sword, eDlgRole);
+    EXPECT_FALSE(isForgingTold());
+    Player::Self()->GetEquipBackpack().SetEquipItem(eMETNormal, eEquipTypeWeapon, sword);
+    guiManager::HideWnd(eDlgItemDesc);
+    guiManager::ShowWnd(eDlgRole);
+    EXPECT_TRUE(Tap("Dialog(Role)/uiEquipSlot (1)"));
+    EXPECT_TRUE(isForgingTold());
+}
+
 TEST_F(Things, AreUsedFromTheBag) {
     const Shared<Item> sword = AddGear(31013);
     ASSERT_TRUE(sword);

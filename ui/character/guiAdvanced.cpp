@@ -84,7 +84,9 @@ void guiAdvanced::OnUpdateUI() {
     _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
         Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
     }});
-    _txtSpeed->Get<languageSwitch>()->FormatFill(Whole(row->fMoveAddon * 100 + .5f));
+    const auto speed = [](const AdvancedData& level) { return Whole(level.fMoveAddon * 100 + .5f); };
+    _txtSpeed->Get<languageSwitch>()->FormatFill(speed(*row));
+    if (next && speed(*next) > speed(*row)) _txtSpeed->SetText(_txtSpeed->Text() + guiManager::GetOverlayColorString(Format("  +{0}%", {speed(*next) - speed(*row)}), true));
     _txtStep->FormatFill(Hero()->GetStep(int(_eCurrentAdvancedType)));
     _stars->Show(record.GetStars(Config().uAdvancedStarsPerStep));
     _imgExp->SetFill(row->uExpNeed ? float(record.uExp) / float(row->uExpNeed) : 1);
@@ -107,6 +109,8 @@ void guiAdvanced::ShowView() {
     _btnPrev->SetActive(view > 1);
     _btnNext->SetActive(view < views);
     _tfUsing->SetActive(view == worn);
+    _txtOpens->SetActive(view > GetMaxSkinView());
+    _txtOpens->FormatFill(At(Config().listSkinNeedStep, view - 1));
     _btnSetView->SetActive(view != worn && view <= GetMaxSkinView());
     if (std::exchange(_uLastModelViewType, _eCurrentAdvancedType) == _eCurrentAdvancedType && _uLastModelViewID == view) return;
     _uLastModelViewID = view;
@@ -151,8 +155,13 @@ void guiAdvanced::ShowMedicine() {
     now.Equip(each), now.Multiply(float(Record().uGrowupEat));
     next.Equip(each), next.Multiply(float(Record().uGrowupEat + 1));
     const std::string name = NameOf(_eCurrentAdvancedType);
-    _layerMedicine->Bind<Label>("title")->SetText(name + Tables().GetGameTextByORG("成长"));
+    _layerMedicine->Bind<languageSwitch>("title")->FormatFill(name);
     _layerMedicine->Bind<languageSwitch>("text(Eaten)")->FormatFill(name, Hero()->GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
+    const uint stars = Config().uAdvancedStarsPerStep;
+    const auto further = stars ? Config().GetAdvancedData((Record().usLevel - 1u) / stars * stars + stars + 1) : nullptr;
+    const Ref<languageSwitch> cap = _layerMedicine->Find("text(Cap)");
+    cap->SetActive(bool(further));
+    if (further) cap->FormatFill(further->uGrowupMedicineMax);
     _layerMedicine->Bind<uiGrowth>("medicine")->Show({.step = MedicineStep(*Hero(), _eCurrentAdvancedType), .now = now, .next = next,
                                                       .raise = [this] { Server().Request_Action(actionAdvancedFeedMedicine, _eCurrentAdvancedType); },
                                                       .needs = guiManager::GetGameText(152)});

@@ -42,7 +42,7 @@ private:
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<uiModelStage> _stage = Bind("models");
     Ref<Label> _txtName = Bind("text(View)"), _txtSpeed = Bind("text(Speed)"), _txtExp = Bind("exp/text");
-    Ref<languageSwitch> _txtStep = Bind("text(Step)");
+    Ref<languageSwitch> _txtStep = Bind("text(Step)"), _txtOpens = Bind("text(Opens)");
     Ref<Image> _imgExp = Bind("exp/fill");
     Ref<uiStars> _stars = Bind("stars");
     Ref<uiGrowth> _growth = Bind("growth");

@@ -15,7 +15,7 @@ class guiFace : public uiGameWnd {
     void OnUpdateUI() override;
     bool IsRedPointLogic(uint index) override;  // an eFaceType
     void UpdateHelpRedPoint() override { _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); }); }
-    void ShowFace(uint idx, Ref<Button> btn);
+    void ShowFace(const FaceData& face, Ref<Button> btn);
     void ShowSelected(const FaceData& face);
     void OnClickUse();
     uint Type() const { return uint(std::max(_tabs->GetSelected(), 0)); }
@@ -39,37 +39,37 @@ static RoleAttr AttrOf(const FaceData& face) {
 }
 
 void guiFace::OnLoad() {
-    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+    _tabs->OnSelect([this](int) {
+        if (!Tables().GetFaceDataByIdx(Type(), _idxSelectFace)) _idxSelectFace = 0;
+        UpdateUIInfo();
+    });
     Bind<Button>("Button(Use)")->OnClick([this] { OnClickUse(); });
 }
 
 void guiFace::OnUpdateUI() {
     if (!Hero()) return;
     RoleAttr total;
-    int places = 0;
+    std::vector<Row<const FaceData>> faces;
     for (uint idx = 0; idx < MOST; ++idx) {
         const auto face = Tables().GetFaceDataByIdx(Type(), idx);
         if (!face) continue;
-        places = int(idx) + 1;
+        faces.push_back(face);
         if (IsOwned(*face)) total.Equip(Tables().GetAttrData(face->idAttr));
     }
     _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
-    _slots->Show(places, [this](int idx, Ref<Button> btn) { ShowFace(uint(idx), btn); });
+    _slots->Show(int(faces.size()), [this, faces](int idx, Ref<Button> btn) { ShowFace(*faces[size_t(idx)], btn); });
     if (const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace)) ShowSelected(*face);
     UpdateHelpRedPoint();
 }
 
-void guiFace::ShowFace(uint idx, Ref<Button> btn) {
-    const auto face = Tables().GetFaceDataByIdx(Type(), idx);
-    btn->SetActive(bool(face));
-    if (!face) return;
-    btn->Bind<Image>("icon")->SetSprite(face->GetIcon());
-    btn->Bind<Image>("icon")->SetMaterial(IsOwned(*face) ? Ref<Material>() : guiManager::GetGrayMaterial());
-    btn->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(AttrOf(*face))));
-    btn->Bind("select")->SetActive(idx == _idxSelectFace);
-    btn->Bind("use")->SetActive(face->id == Hero()->GetPlayerData()->ucFace);
-    btn->Bind("red")->SetActive(IsDue(*Hero(), FaceStep(*Hero(), *face)));
-    SetClick(btn, [this, idx] { _idxSelectFace = idx, UpdateUIInfo(); });
+void guiFace::ShowFace(const FaceData& face, Ref<Button> btn) {
+    btn->Bind<Image>("icon")->SetSprite(face.GetIcon());
+    btn->Bind<Image>("icon")->SetMaterial(IsOwned(face) ? Ref<Material>() : guiManager::GetGrayMaterial());
+    btn->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(AttrOf(face))));
+    btn->Bind("select")->SetActive(face.uTypeIdx == _idxSelectFace);
+    btn->Bind("use")->SetActive(face.id == Hero()->GetPlayerData()->ucFace);
+    btn->Bind("red")->SetActive(IsDue(*Hero(), FaceStep(*Hero(), face)));
+    SetClick(btn, [this, idx = face.uTypeIdx] { _idxSelectFace = idx, UpdateUIInfo(); });
 }
 
 void guiFace::ShowSelected(const FaceData& face) {

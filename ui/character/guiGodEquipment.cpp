@@ -126,6 +126,10 @@ void guiGodEquipment::UpdateDecomposeLayer() {
     const Items spare = GetSpareRedGear(*Hero());
     _layer->Bind("content")->SetActive(!spare.empty());
     _layer->Bind("none")->SetActive(spare.empty());
+    const auto first = Tables().GetMetEquipmentData(eMETRed, eEquipTypeHead, 1);
+    const auto shards = first && first->idDecomposeItem ? Item::New(first->idDecomposeItem) : nullptr;  // what he has of them already
+    if (shards) shards->SetOverlayNum(int(Hero()->GetBackpack().QueryItemAmount(first->idDecomposeItem)));
+    UpdateItemSlot(_layer->Bind<Button>("held"), shards);
     _slots->Show(int(spare.size()), [this, spare](int idx, Ref<Button> row) {
         const auto item = spare[size_t(idx)];
         const auto data = item->GetItemData();

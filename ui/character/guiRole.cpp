@@ -19,7 +19,7 @@ void guiRole::OnLoad() {
     for (int i = 0; i < eEquipTypeMax; ++i) {
         _arrSlot.push_back(Bind<Button>(Format("uiEquipSlot ({0})", {i})));
         SetClick(_arrSlot[size_t(i)], [this, i] {
-            if (const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eDlgItemDesc);
+            if (const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eUISOCRoleType);  // with what its place adds
         });
     }
     for (int i = 0; i < int(std::size(s_systems)); ++i) {

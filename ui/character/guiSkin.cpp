@@ -71,10 +71,10 @@ void guiSkin::ShowModel() {  // worn, even if it isn't his yet
 
 void guiSkin::OnUpdateUI() {
     if (!Hero()) return;
-    int places = 0;
+    std::vector<uint> looks;
     for (uint i = 0; i < MOST; ++i)
-        if (Tables().GetSkinData(Type(), i)) places = int(i) + 1;
-    _slots->Show(places, [this](int idx, Ref<Button> btn) { ShowSkin(uint(idx), btn); });
+        if (Tables().GetSkinData(Type(), i)) looks.push_back(i);
+    _slots->Show(int(looks.size()), [this, looks](int idx, Ref<Button> btn) { ShowSkin(looks[size_t(idx)], btn); });
     _tfSkin->SetActive(!IsSuit());
     _tfSuit->SetActive(IsSuit());
     const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
@@ -85,8 +85,6 @@ void guiSkin::OnUpdateUI() {
 
 void guiSkin::ShowSkin(uint idx, Ref<Button> btn) {
     const auto skin = Tables().GetSkinData(Type(), idx);
-    btn->SetActive(bool(skin));
-    if (!skin) return;
     const auto& names = Tables().GetSkinConfig().listSuitName;
     const uint level = LevelOf(*skin);
     btn->Bind<Image>("color")->SetSprite(guiManager::GetItemSlotQualityColorBG(skin->uQuality, true));
