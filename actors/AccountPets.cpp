@@ -99,6 +99,7 @@ void Account::PetUpgradePVPSoulSkill(uint idPet) {
     const auto pet = GetPetInfo(idPet);
     TakeItem(Config().idPvpSoulMaterial, At(Config().listPvpSoulItemConsumeNeedLimit, pet->ucPVPSoulSkillLev - 1));
     Raise(pet->ucPVPSoulSkillLev, 1);
+    if (pet->ucPositionFlag) OnPetSkillsChange();
     CheckPetAchievement();
 }
 
@@ -133,6 +134,7 @@ void Account::PetReset(uint idPet) {
     fresh.usLevel = fresh.ucStarLev = fresh.ucFriendlyLev = fresh.ucPVPSoulSkillLev = 1;
     fresh.arrPassiveSkillLev.fill(1);
     *pet = fresh;
+    if (pet->ucPositionFlag) OnPetSkillsChange();
 }
 
 uint Account::GetPetCntFilterByLevel(uint lev) const {

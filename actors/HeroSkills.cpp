@@ -58,6 +58,7 @@ void IPlayer::SetupPetSkill() {
         if (pet->IsBattle()) _listPetJoinFight.push_back(pet.get());
     std::ranges::stable_sort(_listPetJoinFight, {}, [](const Ref<Pet>& pet) { return pet->GetInfo()->ucPositionFlag; });
     if (_listPetJoinFight.size() > XpSkill - PetSkill) _listPetJoinFight.resize(XpSkill - PetSkill);
+    for (const Ref<Pet>& pet : _listPetJoinFight) pet->UpdateSkills();
     for (uint i = 0; i < XpSkill - PetSkill; ++i)
         _listSkills[PetSkill + i] = Has(_listPetJoinFight, i) ? MakeSkill(*_listPetJoinFight[i], _listPetJoinFight[i]->GetActiveSkillId()) : nullptr;
 

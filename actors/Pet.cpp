@@ -18,16 +18,24 @@ bool Pet::Create(Shared<_stPet> info) {
     _info = std::move(info);
     _data = DataManager::Instance()->GetPetData(_info->id);
     if (!_data) return false;
-    const auto make = [this](uint id, uint condition) {
-        Owned<Skill> skill(id ? new Skill(*this) : nullptr);
-        return skill && skill->Create(id, condition) ? std::move(skill) : nullptr;
-    };
-    _activSkill = make(GetActiveSkillId(), 0);
-    _soulSkill = make(GetSoulSkillId(), _data->idSoulSkillCondition);
+    UpdateSkills();
     GetAttr();
     CalculateMaxHP();
     _nHp = _maxHP;
     return true;
+}
+
+void Pet::UpdateSkills() {
+    const auto update = [this](Owned<Skill>& skill, uint id, uint condition) {
+        if (skill ? skill->GetData().id == id : !id) return;
+        const bool isCooling = skill && !skill->CanCast();
+        if (skill && _castSkill == skill.get()) OnSkillFinished();
+        skill.reset(id ? new Skill(*this) : nullptr);
+        if (skill && !skill->Create(id, condition)) skill.reset();
+        if (skill && isCooling) skill->StartCoolDown();
+    };
+    update(_activSkill, GetActiveSkillId(), 0);
+    update(_soulSkill, GetSoulSkillId(), _data->idSoulSkillCondition);
 }
 
 // What it is

@@ -15,6 +15,7 @@ public:
     Pet();
     ~Pet() override;
     bool Create(Shared<_stPet> info);  // holds the record itself, not a copy; false: there is no such row
+    void UpdateSkills();               // to its stars and its soul
     void SetOwner(Ref<IPlayer> owner) { _owner = owner; }
 
     // What it is

@@ -61,6 +61,14 @@ TEST_F(PetTest, StarsDecideItsSkills) {
         EXPECT_EQ(pet->GetActiveSkillId(), row.idActiveSkillBegin + c.active);
         EXPECT_EQ(pet->GetSoulSkillId(), row.idSoulSkillBegin + c.soulSkill);
     }
+    const Ref<Pet> pet = Add(row.id, 3);
+    pet->GetInfo()->ucStarLev = 4;
+    pet->UpdateSkills();
+    EXPECT_TRUE(pet->UseSkill());
+    EXPECT_EQ(pet->GetSkillUsedCount(row.idActiveSkillBegin + 4), 1);
+    ++pet->GetInfo()->ucStarLev;
+    pet->UpdateSkills();
+    EXPECT_FALSE(pet->CanUseSkill());  // a new star doesn't wake a tired one
 }
 
 }
