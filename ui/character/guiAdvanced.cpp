@@ -159,7 +159,7 @@ void guiAdvanced::ShowMedicine() {
     _layerMedicine->Bind<languageSwitch>("text(Eaten)")->FormatFill(name, Hero()->GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
     const uint stars = Config().uAdvancedStarsPerStep;
     const auto further = stars ? Config().GetAdvancedData((Record().usLevel - 1u) / stars * stars + stars + 1) : nullptr;
-    const Ref<languageSwitch> cap = _layerMedicine->Find("text(Cap)");
+    const Ref<languageSwitch> cap = _layerMedicine->Bind("text(Cap)");
     cap->SetActive(bool(further));
     if (further) cap->FormatFill(further->uGrowupMedicineMax);
     _layerMedicine->Bind<uiGrowth>("medicine")->Show({.step = MedicineStep(*Hero(), _eCurrentAdvancedType), .now = now, .next = next,
