@@ -42,6 +42,23 @@ TEST_F(Windows, AreHiddenInGroups) {
     EXPECT_TRUE(guiManager::isOnlyFightingShow());
 }
 
+TEST_F(Windows, TheOneOpenedLastLiesOnTopAndQuestionsAboveAll) {
+    const eUIGameWndType windows[] = {eDlgShop, eDlgWelfareInfo, eDlgGiftBox, eDlgRank, eDlgSetting, eDlgRole};
+    const auto place = [](eUIGameWndType window) { return guiManager::GetWnd(window)->Object()->SiblingIndex(); };
+    for (const auto below : windows)
+        for (const auto above : windows) {
+            if (below == above) continue;
+            guiManager::ShowWnd(below);
+            guiManager::ShowWnd(above);
+            EXPECT_GT(place(above), place(below)) << above << " over " << below;
+            guiManager::Open(eDlgCommon, eCommonTipRate);
+            Engine::Step(.3f);
+            EXPECT_TRUE(Input::Tap("Dialog(Common)/Button (Cancel2)")) << above;
+            guiManager::HideAllSystemWnd();
+        }
+    TakeLog();
+}
+
 TEST_F(Windows, TheTerrainIsNotDrawnBehindThoseThatCoverTheScreen) {
     Resources::Put("scenes/level", "<scene><object name='Terrain'/><object name='Other'/></scene>");
     Scenes::Load("level");

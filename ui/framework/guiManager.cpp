@@ -21,7 +21,7 @@ namespace game {
 
 static Registered<guiManager> registered;
 
-// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top, but for questions.
+// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top; of those between the main screen and the results, the one opened last.
 static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
     {eUILoginType, "Window(Login)"},
     {eUISOCRoleType, "Window(SOCRole)"},
@@ -138,10 +138,21 @@ bool guiManager::IsOpen(eUIGameWndType type) {
 
 static constexpr eUIGameWndType s_questions[] = {eDlgCommon, eDlgGiftBoxInfo, eDlgDiamondBuy};  // over the window that asks them, whichever it is
 
+static void PutOnTop(eUIGameWndType type) {
+    const auto place = [](eUIGameWndType window) { return guiManager::GetWnd(window) ? guiManager::GetWnd(window)->Object()->SiblingIndex() : 0; };
+    const int own = place(type);
+    int above = place(eDlgCommonShow);
+    if (own <= place(eUIFight) || own >= above) return;
+    for (const auto question : s_questions)
+        if (!std::ranges::count(s_questions, type) && guiManager::IsOpen(question)) above = std::min(above, place(question));
+    guiManager::GetWnd(type)->Object()->SetSiblingIndex(own < above ? above - 1 : above);
+}
+
 void guiManager::ShowWnd(eUIGameWndType type, bool bShow) {
-    const auto wnd = GetWnd(type);
-    if (wnd) bShow ? wnd->Show() : wnd->Hide();
-    if (wnd && bShow && std::ranges::count(s_questions, type)) wnd->Object()->SetSiblingIndex(GetWnd(eDlgCommonShow)->Object()->SiblingIndex() - 1);
+    if (const auto wnd = GetWnd(type)) {
+        bShow ? wnd->Show() : wnd->Hide();
+        if (bShow) PutOnTop(type);
+    }
     UpdateFullWndRender();
 }
 void guiManager::Open(eUIGameWndType type, int page, uint a, uint b) {
