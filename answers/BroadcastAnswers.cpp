@@ -133,6 +133,7 @@ static const Answers world{[] {
         {actionWCMoorBossInfo, [](M& m) { Kernel().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
         {actionWCPlayerSearch, [](M& m) { Kernel().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend}); }},
         {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
+        {actionW2CFriendGiftNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucFlag = 1; }); }},
         {actionW2CFriendOnlineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 1; }); }},
         {actionW2CFriendOfflineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 0; }); }},
     };

@@ -1,4 +1,5 @@
 // Friends, who asks to be one, and whom he has asked. Rivals accept after a while, and two of them invite him on his second day.
+// Each friend gets a gift a day, which rivals return at once.
 #include "server/Loot.h"
 #include "server/Rivals.h"
 #include "server/World.h"
@@ -88,6 +89,28 @@ static void OnDelete(Session& session, const MSG_INFO_WACTION& request) {  // th
     if (StoredRole* other = session.server.Roles().Find(request.uData1)) Forget(*other, session.Player().idRole);
 }
 
+static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
+    constexpr uint day = 86400;
+    const auto entry = FriendOf(*session.role, request.uData1);
+    Require(entry && entry->ucSNS == eFriendSNSTogether && entry->uLastGiftTime / day != session.server.Now() / day);
+    entry->uLastGiftTime = session.server.Now();
+    StoredRole* other = session.server.Roles().Find(entry->idRole);
+    const uint idGiver = other ? session.Player().idRole : entry->idRole;
+    StoredRole& taker = other ? *other : *session.role;
+    const auto gift = FriendOf(taker, idGiver);
+    if (!gift) return;
+    gift->ucFlag = 1;
+    if (IsHere(session.server, taker.data->idRole)) Tell(*session.server.SessionOf(taker.data->idRole), actionW2CFriendGiftNotify, idGiver);
+}
+
+static void OnTakeGift(Session& session, const MSG_INFO_WACTION& request) {
+    constexpr uint berries = 21221;
+    const auto entry = FriendOf(*session.role, request.uData1);
+    Require(entry && entry->ucFlag);
+    entry->ucFlag = 0;
+    session.SendGift({MakeItem(session.Player(), berries)});
+}
+
 static void OnTick(Session& session) {
     constexpr uint seconds = 60;  // until a rival accepts, on average
     for (const auto& entry : session.role->friends) {
@@ -107,7 +130,8 @@ static void OnEnter(Session& session) {
     for (const uint one : {place, place + 1}) Add(session.server, role, *GetRivalCard(one), eFriendSNSInvite);
 }
 
-static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete}},
+static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete},
+                                               {actionW2CFriendSendGift, OnSendGift}, {actionC2WFrienRecieveGift, OnTakeGift}},
                               .enter = OnEnter, .tick = OnTick}};
 
 }

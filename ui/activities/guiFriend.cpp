@@ -87,8 +87,8 @@ void uiFriendCell::Show(const _stPlatformFriend& who, int page) {
     const auto record = Kernel().GetFriend(who.idRole);
     const uint id = who.idRole, now = Kernel().GetServerTime();
     if (page == Friends) {
-        if (who.uLastGiftTime / 86400 != now / 86400) Offer("buttons/Button(Send)", [this, record, now] { record->uLastGiftTime = now, Update(); });
-        if (who.ucFlag) Offer("buttons/Button(Get)", [this, record] { record->ucFlag = 0, Update(); });
+        if (who.uLastGiftTime / 86400 != now / 86400) Offer("buttons/Button(Send)", [this, record, id] { record->uLastGiftTime = Kernel().GetServerTime(), Server().Request_World_Action(actionW2CFriendSendGift, id), Update(); });
+        if (who.ucFlag) Offer("buttons/Button(Get)", [this, record, id] { record->ucFlag = 0, Server().Request_World_Action(actionC2WFrienRecieveGift, id), Update(); });
     } else if (page == Invited) {
         Offer("buttons/Button(Accept)", [this, record, id] { record->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, id), Update(); });
         Offer("buttons/Button(Reject)", [this, id] { Leave(id); });

@@ -4,9 +4,10 @@
 
 namespace game {
 
-// Keep and tavern lead nowhere yet: they are scenery. Mail comes first.
+// The keep leads nowhere: it is scenery. Mail comes first.
 inline constexpr MenuEntry s_buildings[] = {
     {"Button (1)", {eLTHome, eDlgMail}, MenuEntry::Always, nullptr, eDlgMail},
+    {"Button (2)", {eLTHome, eDlgFriend}, MenuEntry::Always, nullptr, eDlgFriend},
     {"Button (3)", {eLTPetMission, eDlgDungeon}, MenuEntry::Always, nullptr, eDlgDungeon},
     {"Button (4)", {eLTRank, eDlgRank}},
     {"Button (5)", {eLTPVP, eDlgPVP}, MenuEntry::Always, nullptr, eDlgPVP},
