@@ -68,8 +68,8 @@ class uiIdlePage : public uiScreenPart {
         Bind<Button>("Button (Home)")->OnClick([] { guiManager::GetWnd<guiFight>()->OnClickShowHome(); });
         Bind<Button>("Button(Log)")->OnClick([this] { OnClickLog(); });
         for (auto& light : {_btnMeetBoss, _btnIdle}) Tween::Scale(light->Bind("image (light)"), 1.25f, .5f).Loop(Loop::Restart);
-        Every(10, 600, &uiIdlePage::TestRewardAD);
     }
+    void OnCreate() override { Every(10, 600, &uiIdlePage::TestRewardAD); }  // from the first moment on the road
 
     void OnRefresh() override;
     void OnRedPoints() override;
