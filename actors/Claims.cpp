@@ -109,8 +109,8 @@ Fund GetFund(const Account& account, uint giftBoxType) {
         set(data.arrRouletteTimes[eRouletteTypeCardUP] + data.arrRouletteTimes[eRouletteTypeCard], data.ucFundPetRewardStep, data.ucPetFundLoopIndex,
             Tables().GetMarketConfig().vecPetFundStepTimesNeed, Tables().GetMarketConfig().vecPetFundStepReward);
     }
-    const uint length = fund.goals.empty() ? 0 : fund.goals.back();
-    for (uint& goal : fund.goals) goal += round * length;
+    fund.before = fund.goals.empty() ? 0 : round * fund.goals.back();
+    for (uint& goal : fund.goals) goal += fund.before;
     return fund;
 }
 

@@ -32,6 +32,7 @@ const std::array<uint, 3>& GetDayGifts(uint days);     // drop tables of a week'
 struct Fund {                    // eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet
     bool isOwned = false;
     uint value = 0, claimed = 0;
+    uint before = 0;               // the last goal of the rounds before
     std::vector<uint> goals = {};  // of this round
     std::span<const uint> rewards = {};
     bool IsDue(uint step) const { return isOwned && step >= claimed && step < goals.size() && value >= goals[step]; }

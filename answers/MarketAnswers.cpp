@@ -47,7 +47,7 @@ static const Answers market{
     {actionDiceLoopRewardGet, nullptr, {eDlgWelfareInfo}},
     {actionDiceGo, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->OnDiceResult(m.idRole); }},
     {actionIdelReward, nullptr, {}, OnIdleReward},
-    {actionIAPGiftBoxFund, nullptr, {eDlgWelfareInfo}},
+    {actionIAPGiftBoxFund, nullptr, {eDlgWelfareInfo}, [](auto&) { guiManager::GetWnd<guiWelfareInfo>()->CheckFundReset(); }},
     {actionIAPFundReset, nullptr, {eDlgWelfareInfo}},
     {actionOnlineReward, nullptr, {eDlgWelfareInfo}},
     {actionIAPGetFirst, nullptr, {eDlgGiftBox}},

@@ -19,7 +19,9 @@ static void OnNews(News what, uint a, uint b) {
     case News::NewSkill:
         if (const auto row = Tables().GetAISkillDataById(a)) guiManager::GetWnd<guiScreenTip>()->ShowNewSkillTip(row);
         return;
-    case News::VipLevel: return guiManager::Open(eDlgVipUpgradeTip, 0, b - 1, b);
+    case News::VipLevel:
+        if (b > a) guiManager::Open(eDlgVipUpgradeTip, 0, b - 1, b);
+        return;
     case News::Card:
         if (guiManager::CheckSystemOpen(eLTWelfare, false)) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard);
         return Redraw({eDlgCampaignSupply});

@@ -20,6 +20,7 @@ static Json Sell(PracticeServer& server, const Json& request) {
     const uint bag = GetBagSize(*role->data);
     hero.SetEquipBackpackOpenSize(bag);
     SendMail(server, *role, PURCHASE, box->idDropTable);
+    if (Session* session = server.SessionOf(idRole); session && session->isPlaying) session->Answer({actionDayMissionUpdate, 0, eMTIAP, 1});
     server.SaveSoon();
     return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}};
 }

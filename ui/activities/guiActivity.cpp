@@ -12,11 +12,12 @@ struct Tab {
     Page page;
     std::vector<uint> types;  // of activities
     bool isJustOne = false;   // the first that runs
+    bool isSilent = false;    // no red point
 };
 static const std::vector<Tab> s_menus[] = {
     {{Purchases, {eSUATContinueIAP}}, {Steps, {eSUATTotalIAP}}, {Bless, {eSUATBless}}, {Steps, {eSUATLevel}}, {Steps, {eSUATMapLevel}}, {Steps, {eSUATMoorBossTime}},
      {Steps, {eSUATPetStar3Amount, eSUATPetStar4Amount, eSUATPetStar5Amount, eSUATPetStar6Amount, eSUATPetStar7Amount}}, {Steps, {eSUATPVPTimes}}, {Steps, {eSUATWPVPTimes}}, {Steps, {eSUATFightValue}}},
-    {{Steps, {eSUATIAP}}, {Steps, {eSUATAdvancedMountFeel, eSUATAdvancedWingFeel, eSUATAdvancedWeaponFeel}, true}, {Discounts, {}}, {Bless, {eSUATBless}}},
+    {{Steps, {eSUATIAP}}, {Steps, {eSUATAdvancedMountFeel, eSUATAdvancedWingFeel, eSUATAdvancedWeaponFeel}, true}, {Discounts, {}}, {Bless, {eSUATBless}, false, true}},
     {{Steps, {eSUATPetRoulette}}, {Steps, {eSUATPetFeelMaterial}}, {Steps, {eSUATPetFriendValue}}, {Steps, {eSUATPetUpgradeStarMaterial}}, {Steps, {eSUATPetWakeupMatreial}},
      {Steps, {eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6}}}};
 
@@ -49,7 +50,7 @@ static bool IsDue(const Tab& tab) {
     const _stPlayerData& data = *Hero()->GetPlayerData();
     for (uint i = 0; tab.page == Purchases && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
         if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !(data.ucContinuePerdayIAPRewardGetMask >> i & 1)) return true;
-    return std::ranges::any_of(tab.types, HasStep);
+    return !tab.isSilent && std::ranges::any_of(tab.types, HasStep);
 }
 
 void guiActivity::OnLoad() {
@@ -75,14 +76,15 @@ void guiActivity::OnUpdateUI() {
     const int selected = At(_arrMenu, _menu)->GetSelected();
     const bool isShown = Has(tabs, selected) && IsShown(tabs[size_t(selected)]);
     for (int page = 0; page < int(_arrPage.size()); ++page) _arrPage[size_t(page)]->SetActive(isShown && tabs[size_t(selected)].page == page);
+    _tfOver->SetActive(!isShown);
     if (isShown) _arrPage[tabs[size_t(selected)].page]->Show(GetRunning(tabs[size_t(selected)]));
     UpdateHelpRedPoint();
 }
 
 bool guiActivity::IsRedPointLogic(uint index) {
     if (!Hero()) return false;
-    const int menu = index == eRedActivityAdvanceDay ? eActivityAdvanceDay : index == eRedActivityPetDay ? eActivityPetDay : eActivityNewServer;
-    return std::ranges::any_of(s_menus[menu], game::IsDue);
+    const int menu = index == AnyRedPoint ? eActivityNewServer : index == eRedActivityPetDay ? eActivityPetDay : index == eRedActivityAdvanceDay ? eActivityAdvanceDay : -1;
+    return menu >= 0 && std::ranges::any_of(s_menus[menu], game::IsDue);
 }
 void guiActivity::UpdateHelpRedPoint() {
     if (IsActive() && Hero()) At(_arrMenu, _menu)->ShowRedPoints([this](int tab) { return Has(s_menus[_menu], tab) && game::IsDue(s_menus[_menu][size_t(tab)]); });

@@ -29,6 +29,7 @@ private:
     void OnUpdateUI() override;
     int _menu = 0;
     std::vector<Ref<uiTabs>> _arrMenu = Bind("menus")->GetBelow<uiTabs>();
+    Ref<SceneObject> _tfOver = Bind("text(Over)");
     std::vector<Ref<uiActivityPage>> _arrPage = GetBelow<uiActivityPage>();
 };
 

@@ -60,10 +60,11 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
 }
 
 void uiActivitySteps::OnClickRewardGo() {
+    static constexpr Way purchases{eLTMarket, eDlgShop, eShopPagePack};
     static const std::pair<uint, Way> ways[] = {  // up to that activity
         {eSUATPetWakeupMatreial, {-1, eDlgPet}}, {eSUATPetRateSRUPDouble, {-1, eDlgRoulette, eRoulettePet}}, {eSUATPetMissionStar6, {-1, eDlgPetMission}},
         {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}}, {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}},
-        {eSUATIAP, {}}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
+        {eSUATIAP, purchases}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATTotalIAP, purchases}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
         {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}}, {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
     Wnd()->OnClickClose();
     const auto way = std::ranges::find_if(ways, [this](const auto& entry) { return _currentRewardInfoType <= entry.first; });

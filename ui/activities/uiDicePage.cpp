@@ -39,8 +39,6 @@ void uiDicePage::OnEnable() {
     if (!Hero()) return;
     Cancel(&uiDicePage::DiceGoStep);
     _uDiceStep = 0;
-    _uCurrentDiceStep = Hero()->GetPlayerData()->ucDiceStep;
-    _uCurrentDiceLoop = Hero()->GetPlayerData()->ucDiceLoopTimes;
     _tfDie->SetActive(false);
     Unlock();
 }
@@ -50,6 +48,7 @@ bool uiDicePage::IsDue() { return Hero()->GetPlayerData()->usDice; }
 void uiDicePage::UpdatePage() {
     const _stPlayerData& data = *Hero()->GetPlayerData();
     if (Config().vecDiceLoopStep.size() != 4) return;
+    if (_btnGo->IsInteractable()) _uCurrentDiceStep = data.ucDiceStep, _uCurrentDiceLoop = data.ucDiceLoopTimes;  // at midnight the token goes home
     _txtLimit->SetActive(IsLimited());
     _txtLimit->FormatFill(data.uTodayShoppingDiceTimes, PURCHASES);
     _txtLoops->FormatFill(data.ucDiceLoopTimes);
@@ -140,14 +139,9 @@ void uiDicePage::DiceGoStep() {
     if (_uCurrentDiceStep >= SQUARES) _uCurrentDiceStep = _uDiceStep = 0;  // what is left of the roll isn't walked
     else --_uDiceStep;
     if (_uDiceStep) After(.5f, &uiDicePage::DiceGoStep);
-    else Arrive();
+    else Unlock();
     UpdatePage();
     if (!_uDiceStep && _bAutoDice) AutoDiceNow();
-}
-
-void uiDicePage::Arrive() {
-    _uCurrentDiceLoop = Hero()->GetPlayerData()->ucDiceLoopTimes;
-    Unlock();
 }
 
 }

@@ -23,7 +23,6 @@ private:
     void Roll();
     void SetAuto(bool on);
     void DiceGoStep();
-    void Arrive();
     void Unlock();
 
     std::vector<Ref<Button>> _arrSquare = Bind("squares")->GetBelow<Button>();

@@ -66,7 +66,7 @@ void uiFundPage::ShowFund(uint tab) {
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(fund.goals.size(), fund.rewards.size()); ++i) {
         const bool isReached = fund.isOwned && fund.value >= fund.goals[i];
-        rows.push_back({.title = Format(title, {fund.goals[i]}), .note = Format("{0}/{1}", {fund.value, fund.goals[i]}), .idDropTable = fund.rewards[i],
+        rows.push_back({.title = Format(title, {fund.goals[i] - (s_types[tab] == eGiftBoxFundPet ? fund.before : 0)}), .note = Format("{0}/{1}", {fund.value, fund.goals[i]}), .idDropTable = fund.rewards[i],
                         .state = !isReached ? Reward::Off : i < fund.claimed ? Reward::Taken : Reward::Ready, .click = [tab] { guiManager::AskReward(actionIAPGiftBoxFund, s_types[tab]); }});
     }
     _rows->Show(std::move(rows));

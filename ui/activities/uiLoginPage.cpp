@@ -81,7 +81,10 @@ void uiDayGiftPage::UpdatePage() {
                         .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }});
     for (uint row = 0; row < rows.size(); ++row)
         if (Hero()->GetPlayerData()->ucPerdayLoginGetRewardFlag >> row & 1) rows[row].state = Reward::Taken;
-    if (rows[1].state == Reward::Off) rows[1].state = Reward::Go, rows[1].button = Tables().GetGameTextByORG("激活"), rows[1].click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };
+    for (Reward& row : rows)
+        if (row.state == Reward::Off) row.state = Reward::Go, row.button = Tables().GetGameTextByORG("激活");
+    if (rows[1].state == Reward::Go) rows[1].click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };
+    if (rows[2].state == Reward::Go) rows[2].click = [] { guiManager::Go({eLTMarket, eDlgShop, eShopPagePack}); };
     _rows->Show(std::move(rows));
 }
 

@@ -23,7 +23,7 @@ void guiAdvanced::OnLoad() {
     _btnNext->OnClick(turn(1));
     _btnSetView->OnClick([this] { Server().Request_Action(actionAdvancedSetView, _eCurrentAdvancedType, _uCurrentStepView); });
     _btnMedicine->OnClick([this] { _layerMedicine->SetActive(true), ShowMedicine(); });
-    _btnGiftbox->OnClick([this] { guiManager::Open(eDlgActivity, eActivityAdvanceDay), OnClickClose(); });
+    _btnGiftbox->OnClick([this] { guiManager::Open(eDlgActivity, eActivityAdvanceDay, 1), OnClickClose(); });
     Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), _eCurrentAdvancedType + eSMTMount)); });
     Bind<Button>("Button(Skin)")->OnClick([this] {
         if (guiManager::CheckSystemOpen(s_locks[_eCurrentAdvancedType], true)) guiManager::Go({eLTSkin, eDlgSkin, int(_eCurrentAdvancedType)});

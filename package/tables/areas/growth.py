@@ -44,7 +44,7 @@ goal | opens            | icon            | name                         | text 
 1    | field bosses     | wax-seal        | 猎令在手 / Writ in Hand       | 挑战野外头领{0}次 / Field bosses fought: {0}         | 21215:1
 1    | world boss       | soul            | 直面雾之主 / Face the Mist    | 挑战世界头领{0}次 / World boss fought: {0} | 21204:2
 2    | trials           | rune-stone      | 往深处走 / Deeper             | 通过试炼{0}次 / Trials passed: {0}                   | 21206:1
-2    | errands          | knapsack        | 跑腿 / Errands                | 派出同伴{0}次 / Errands begun: {0}      | 21221:1
+2    | errands          | knapsack        | 跑腿 / Errands                | 完成{0}次差事 / Errands finished: {0}      | 21221:1
 1    | beacon war       | flame           | 添一把火 / Feed the Beacon    | 参加烽火之争{0}次 / Beacon War fights: {0}   | 5:30
 1    | expedition       | map             | 远行 / Far Afield             | 参加远征{0}次 / Expeditions joined: {0}              | 4:30
 ''')):

@@ -50,7 +50,7 @@ opening | week | kind | goals               | gift  | name                      
 settings('activity', opening_server=1, opening_days=7, bought_least=300, bought_ranges=5, bought_range=RANGES,
          bought_reward=[[reward(8401 + 10 * i + day, f'1:{500 - 100 * i} 21301:{5 - i}') for day in range(7)] for i in range(5)],
          spent_least=300, spent_ranges=5, spent_range=RANGES, spent_reward=[reward(8461 + i, f'1:{300 - 60 * i} 21302:{5 - i}') for i in range(5)],
-         daily_days=7, daily_diamonds=[[60, 300, 1000]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
+         daily_days=60, daily_diamonds=[[60, 300, 1000]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
                                                                      reward(8473, '21302:2 21214:1')]], daily_suit=1, daily_suit_power=3200)
 
 # The story: three lines for companions, then two for the hero's own looks
@@ -63,7 +63,7 @@ name                        | text
 了结旧怨 / Scores Settled     | 击败{0}级的个人头领 / Defeat a personal boss of level {0}
 大猎人 / Great Hunter         | 击败{0}级的野外头领 / Defeat a field boss of level {0}
 直面雾之主 / Face the Mist    | 挑战世界头领{0}次 / World boss fought: {0}
-跑腿 / Errands               | 派出同伴{0}次 / Errands begun: {0}
+跑腿 / Errands               | 完成{0}次差事 / Errands finished: {0}
 点到为止 / First Blood        | 参加竞技场{0}次 / Arena fights: {0}
 添一把火 / Feed the Beacon    | 参加烽火之争{0}次 / Beacon War fights: {0}
 不回头 / No Turning Back      | 通过{0}级的试炼 / Pass a trial of level {0}
