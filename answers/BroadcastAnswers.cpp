@@ -39,6 +39,11 @@ static void OnWorldPvpTop(M& m) {
 static void OnArenaTop(M& m) {
     Tell(m.uData3 == 1 ? 299 : 300, Name(m.stRoleCommon->szName), m.uData2);
     Kernel().UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
+    const uint left = m.stRoleCommon->uKeyExt1;  // his old place, where whom he has beaten stands now
+    if (!left || !Hero() || IsMe(m.idRole) || Hero()->GetPlayerData()->uPVPRank != m.uData2) return;
+    Hero()->GetPlayerData()->uPVPRank = left;
+    Kernel().UpdateRankListInfo(eRTPVPRank, Hero()->GetRoleId(), left);
+    Redraw({eDlgPVP, eDlgCommon});
 }
 
 // Field bosses

@@ -37,7 +37,7 @@ static const Answers market{
     {actionBuyVipGiftBox, nullptr, {eDlgShop}},
     {actionShopBuy, "ui_shopfinish", {eDlgShop, eDlgActivity}},
     {actionShopReflash, nullptr, {eDlgShop}},
-    {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { Kernel().SetTodayOnlineTime(0); }},
+    {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { Kernel().OnNewDay(); }},
     {actionGM, nullptr, {}, [](auto& m) { Log::Info(Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData})); }},
     {actionGetLoginReward, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
     {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},

@@ -52,9 +52,7 @@ enum GameType { Game_NormalBoss, Game_MeetBoss, Game_PersonalBoss, Game_Activity
 enum eFightResultPage {                                 // eDlgCommonShow, too
     eResultSpoils = 50,                                 // GameKernel::listWon in a chest; a = game text of the title, b = GameType
     eResultLost,                                        // b = GameType
-    eResultExpedition, eResultExpeditionLast,           // a = points for kills, b = for time
-    eResultArenaWon, eResultArenaLost,                  // GameKernel::listWon; a = rank before, b = places above his best one
-    eResultWorldPvpWon, eResultWorldPvpLost             // the same; a = score before
+    eResultExpedition, eResultExpeditionLast            // a = points for kills, b = for time
 };
 
 struct Way {  // to a page of a window, for menus and whatever else leads somewhere

@@ -14,10 +14,10 @@ void BossCache::TakeWorldBossRank(const MSG_INFO_RANK_LIST& message) {
     SetWorldBossHP(message.uData2);
 }
 
-uint BossCache::GetWorldBossTotalHP() const {
+uint BossCache::GetWorldBossLife(uint uDeadTimes) {
     const BossConfig& config = DataManager::Instance()->GetBossConfig();
     uint hp = config.uWorldBossHPInit;
-    for (uint i = 0; i < _uWorldBossDeadTimes && hp < MAX_HP; ++i) {
+    for (uint i = 0; i < uDeadTimes && hp < MAX_HP; ++i) {
         const uint next = Whole<uint>((config.fWorldBossDeadAddonPercent + 1) * float(hp));
         if (next == hp) break;  // nor will it grow later
         hp = next;

@@ -8,7 +8,8 @@ class BossCache {
 public:
     void TakeWorldBossRank(const MSG_INFO_RANK_LIST& message);
     bool IsWorldBossInfoGet() const { return _bWorldBossInfoGet; }
-    uint GetWorldBossTotalHP() const;  // grows with every death
+    static uint GetWorldBossLife(uint uDeadTimes);  // all of it: it grows with every death
+    uint GetWorldBossTotalHP() const { return GetWorldBossLife(_uWorldBossDeadTimes); }
     uint GetWorldBossHP() const { return _uWorldBossLeaveHP; }
     void SetWorldBossHP(uint hp) { _uWorldBossLeaveHP = std::min(hp, MAX_HP); }
     uint GetWorldBossLevel() const { return _uWorldBossDeadTimes + 1; }

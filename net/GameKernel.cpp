@@ -35,6 +35,12 @@ void GameKernel::OnReconnectBegin() {
     onReconnect();
 }
 
+void GameKernel::OnNewDay() {
+    _fTodayOnlineTime = 0;
+    AskForNewRanks();
+    onNewDay();
+}
+
 void GameKernel::OnMsgCallback(uint cmd, MSG_INFO& record) {
     switch (cmd) {
     case MSG_ROLELIST: return OnMsgCallback_RoleList(dynamic_cast<MSG_INFO_ROLELIST&>(record));

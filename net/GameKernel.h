@@ -40,6 +40,7 @@ class GameKernel : public Singleton<GameKernel>, public ServerClock, public Game
 public:
     void Process();           // in every fixed step, after the messages
     void OnReconnectBegin();  // forgets what the next login sends again
+    void OnNewDay();          // counts of the day, or the week, have begun anew
     void SetHeroState(std::unique_ptr<IHeroState> hero) { _hero = std::move(hero); }
     bool HasHero() const { return _hero && _hero->HasHero(); }
 
@@ -77,6 +78,7 @@ public:
     static inline Event<> onEnterGame;                      // the account record is complete: the hero is made from it, anew after a reconnect
     static inline Event<uint> onRank;                       // an eRankType: that list is new
     static inline Event<> onReconnect;
+    static inline Event<> onNewDay;
     static inline Event<MSG_INFO_ACTION&> onRewardDone;     // after all that the answer does by itself
     static inline Event<bool> onActionDone;                 // red points may have changed; true: the hero's attributes too
 

@@ -13,6 +13,11 @@ void RankCache::AskForRanks(uint type, bool isNow) {
     Network::Instance()->Request_World_Action(actionWRankList, type);
 }
 
+void RankCache::AskForNewRanks() {
+    for (const uint type : {eRTWPVPRank, eRTWorldBossRank, eRTTodayIAPDiamondRank, eRTTodayConsumeDiamondRank, eRTRankWPVPRankPreweek})
+        if (_arrAsked[type]) AskForRanks(type, true);
+}
+
 void RankCache::TakeRankList(const MSG_INFO_RANK_LIST& message) {
     const uint type = message.ucRankType;
     if (type > eRTRankMax) return;

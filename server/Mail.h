@@ -4,7 +4,7 @@
 
 namespace game {
 
-// To a hero who may be away. The kind says what it is about; only a dynamic one has a text of its own.
+// To a hero who may be away. The kind says what it is about; only a dynamic one has a text of its own, others may name somebody.
 void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idDropTable = 0, std::string text = {});
 
 }

@@ -8,6 +8,7 @@ constexpr uint RIVALS = 1000, FIRST_RIVAL = 1'000'000;  // the rival of place n 
 
 uint PowerOfRival(uint place);
 uint NearestRival(uint uPower);                       // a place
+uint RivalInDuels(uint uPower, size_t row);           // whom such a hero meets in the world's duels, on that row of their ladder
 Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue = 0);
 Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed);  // with gear, skills and companions as a player has them there
 Shared<_stRoleInfo> GetRival(uint place);

@@ -16,6 +16,7 @@ struct StoredRole {
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {}, survival = {};  // of the main map, and one that is fought elsewhere; the masks hold which monsters have paid
     ActionHeader fight = {};       // that was granted: it earns one result
+    std::vector<ActionHeader> lastDay = {};  // what a fight from before midnight may still win
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
 };
 

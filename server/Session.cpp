@@ -1,3 +1,4 @@
+#include "actors/IPlayer.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -104,6 +105,17 @@ uint GetBagSize(const _stPlayerData& player) {
     const auto vip = tables.GetVipData(player.ucVipLevel);
     const uint card = player.uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
     return tables.GetGameConfig().uEquipPackageStartSize + card + (vip ? vip->uBackpackSlotSize : 0);
+}
+
+uint Session::MeasurePower() const {
+    Hero().Pack();
+    const auto body = std::make_shared<IPlayer>();
+    body->Create(std::make_shared<_stRoleInfo>(Player()));
+    return body->GetFightValue();
+}
+
+bool Session::TakeFromLastDay(uint action, uint uData1, uint uData2) const {
+    return std::erase_if(role->lastDay, [=](const ActionHeader& won) { return won.usAction == action && won.uData1 == uData1 && won.uData2 == uData2; });
 }
 
 void Session::Kick(uint action) {

@@ -47,6 +47,7 @@ public:
         Require(role->fight.usAction == action);
         return std::exchange(role->fight, {});
     }
+    bool TakeFromLastDay(uint action, uint uData1, uint uData2) const;  // it was still to be won at midnight
 
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
@@ -58,6 +59,7 @@ public:
     void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {}, const Cost& cost = {});
     void SendGift(Records<_stEquipItem> items) { SendReward(actionIdelEquipmentDrop, std::move(items)); }  // what has no answer of its own
     void SendLevel(uint experience = 0, bool isAlways = false);  // all that his experience is enough for, at once
+    uint MeasurePower() const;               // what he has told may be some seconds old
     void SendBagSize() { Answer({actionExtendPkg, 0, 1, GetBagSize(Player())}); }
     void Kick(uint action);  // eActionFlag 0 to 8
 

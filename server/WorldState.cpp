@@ -32,6 +32,7 @@ void WorldState::Load(const std::string& file) {
         read.bossKiller = stream.Read_UTF8String();
         for (uint* number : {&read.born, &read.time})
             if (stream.Left()) *number = stream.Read_uInt();  // older files end before
+        if (stream.Left()) read.day = stream.Read_uInt(), ReadAll(stream, read.lastDamage);
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::Log::Error(file + ": " + error.what() + "; the world begins anew");
@@ -49,6 +50,8 @@ void WorldState::Save(const std::string& file) const {
     stream.Write_UTF8String(bossKiller);
     stream.Write_uInt(born);
     stream.Write_uInt(time);
+    stream.Write_uInt(day);
+    WriteAll(stream, lastDamage);
     if (!WritePrivateFile(file, stream.ToArray())) engine::Log::Error(file + " can't be written");
 }
 

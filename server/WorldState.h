@@ -13,7 +13,7 @@ struct WorldState {
     uint born = 0, time = 0;                             // when the server was opened, and when it was kept last
     uint week = 0;                                       // of the world's duels; when it ends, its list is kept
     Records<_stRankPlayerBase> lastDuels;
-    uint day = 0;                                        // of the damage to the world boss, kept like them, but for this run only
+    uint day = 0;                                        // of the damage to the world boss, kept like them
     Records<_stRankPlayerBase> lastDamage;
     // The world boss
     uint bossLife = 0, bossDeaths = 0, bossBackAt = 0;  // bossBackAt: when he rises again; 0: he lives

@@ -49,23 +49,24 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
     Require(player.usPVPTickets, NO_TIMES);
     const bool isInstant = request.uData2;
-    Require(!isInstant || WinsAtOnce(player.uPower, GetRecord(session.server, request.uData1)->uPower), {"战力不足", "You aren't strong enough for that"});
+    Require(!isInstant || WinsAtOnce(session.MeasurePower(), GetRecord(session.server, request.uData1)->uPower), {"战力不足", "You aren't strong enough for that"});
     session.Grant({actionPVPChallenge, request.uData1});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }
 
 static void TakePlace(Session& session, uint idLoser, uint place) {
-    const uint before = session.Player().uPVPRank;
-    if (StoredRole* loser = session.server.Roles().Find(idLoser)) {
-        loser->data->uPVPRank = before;
-        SendMail(session.server, *loser, PLACE_LOST);
-    }
+    const uint before = PlaceOf(session.Player());
     MSG_INFO_WACTION news;
     const bool isTop = place <= 10, isNewRange = GetArenaDayReward(place) != GetArenaDayReward(before);
-    if (!isTop && !isNewRange) return;
     static_cast<ActionHeader&>(news) = {actionPVPTopBC, session.Player().idRole, 0, place, isTop};
     news.stRoleCommon = CardOf(session.Player(), place);
-    TellAll(session.server, news);
+    news.stRoleCommon->uKeyExt1 = before;
+    if (isTop || isNewRange) TellAll(session.server, news);
+    StoredRole* loser = session.server.Roles().Find(idLoser);
+    if (!loser) return;
+    loser->data->uPVPRank = before;
+    SendMail(session.server, *loser, PLACE_LOST, 0, session.Player().szName);
+    if (Session* his = session.server.SessionOf(idLoser); his && !isTop && !isNewRange) his->Send(MSG_WACTION, news);
 }
 
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {

@@ -115,6 +115,7 @@ static void OnRole(Session& session, std::string_view payload) {
     for (const FeatureCalls& feature : Feature::All())
         if (feature.arrive) feature.arrive(session);
     session.role->fight = {};
+    session.role->lastDay.clear();
     session.Hero().Pack();
     SendAccount(session);
     session.isPlaying = true;

@@ -23,7 +23,7 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
     mail->uCreateTime = server.Now();
     mail->ucType = type;
     mail->idDropTable = idDropTable;
-    mail->szContext = std::move(text);
+    (mail->isDynamicContext() ? mail->szContext : mail->szTitle) = std::move(text);
     role.mails.push_back(mail);
     if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) Tell(*session, actionMailNew, {mail});
 }

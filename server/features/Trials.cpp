@@ -32,11 +32,19 @@ static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {
     Require(tower < eAdvancedTypeMax);
     session.RequireOpen(eLockType(eLTTrialTowerMount + tower));
     const uint next = session.Player().arrTrialTowerTodayStep[tower];
-    const bool isWon = floor == next && GetTowerOffer(session.Hero(), tower, session.server.Now()) == TowerOffer::Challenge;
+    const bool isToday = floor == next && GetTowerOffer(session.Hero(), tower, session.server.Now()) == TowerOffer::Challenge;
+    const bool isWon = isToday || session.TakeFromLastDay(actionGetTrialTowerReward, tower, floor);
     session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), At(Config().vecTrialTowerReward[tower], floor)) : Records<_stEquipItem>(), 0,
-                       {.idRole = tower, .uData2 = next + isWon});
+                       {.idRole = tower, .uData2 = next + isToday});
 }
 
-static const Feature trials{{.actions = {{actionTrialSweep, OnSweep}, {actionTrialChallengeFinish, OnWon}, {actionGetTrialTowerReward, OnFloor}}}};
+static void OnNewDay(Session& session, bool) {
+    constexpr uint moment = 5;  // so long ago it was still the other day
+    for (uint tower = 0; tower < eAdvancedTypeMax; ++tower)
+        if (GetTowerOffer(session.Hero(), tower, session.server.Now() - moment) == TowerOffer::Challenge)
+            session.role->lastDay.push_back({actionGetTrialTowerReward, 0, tower, session.Player().arrTrialTowerTodayStep[tower]});
+}
+
+static const Feature trials{{.actions = {{actionTrialSweep, OnSweep}, {actionTrialChallengeFinish, OnWon}, {actionGetTrialTowerReward, OnFloor}}, .newDay = OnNewDay}};
 
 }

@@ -7,6 +7,8 @@
 
 namespace game {
 
+constexpr uint PLACES = 10;
+
 static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
 
 static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
@@ -29,14 +31,18 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnWon(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
-    const uint type = player.ucUnderWorldTodayType, place = request.uData2;
-    Require(type && request.uData1 == type && place == player.ucUnderWorldTodayStep && place < 10);
-    const uint idReward = At(Config().arrUnderWorldLevelReward[type], place);
-    const bool isLast = place == 9;
-    session.SendReward(actionUnderworldGetReward, Draw(session.Player(), idReward), 0,
-                       {.uData2 = place + 1, .uData3 = isLast ? std::min(std::max(player.uUnderWorldTypeUnlock, type + 1), eUnderWorldTypeMax - 1u) : player.uUnderWorldTypeUnlock});
+    const uint type = request.uData1, place = request.uData2, next = player.ucUnderWorldTodayStep;
+    const bool isToday = type && type == player.ucUnderWorldTodayType && place == next && place < PLACES;
+    Require(isToday || session.TakeFromLastDay(actionUnderworldGetReward, type, place));
+    session.SendReward(actionUnderworldGetReward, Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)), 0,
+                       {.uData2 = next + isToday, .uData3 = place == PLACES - 1 ? std::min(std::max(player.uUnderWorldTypeUnlock, type + 1), eUnderWorldTypeMax - 1u) : player.uUnderWorldTypeUnlock});
 }
 
-static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}}};
+static void OnNewDay(Session& session, bool) {
+    const uint type = session.Player().ucUnderWorldTodayType, place = session.Player().ucUnderWorldTodayStep;
+    if (type && place < PLACES) session.role->lastDay.push_back({actionUnderworldGetReward, 0, type, place});
+}
+
+static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}, .newDay = OnNewDay}};
 
 }

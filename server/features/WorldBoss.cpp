@@ -1,7 +1,7 @@
 // The world boss: everybody strikes him for an hour each evening. He falls, and comes back stronger.
-#include "app/Number.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
+#include "net/BossCache.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rivals.h"
@@ -13,7 +13,7 @@ constexpr uint BACK_AFTER = 120, RIVALS_STRIKE = 300;
 constexpr eMailType RANK = eMailType(5);
 
 static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
-static uint FullLife(const WorldState& world) { return Whole<uint>(Config().uWorldBossHPInit * (1.0 + double(Config().fWorldBossDeadAddonPercent) * world.bossDeaths)); }
+static uint FullLife(const WorldState& world) { return BossCache::GetWorldBossLife(world.bossDeaths); }
 
 static bool IsThere(const PracticeServer& server) {
     const uint time = (server.Now() + 28800) % 86400;

@@ -39,7 +39,7 @@ static void OnSearch(Session& session, const MSG_INFO_ACTION&) {
     const bool isOpen = WorldPvpWeek(session.server.Now(), Config()).isOpen;
     static_cast<ActionHeader&>(answer) = {actionWPVPChallengeReq, 0, 0, isOpen ? 1 : NONE};
     if (isOpen) {
-        const uint place = NearestRival(Whole<uint>(player.uPower * (0.75 + 0.03 * double(RowOf(player.uWPVPScore) + 1))));
+        const uint place = RivalInDuels(player.uPower, RowOf(player.uWPVPScore));
         const uint drawn = Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)), fights = player.usWPVPWin + player.usWPVPLost;
         answer.stRoleInfo = fights % 5 == 4 ? GetRobot(drawn) : GetRival(drawn);
         session.Grant({actionWPVPChallengeReq, answer.stRoleInfo->idRole});

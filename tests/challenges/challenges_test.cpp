@@ -5,6 +5,7 @@
 #include "data/AdventureConfig.h"
 #include "data/BossConfig.h"
 #include "data/MapLevelData.h"
+#include "data/PvpConfig.h"
 #include "engine/device.h"
 #include "server/Rivals.h"
 #include "ui/framework/Managers.h"
@@ -79,11 +80,11 @@ private:
         _gamer.Until("the fight", [&] { return fight->IsPlaying(); });
         bool isWon = false;
         _gamer.Until("its end", [&] {
-            const Ref<Player> hero = fight->GetPlayer();
-            isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget() : !fight->GetLiveBoss();
-            return isWon || !fight->IsPlaying() || hero->IsDead();
+            if (!fight->IsPlaying()) return true;
+            const Ref<Role> boss = fight->GetLiveBoss();
+            isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget() : !boss || fights * (1 - double(boss->GetHp()) / boss->GetMaxHp()) >= 1;  // its wounds stay
+            return isWon || fight->GetPlayer()->IsDead();
         }, 400);
-        if (const Ref<Role> boss = fight->GetLiveBoss()) isWon = fights * (1 - double(boss->GetHp()) / boss->GetMaxHp()) >= 1;  // its wounds stay
         if (isWon && fight->GetPlayer()) _life += double(fight->GetPlayer()->GetHp()) / fight->GetPlayer()->GetMaxHp();
         if (fight->IsPlaying()) fight->StopActivity(false, false);
         _gamer.Until("the road again", [&] { return !GameMapManager::Instance()->IsInGameCopy() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
@@ -135,6 +136,11 @@ TEST(Challenges, CanBeWonWhenTheyOpenAndLast) {
             ring.Opens(name + ", its boss", opens, [=](auto&) { return UnderworldBattle(mist, 9, nullptr); });
         }
         ring.Opens("arena", OpensAt(eLTPVP), [](auto&) { return Duel(GetRival(RIVALS), false); });
+        const auto& ladder = Tables().GetWPvpConfig().vecPVPLevel;
+        for (size_t row = 0; row < ladder.size(); row += 5)
+            ring.Opens("world's duels, " + ladder[row].gtName.GetText(), OpensAt(eLTWPVP), [=](const _stRoleInfo& hero) { return Duel(GetRival(RivalInDuels(hero.uPower, row)), true); });
+        constexpr uint likeRivals = 100;  // whose strikes take a hundredth of his life
+        ring.Opens("world boss", OpensAt(eLTWorldBoss), [](auto&) { return WorldBossBattle(BossCache::GetWorldBossLife(0)); }, likeRivals);
         std::printf("%.0f minutes of fights\n", (Clock::RealTime() - begin) / 60);
     });
 }

@@ -1,4 +1,5 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
+#include "actors/Challenges.h"
 #include "actors/IPlayer.h"
 #include "actors/PetRules.h"
 #include "app/GlobalFunctions.h"
@@ -240,6 +241,30 @@ TEST_F(RequestsTest, FightsWithOthersEarnOneResult) {
     EXPECT_EQ(Here().Player().uWPVPScore, 11'100'020u);
 }
 
+TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
+    constexpr uint DAY = 86400, tower = 0;
+    const auto isOpen = [&](uint time) { return GetTowerOffer(Here().Hero(), tower, time) == TowerOffer::Challenge; };
+    uint evening = (server->Now() + 28800) / DAY * DAY - 28800 + DAY - 5;
+    while (!isOpen(evening)) evening += DAY;
+    After(evening - server->Now())();
+    Play({{{actionUnderworldSelectType, 0, 2}}});
+    After(8)();
+    ASSERT_TRUE(Within(3, [&] { return !Here().Player().ucUnderWorldTodayType; }));
+    Settle();
+    ExpectSame("midnight");
+    static uint s_things;
+    for (const ActionHeader& words : {ActionHeader{actionUnderworldGetReward, 0, 2, 0}, {actionGetTrialTowerReward, 0, tower, 0}}) {
+        GameKernel::actions.Set(words.usAction, [](MSG_INFO_ACTION& m) { s_things += m.arrItemList.size() ? 100 : 1; });
+        s_things = 0;
+        Send({words});
+        EXPECT_EQ(s_things, 100u) << words.usAction;
+        ExpectSame("a late victory");
+    }
+    Send({{actionUnderworldGetReward, 0, 2, 0}});
+    EXPECT_EQ(s_things, 100u);
+    EXPECT_EQ(Here().Player().ucUnderWorldTodayStep, 0);
+}
+
 TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
     for (const uint place : {1u, 10u, 100u, 1000u}) {
         const auto body = std::make_shared<IPlayer>();
@@ -348,4 +373,10 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
     After(86400)();  // yet who was the first until midnight is kept as such
     ASSERT_TRUE(Within(3, [&] { return !Here().Player().uWorldBossMaxDamage; }));
     EXPECT_EQ(server->world.lastDamage.front()->idRole, me);
+    const std::string file = Application::DataFolder() + "/days";
+    server->world.Save(file);
+    WorldState read;
+    read.Load(file);
+    EXPECT_EQ(read.day, server->world.day);
+    EXPECT_EQ(read.lastDamage.at(0)->idRole, me);
 }

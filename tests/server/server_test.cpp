@@ -288,3 +288,25 @@ TEST_F(ClientTest, ADeletedAccountTakesItsHeroesAlong) {
     Login();
     EXPECT_EQ(Kernel().GetRoleListAmount(), 0u);
 }
+
+TEST_F(ServerTest, WhoIsOvertakenHearsOfIt) {
+    Enter();
+    const auto me = Kernel().GetPlayerData();
+    accounts.Add("other", "secret");
+    RawClient other(server->Port());
+    other.Login("other", "secret");
+    other.Send(MSG_ROLE, Role(eNewRole, 0, "Wren"));
+    StoredRole& his = *server->Roles().Of("other", 1).at(0);
+    other.Send(MSG_ROLE, Role(eSelectRole, his.data->idRole));
+    StoredRole& mine = *server->Roles().Find(me->idRole);
+    mine.data->uPVPRank = 500, his.data->uPVPRank = 501;
+    his.data->arrPVPTarget[0] = me->idRole, his.data->usPVPTickets = 1;
+    static uint s_place;
+    GameKernel::worldActions.Set(actionPVPTopBC, [](MSG_INFO_WACTION& m) { s_place = m.stRoleCommon->uKeyExt1; });
+    other.Send(MSG_ACTION, Action(actionPVPChallenge, me->idRole));
+    other.Send(MSG_ACTION, Action(actionPVPChallengeFinish, me->idRole, 1));
+    EXPECT_EQ(his.data->uPVPRank, 500u);
+    EXPECT_EQ(mine.data->uPVPRank, 501u);
+    EXPECT_EQ(mine.mails.back()->szTitle, "Wren");
+    EXPECT_TRUE(Within(3, [] { return s_place == 501; }));
+}

@@ -56,6 +56,47 @@ TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
     EXPECT_EQ(boss->uHp, NONE);
 }
 
+TEST_F(AnswersTest, WhoIsOvertakenLearnsHisNewPlace) {
+    _stPlayerData& me = *Player::Self()->GetPlayerData();
+    for (const auto& [idRole, place, before, mine] : {std::tuple(8u, 30u, 60u, 40u), {8, 40, 0, 40}, {7, 40, 60, 40}, {8, 40, 60, 60}}) {
+        me.uPVPRank = 40;
+        Tell(actionPVPTopBC, idRole, 0, place, 0, [before](auto& message) { message.stRoleCommon->uKeyExt1 = before; });
+        EXPECT_EQ(me.uPVPRank, mine) << idRole << " " << place << " " << before;
+    }
+}
+
+TEST_F(AnswersTest, AtMidnightOpenWindowsTellWhatTheyWouldIfOpenedAnew) {
+    const auto texts = [](eUIGameWndType window) {
+        for (int i = 0; i < 5; ++i) Engine::Step(.2f);
+        std::string all;
+        for (const auto& label : guiManager::GetWnd(window)->GetBelow<Label>(Inactive::Skip)) all += label->Text() + "\n";
+        return all;
+    };
+    Requests link;
+    _stPlayerData& me = *Player::Self()->GetPlayerData();
+    me.uLevel = 60, me.uMapLevel = 50, me.ucVipLevel = 5;
+    int changed = 0;
+    for (int type = eDlgRole; type <= eDlgVipUpgradeTip; ++type) {
+        const auto window = eUIGameWndType(type);
+        me.usTrialTodayTimes = me.ucBossWorldTodayTime = me.usTodayPVPBuyTimes = me.usTodayLuckTreeTime = me.ucExpeditionTodayStep = me.ucUnderWorldTodayType = 2;
+        me.arrMaterialCopymapTodayTimes.fill(1), me.arrBossPersonalTodayTime.fill(2), me.arrDayMissionData.fill(1), me.arrTrialTowerTodayStep.fill(2);
+        me.usPVPTickets = me.uExpeditionTodayScore = 0;
+        if (window == eDlgCommon) guiManager::Open(window, eCommonTipPVPBuyTickets);
+        else guiManager::ShowWnd(window);
+        if (!guiManager::IsOpen(window)) continue;
+        const std::string before = texts(window);
+        Answer(actionS2CDiffDay);
+        const std::string now = texts(window);
+        changed += now != before;
+        guiManager::HideWnd(window);
+        if (window == eDlgCommon) guiManager::Open(window, eCommonTipPVPBuyTickets);
+        else guiManager::ShowWnd(window);
+        EXPECT_EQ(now, texts(window)) << type;
+        guiManager::HideWnd(window);
+    }
+    EXPECT_GT(changed, 5);
+}
+
 TEST_F(AnswersTest, SomeAskForTheNextStepAtOnce) {
     Requests link;
     for (const auto& [action, next] : {std::pair(actionGuildKillBoss, "148: 10000 0 0, 0"), {actionGuildRaided, "154: 10000 0 0, 0"}, {actionIdelSNS, "104: 0 0 0, 0"}}) {

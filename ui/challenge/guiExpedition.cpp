@@ -18,6 +18,7 @@ class guiExpedition : public uiGameWnd {
     void OnUpdateUI() override;
     void OnClickClose() override;
     bool IsRedPointLogic(uint index) override;
+    void AskForGroup();
     void ShowChests(const _stPlayerData& data);
     void OnClickStepReward(uint step);
     void OnClickChallenge();
@@ -44,16 +45,23 @@ void guiExpedition::OnLoad() {
     });
     Bind<Button>("Button(Reward)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRankReward, eDlgExpedition); });
     Bind<Button>("Button(Shop)")->OnClick([] { guiManager::Open(eDlgShop, eShopPageExpedition); });
-    GameKernel::onReconnect.Connect(Ref<Component>(this), [this] { _uLastRequestTime = 0; });  // the group is forgotten then
+    GameKernel::onReconnect.Connect(this, [this] { _uLastRequestTime = 0; });  // the group is forgotten then
+    GameKernel::onNewDay.Connect(this, [this] {                                // or is another one
+        _uLastRequestTime = 0;
+        if (IsActive()) AskForGroup();
+    });
 }
 
 void guiExpedition::Show() {
-    const uint now = Kernel().GetServerTime();
-    if (now - _uLastRequestTime >= GROUP_SECONDS) {
-        _uLastRequestTime = now;
-        Server().Request_World_Action(actionW2CExpeditionList);
-    }
+    AskForGroup();
     uiGameWnd::Show();
+}
+
+void guiExpedition::AskForGroup() {
+    const uint now = Kernel().GetServerTime();
+    if (now - _uLastRequestTime < GROUP_SECONDS) return;
+    _uLastRequestTime = now;
+    Server().Request_World_Action(actionW2CExpeditionList);
 }
 
 void guiExpedition::OnClickClose() {

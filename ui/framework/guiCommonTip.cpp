@@ -19,6 +19,7 @@ void guiCommonTip::OnLoad() {
 void guiCommonTip::OnUpdateUI() {
     for (auto& page : Object()->Children())
         if (const Ref<uiCommonPage> shown = page->IsActive() ? page->Get<uiCommonPage>() : nullptr) shown->UpdatePage();
+    if (Hero() && _tfNormalTip->IsActive()) _txtDesc->SetText(CommonTipKind::Of(_tip.kind).text(_tip));  // it may tell a price of today
 }
 
 void guiCommonTip::ShowPage(int page, uint a, uint b) {

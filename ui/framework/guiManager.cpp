@@ -1,4 +1,5 @@
 #include "guiManager.h"
+#include "net/GameKernel.h"
 #include "net/Network.h"
 #include "GameWindows.h"
 #include "actors/Player.h"
@@ -90,6 +91,10 @@ void guiManager::Init() {
     static GameWindows windows;
     IGameWindows::Use(windows);
     Scenes::OnLoaded(this, [](auto) { UpdateFullWndRender(); });  // behind a window
+    GameKernel::onNewDay.Connect(this, [this] {
+        UpdateWnds();
+        After("midnight", 2, [] { UpdateWnds(); });  // the clock here may still be a moment before it
+    });
     Bind("LOGO")->SetActive(true);
     Every(0, 0, &guiManager::InitWnd);  // while the logo is shown
 }
@@ -121,8 +126,11 @@ void guiManager::SwitchLanguage() {
     UpdateWnds();
 }
 void guiManager::UpdateWnds() {
-    for (auto& wnd : Instance()->_arrWnd)
-        if (wnd) wnd->UpdateUIInfo();
+    for (auto& wnd : Instance()->_arrWnd) {
+        if (!wnd || !wnd->IsActive()) continue;
+        wnd->UpdateHelpRedPoint();
+        wnd->UpdateUIInfo();
+    }
 }
 
 // Windows
