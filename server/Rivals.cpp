@@ -12,7 +12,7 @@ static GameTables& Tables() { return DataManager::Instance()->Tables(); }
 
 uint PowerOfRival(uint place) { return Whole<uint>(80000 / std::pow(double(std::max(place, 1u)), 0.3)); }
 uint NearestRival(uint uPower) { return std::clamp(Whole<uint>(std::pow(80000 / double(std::max(uPower, 1u)), 1 / 0.3)), 1u, RIVALS); }
-uint RivalInDuels(uint uPower, size_t row) { return NearestRival(Whole<uint>(uPower * (0.78 + 0.03 * double(row)))); }
+uint RivalInDuels(uint uPower, size_t row) { return NearestRival(Whole<uint>(uPower * (0.72 + 0.016 * double(row)))); }
 
 static std::string NameOfRival(uint place) {  // the same every time
     const auto& names = Tables().names;
