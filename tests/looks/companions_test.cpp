@@ -3,15 +3,7 @@
 
 namespace game {
 
-static void Become(Shared<_stPlayerData> data) {
-    GameMapManager::Instance()->DestoryPlayer();
-    GameMapManager::Instance()->CreateSelfPlayer(data);
-    MSG_INFO_ACTION record;
-    record.usAction = actionRoleEnterMapI;
-    record.stPlayerData = data;
-    GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
-    HeroWindows::TakeLog();
-}
+
 
 static void DrawPets(const std::string& name) {
     for (int page = 0; page < 3; ++page) HeroWindows::DrawWindow(eDlgPet, "pet_" + name + "_" + std::to_string(page), page);
@@ -21,12 +13,8 @@ static void DrawPets(const std::string& name) {
 }
 
 TEST_F(HeroWindows, CompanionsOfANewcomer) {
-    auto data = std::make_shared<_stPlayerData>();
-    data->MakeRecords();
-    data->idRole = 10002, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1, data->uLevel = 4, data->uMapLevel = 2;
-    data->uRoleCreateTime = 1;
+    const auto data = Newcomer(), rich = Player::Self()->GetPlayerData();
     for (const auto& line : data->arrPetMission) line->idMission = 2;
-    const auto rich = Player::Self()->GetPlayerData();
     Become(data);
     DrawPets("none");
     DrawWindow(eDlgRoulette, "wheel_none");

@@ -8,19 +8,29 @@
 namespace game {
 
 struct HeroWindows : Looks {
-    static void SetUpTestSuite() {
-        Looks::SetUpTestSuite();
-        auto data = std::make_shared<_stPlayerData>();
+    static Shared<_stPlayerData> Newcomer() {
+        const auto data = std::make_shared<_stPlayerData>();
         data->MakeRecords();
-        data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1;
+        data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1, data->uLevel = 4, data->uMapLevel = 2;
         data->uRoleCreateTime = 1;
-        MakeRich(*data);
-        data->uVipPoints = 30000, data->ucVipLevel = 8;
+        for (const auto& line : data->arrAdvanced) line->usLevel = 1;
+        return data;
+    }
+    static void Become(Shared<_stPlayerData> data) {
+        GameMapManager::Instance()->DestoryPlayer();
         GameMapManager::Instance()->CreateSelfPlayer(data);
         MSG_INFO_ACTION record;
         record.usAction = actionRoleEnterMapI;
         record.stPlayerData = data;
         GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
+        TakeLog();
+    }
+    static void SetUpTestSuite() {
+        Looks::SetUpTestSuite();
+        const auto data = Newcomer();
+        MakeRich(*data);
+        data->uVipPoints = 30000, data->ucVipLevel = 8;
+        Become(data);
         const Items best = GetBestGear(*Hero(), eMETNormal);
         for (uint place = 0; place < best.size(); ++place)
             if (best[place]) {

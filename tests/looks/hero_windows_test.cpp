@@ -1,18 +1,52 @@
 // The windows of a hero who has something of everything.
+#include "data/SkinConfig.h"
 #include "hero_windows.h"
+#include "ui/framework/uiTabs.h"
 
 namespace game {
 
-TEST_F(HeroWindows, Character) {
+static void DrawCharacter(const std::string& who) {
+    const auto draw = [&](eUIGameWndType window, const std::string& name, int page = -1) { HeroWindows::DrawWindow(window, who + name, page); };
     const char* pages[] = {"bag", "info", "skills", "runes"};
-    for (int page = 0; page < 4; ++page) DrawWindow(eDlgRole, std::string("role_") + pages[page], page);
-    for (int page = 0; page < 3; ++page) DrawWindow(eDlgForge, "forge_" + std::to_string(page), page);
-    for (int line = 0; line < 3; ++line) DrawWindow(eDlgAdvanced, "advanced_" + std::to_string(line), line);
-    DrawWindow(eDlgFace, "face");
-    DrawWindow(eDlgCompose, "compose", eComposeGem);
-    DrawWindow(eDlgGodEquipment, "god");
-    DrawWindow(eDlgGodEquipmentSkin, "god_skin");
-    DrawWindow(eDlgSkin, "skin", 3);
+    for (int page = 0; page < 4; ++page) draw(eDlgRole, std::string("role_") + pages[page], page);
+    for (int page = 0; page < 3; ++page) draw(eDlgForge, "forge_" + std::to_string(page), page);
+    for (int line = 0; line < 3; ++line) draw(eDlgAdvanced, "advanced_" + std::to_string(line), line);
+    draw(eDlgFace, "face");
+    draw(eDlgCompose, "compose", eComposeGem);
+    draw(eDlgGodEquipment, "god");
+    draw(eDlgGodEquipmentSkin, "god_skin");
+    draw(eDlgSkin, "skin", eSkinCloth);
+}
+
+TEST_F(HeroWindows, Character) { DrawCharacter(""); }
+
+TEST_F(HeroWindows, CharacterOfANewcomer) {
+    const auto rich = Player::Self()->GetPlayerData();
+    Become(Newcomer());
+    DrawCharacter("new_");
+    Become(rich);
+}
+
+TEST_F(HeroWindows, LayersOfCharacter) {
+    _stPlayerData& hero = *Player::Self()->GetPlayerData();
+    for (const auto& line : hero.arrAdvanced) line->arrSkillLev.fill(1);
+    hero.arrEquipGem[0][0] = 1203;
+    const struct { eUIGameWndType window; int page; const char *button, *name; } layers[] = {
+        {eDlgRole, 0, "uiEquipSlot (1)", "worn"}, {eDlgRole, 0, "Button(SuitMaster)", "role_master"}, {eDlgForge, 0, "Button(SuitMaster)", "forge_master"},
+        {eDlgForge, 1, "holes", "gem"}, {eDlgAdvanced, 0, "Button(Growup)", "medicine"}, {eDlgAdvanced, 0, "skills", "line_skill"},
+        {eDlgAdvanced, 1, "Button(SuitMaster)", "line_master"}, {eDlgGodEquipment, -1, "Button(Decompose)", "god_sources"}, {eDlgSkin, eSkinCloth, "", "skin_suit"}};
+    for (const auto& [window, page, button, name] : layers) {
+        guiManager::Open(window, page);
+        Engine::Step(.3f);
+        if (*button) {
+            const Ref<SceneObject> place = guiManager::GetWnd(window)->Bind(button);
+            const Ref<Button> own = place->Get<Button>();
+            (own ? own : place->GetBelow<Button>()[0])->Click();
+        } else guiManager::GetWnd(window)->Bind<uiTabs>("Tab Menu")->Select(5);
+        Draw(std::string("hero_layer_") + name, 10);
+        guiManager::HideWnd(eDlgItemDesc);
+        guiManager::HideWnd(window);
+    }
 }
 
 TEST_F(HeroWindows, Companions) {

@@ -77,6 +77,7 @@ void guiSkin::OnUpdateUI() {
     _slots->Show(int(looks.size()), [this, looks](int idx, Ref<Button> btn) { ShowSkin(looks[size_t(idx)], btn); });
     _tfSkin->SetActive(!IsSuit());
     _tfSuit->SetActive(IsSuit());
+    for (const Ref<SceneObject>& ofOne : {_txtName->Object(), _btnUse->Object(), _tfUsing}) ofOne->SetActive(false);
     const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
     if (skin && IsSuit()) ShowSuit();
     if (skin && !IsSuit()) ShowSelected(*skin);
@@ -102,6 +103,7 @@ void guiSkin::ShowSkin(uint idx, Ref<Button> btn) {
 void guiSkin::ShowSelected(const SkinData& skin) {
     const uint level = LevelOf(skin), type = skin.eType, idx = skin.uIdx;
     const bool isWorn = skin.id == Hero()->GetPlayerData()->arrSkin[type]->idSkinInstall;
+    _txtName->SetActive(true);
     _txtName->SetText(skin.gtName.GetText());
     _txtName->SetColor(Item::GetItemQualityLevColor(skin.uQuality));
     _growth->Show({.step = SkinStep(*Hero(), skin), .now = level ? Tables().GetAttrFunData(skin.idAttrFun, float(level)) : RoleAttr(),

@@ -1,5 +1,6 @@
 #include "uiGemPage.h"
 #include "actors/Gear.h"
+#include "engine/describe.h"
 #include "guiForce.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -8,13 +9,15 @@ namespace game {
 
 static Registered<uiGemPage> registered;
 
+void uiGemPage::Describe(Class& c) { c.Field("layer", &uiGemPage::_layer); }
+
 void uiGemPage::OnLoad() {
     for (uint i = 0; i < _arrHole.size(); ++i) uiGameWnd::SetClick(_arrHole[i], [this, i] { OnClickHole(i); });
     const Call compose = [] { guiManager::Open(eDlgCompose, eComposeGem); };
     Bind<Button>("Button(OnekeyGem)")->OnClick([this] { OnClickOnekey(); });
     Bind<Button>("Button(Compose)")->OnClick(compose);
-    Bind<Button>("Layer(Gem)/Button(Exchange)")->OnClick([this, compose] { _layer->SetActive(false), compose(); });
-    Bind<Button>("Layer(Gem)/Button(Upgrade)")->OnClick([this] {
+    _layer->Bind<Button>("Button(Exchange)")->OnClick([this, compose] { _layer->SetActive(false), compose(); });
+    _layer->Bind<Button>("Button(Upgrade)")->OnClick([this] {
         Server().Request_Action(actionEquipUpgradeGem, _uPlace, _uCurrentGemDescIndex);
         _layer->SetActive(false);
     });

@@ -8,6 +8,7 @@ namespace game {
 
 class uiGemPage : public Component {
 public:
+    static void Describe(Class&);
     void Show(uint place);
 
 private:
@@ -21,7 +22,8 @@ private:
     std::vector<Ref<Button>> _arrHole = Bind("holes")->GetBelow<Button>();
     Ref<uiAttributes> _total = Bind("total");
     Ref<Label> _txtPower = Bind("text(GemPower)"), _txtPlacePower = Bind("text(PlacePower)");
-    Ref<SceneObject> _layer = Bind("Layer(Gem)"), _tfCompose = Bind("Button(Compose)/red");
+    Ref<SceneObject> _layer;  // what is told of a gem lies over the whole window
+    Ref<SceneObject> _tfCompose = Bind("Button(Compose)/red");
 };
 
 }
