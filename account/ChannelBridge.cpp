@@ -154,7 +154,7 @@ void ChannelBridge::SharedScreentshot() {
     Files::Delete("screencapture.png");
     const Operation capture = Screen::Capture(path);
     capture.Then(this, [=, this] {
-        if (capture.Failed()) Log::Error("the screen can't be shared: no picture of it");
+        if (capture.Failed()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("截图存不下，请腾出手机空间。"));
         else HostActivity::Send("UCQVShared", {GetShareExtendTxt(), path});
     });
 }

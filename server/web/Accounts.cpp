@@ -49,7 +49,7 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
     }
 }
 
-void Accounts::Save() const {
+void Accounts::Save() {
     if (_file.empty()) return;
     Json all = Json::array();
     for (const auto& [name, account] : _accounts) {
@@ -58,7 +58,8 @@ void Accounts::Save() const {
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hashes}, {"identity", account.identity},
                        {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}, {"done", account.done}});
     }
-    if (!WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace))) std::clog << _file << " can't be written\n";
+    _isSaved = WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace));
+    if (!_isSaved) std::clog << _file << " can't be written\n";
 }
 
 bool Accounts::IsGood(const std::string& name, const std::string& password) {
@@ -136,7 +137,7 @@ bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
     return true;
 }
 void Accounts::SetRoles(const std::string& name, std::vector<Role> roles) {
-    if (const auto found = _accounts.find(name); found != _accounts.end() && found->second.roles != roles) found->second.roles = std::move(roles), Save();
+    if (const auto found = _accounts.find(name); found != _accounts.end() && (found->second.roles != roles || !_isSaved)) found->second.roles = std::move(roles), Save();
 }
 
 }

@@ -22,6 +22,7 @@ public:
     };
 
     explicit Accounts(std::string file = {});  // where they are kept; none: for this run only
+    ~Accounts() { if (!_isSaved) Save(); }
 
     bool IsGood(const std::string& name, const std::string& password);
     bool Has(const std::string& name);
@@ -43,9 +44,10 @@ public:
 
 private:
     template <class Test> Credentials SignIn(Test test, Account fresh);
-    void Save() const;
+    void Save();
 
     std::string _file;
+    bool _isSaved = true;  // else the disk was full
     std::map<std::string, Account> _accounts;
 };
 

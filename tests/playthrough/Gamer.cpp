@@ -7,6 +7,7 @@
 #include "ui/framework/guiManager.h"
 #include <arpa/inet.h>
 #include <filesystem>
+#include <optional>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <thread>
@@ -27,7 +28,7 @@ static Ref<SceneObject> Seen(std::string_view path) {
 }
 
 bool Gamer::Frame() {
-    const auto last = [&] { return server.Requests().empty() ? nullptr : &server.Requests().back(); };
+    const auto last = [&] { return !_isServed || server.Requests().empty() ? nullptr : &server.Requests().back(); };
     const auto before = last();
     if (!_client.Frame()) return false;
     if (last() != before) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // frames may be quicker than answers
@@ -131,12 +132,17 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
     bool isGood = Engine::Guard("playthrough", [&] {
         Client client(BUILD "/game");
         Accounts accounts(_folder + "/accounts.json");
-        PracticeServer server(accounts, _linkPort, _folder + "/heroes");
-        PracticeWeb web(accounts, _webPort, server.Port());
-        ServeStore(web, server);
+        std::optional<PracticeServer> server(std::in_place, accounts, _linkPort, _folder + "/heroes");
+        PracticeWeb web(accounts, _webPort, server->Port());
+        ServeStore(web, *server);
         Settings::Set("web.global", web.Root());
         Settings::Set("web.china", web.Root());
-        Gamer gamer(client, server, web);
+        Gamer gamer(client, *server, web);
+        gamer._restart = [&](bool on) {
+            gamer._isServed = on;
+            if (on) server.emplace(accounts, _linkPort, _folder + "/heroes");
+            else server.reset();
+        };
         session(gamer);
     });
     std::cout.flush();

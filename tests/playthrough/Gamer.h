@@ -24,12 +24,18 @@ public:
     void StandOnTheRoad();  // once the level is there and nothing lies over it
     Session& EnterAsNewcomer();  // from the first start into the game, with a hero called Ada
 
+    void StopServer() { _restart(false); }
+    void StartServer() { _restart(true); }
+
     PracticeServer& server;
     PracticeWeb& web;
 
 private:
+    friend class Device;
     bool Frame();
     Client& _client;
+    std::function<void(bool on)> _restart;
+    bool _isServed = true;
 };
 
 class Device {  // keeps what the client stores from one start to the next

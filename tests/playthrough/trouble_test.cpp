@@ -1,10 +1,15 @@
 // The way in while something is wrong: the player always reads what it is, and can go on.
 #include "Gamer.h"
 #include "app/StoredAccount.h"
+#include "data/DataManager.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
 #include "net/ServerList.h"
+#include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "world/GameMapManager.h"
+#include <csignal>
+#include <sys/resource.h>
 
 using namespace game;
 
@@ -104,5 +109,53 @@ TEST(Playthrough, AGameServerInTroubleIsTold) {
         gamer.Picture("trouble_12_lost");
         gamer.Tap("Dialog(Common)/Button (Confrim)");
         gamer.See("Page(Create)");
+    });
+}
+
+TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.EnterAsNewcomer();
+        gamer.Until("the first coins", [] { return Hero()->GetCoin() > 0; });
+        Kernel().FinishCurrentRoundForLevelUp();  // tells who has fallen
+        gamer.Until("the server to know", [&] { return gamer.server.Sessions().at(0)->Player().uCoin == Hero()->GetCoin(); });
+        const uint coins = Hero()->GetCoin();
+        gamer.StopServer();
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");  // nobody is there
+        gamer.See("Dialog(Common)/Button (Confrim)");
+        gamer.Picture("trouble_13_no_server_yet");
+        gamer.StartServer();
+        gamer.Tap("Dialog(Common)/Button (Confrim)");
+        gamer.Until("his way back", [&] { return !gamer.server.Sessions().empty() && gamer.server.Sessions().at(0)->isPlaying; });
+        gamer.StandOnTheRoad();
+        EXPECT_GE(Hero()->GetCoin(), coins);
+        gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
+    });
+}
+
+TEST(Playthrough, AFullDiskIsToldAndKeepsNobodyFromPlaying) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.See("Page(SignIn)");
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit;
+        getrlimit(RLIMIT_FSIZE, &limit);
+        const rlimit none{0, limit.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+        gamer.EnterAsNewcomer();
+        gamer.Until("the first coins", [] { return Hero()->GetCoin() > 0; });
+        Preferences::SetInt("something", 1);
+        EXPECT_FALSE(Preferences::Save());
+        const std::string warning = DataManager::Instance()->GetGameTextByORG("存不下了：请腾出手机空间，否则账号和设置会丢失。");
+        const auto reads = [&](const char* line) { return Gamer::Sees(line) && gamer.Read(line) == warning; };
+        gamer.Until("the warning", [&] { return reads("text(Tip0)") || reads("text(Tip1)"); }, 5);
+        setrlimit(RLIMIT_FSIZE, &limit);  // he has made room
+        Engine::SetPaused(true);
+    });
+    device.Play([](Gamer& gamer) {
+        gamer.Tap("Window(Login)/Button(Start)");
+        gamer.Tap("Button(Enter)");
+        gamer.StandOnTheRoad();
+        EXPECT_EQ(Hero()->GetName(), "Ada");
     });
 }
