@@ -16,7 +16,7 @@ static void OnReward(MSG_INFO_ACTION& message) {
     if (message.usAction == actionRouletteReward) guide->OnHelpNetworkCallbackNow(message.usAction);
     const std::string learnt = "VELK_ZELPH_SUMMON_TEN_LEARN";
     const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(DataManager::Instance()->GetRouletteConfig().idPetSpinTicket);
-    if (tickets <= 9 || Preferences::Has(learnt)) return;
+    if (tickets <= 9 || Preferences::Has(learnt) || guide->IsGuiding() || !Player::Self()->IsOpen(eLTSummonPet)) return;  // a later reward reminds of it
     Preferences::SetInt(learnt, 1);
     Preferences::Save();
     guide->ShowHelp(eHelpTypePetSummonTen);

@@ -23,7 +23,7 @@ static std::string LeaveTime(uint seconds, const char* minutes, const char* hour
 }
 
 std::string GlobalFunctions::FormatLeaveTime(uint seconds, bool bCNFix) {
-    if (bCNFix && GameApplication::IsCN()) return FormatLeaveTimeCN(seconds);
+    if (bCNFix && GameApplication::IsCN() && IsChinese()) return FormatLeaveTimeCN(seconds);
     return LeaveTime(seconds, "{0:D2}:{1:D2}", "{0:D2}:{1:D2}:{2:D2}", "{3}{4}{0:D2}:{1:D2}:{2:D2}");
 }
 std::string GlobalFunctions::FormatLeaveTimeCN(uint seconds) {

@@ -24,7 +24,8 @@ public:
     static bool IsPointInTransformFixFan(Ref<SceneObject> transform, Point point, float halfAngle, float radius);
     static bool IsPointInTransformFixRect(Ref<SceneObject> transform, Point point, float width, float radius);
 
-    // The tables put theirs in place: a game text by its number.
+    // The tables put theirs in place: whether the player reads Chinese, and a game text by its number.
+    static inline std::function<bool()> IsChinese = [] { return true; };
     static inline std::function<std::string(uint idText, std::string_view otherwise)> GetGameText = [](uint, std::string_view otherwise) {
         return std::string(otherwise);
     };

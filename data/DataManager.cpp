@@ -17,6 +17,7 @@ DataManager::~DataManager() = default;
 
 void DataManager::Init() {
     GetLanguageCode();
+    GlobalFunctions::IsChinese = [] { return IsCreate() && Instance()->GetLanguageCode() > 1; };
     GlobalFunctions::GetGameText = [](uint idText, std::string_view otherwise) {
         return IsCreate() ? Instance()->GetGameText(idText, otherwise) : std::string(otherwise);
     };

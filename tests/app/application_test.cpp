@@ -23,6 +23,11 @@ TEST(GlobalFunctions, WritesRemainingTimes) {
         {GlobalFunctions::GetVersion(), "1.1.111"},
     };
     for (const auto& c : cases) EXPECT_EQ(c.got, c.want);
+
+    ASSERT_TRUE(GameApplication::IsCN());
+    EXPECT_EQ(GlobalFunctions::FormatLeaveTime(61, true), "01分01秒");
+    GlobalFunctions::IsChinese = [] { return false; };
+    EXPECT_EQ(GlobalFunctions::FormatLeaveTime(61, true), "01:01");
 }
 
 TEST(GlobalFunctions, TellsWhatLiesInAnArea) {

@@ -130,6 +130,10 @@ TEST_F(MainScreen, KeepsAsManyNewsAsFit) {
     guiManager::ShowTV("somebody won", 1);
     EXPECT_TRUE(Read("Image (MiniMessage)/text").ends_with("somebody won"));
     EXPECT_EQ(lines(), 1);
+    std::string endless;
+    for (int i = 0; i < 40; ++i) endless += "a long story ";
+    wnd->ShowMiniMessage(endless);
+    EXPECT_LE(wnd->Bind<Label>("Image (MiniMessage)/text")->TextHeight(), wnd->Bind("Image (MiniMessage)")->Height());
 }
 
 TEST_F(MainScreen, CoinsRollToTheirNewNumber) {

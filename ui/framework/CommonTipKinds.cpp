@@ -2,6 +2,7 @@
 #include "Managers.h"
 #include "Store.h"
 #include "app/ChannelInterface.h"
+#include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
@@ -154,7 +155,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
         {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }}},
         {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) -> std::string {
-            return ChannelInterface::IsCN() ? "是否刷新当前挑战？" : "Reflash challenge target?";
+            return GlobalFunctions::IsChinese() ? "是否刷新当前挑战？" : "Reflash challenge target?";
         }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
     };
     const auto found = kinds.find(kind);

@@ -1,7 +1,7 @@
 #include "guiIcons.h"
 #include "app/ChannelInterface.h"
 #include "app/Format.h"
-#include "data/DataManager.h"
+#include "app/GlobalFunctions.h"
 #include "data/SkinConfig.h"
 #include "engine/engine.h"
 #include <set>
@@ -19,8 +19,6 @@ Ref<Sprite> guiIcons::LoadIcon(const std::string& path) {
 static Ref<Sprite> Numbered(std::string_view format, uint number, uint limit, uint second = 0, uint secondLimit = 1) {
     return number < limit && second < secondLimit ? guiIcons::LoadIcon(Format(format, {number, second})) : nullptr;
 }
-static bool IsChinese() { return DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() > 1; }
-
 Ref<Sprite> guiIcons::GetItemSlotQualityColorBG(uint lev, bool bBlockSlot) {
     return lev < 7 ? Numbered(bBlockSlot ? "icon/Slot_Img_00{0}" : "icon/Slotl_Img_00{0}", lev + 1, 8) : nullptr;
 }
@@ -30,9 +28,9 @@ Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
 }
 
 Ref<Sprite> guiIcons::GetPetQualityTypeFrame(uint type) { return type == 4 ? LoadIcon("icon/Pet_Img_005_0") : Numbered("icon/Pet_Img_005_{0}", type, 4); }
-Ref<Sprite> guiIcons::GetPetQualityTypeBigIcon(uint type) { return Numbered(IsChinese() ? "icon/Pet_Img_00{0}_" : "icon/Pet_Img_00{0}", type, 4); }
+Ref<Sprite> guiIcons::GetPetQualityTypeBigIcon(uint type) { return Numbered(GlobalFunctions::IsChinese() ? "icon/Pet_Img_00{0}_" : "icon/Pet_Img_00{0}", type, 4); }
 Ref<Sprite> guiIcons::GetPetQualityTypeSmallIcon(uint type) {
-    return Numbered(IsChinese() ? "icon/petqualitytype{0}_small_" : "icon/petqualitytype{0}_small", type, 4);
+    return Numbered(GlobalFunctions::IsChinese() ? "icon/petqualitytype{0}_small_" : "icon/petqualitytype{0}_small", type, 4);
 }
 Ref<Sprite> guiIcons::GetPetAttackTypeIcon(uint type, uint uQuality) { return Numbered("icon/petattacktype{0}_{1}", type, 3, uQuality, 4); }
 Ref<Sprite> guiIcons::GetPetAttackTypeBigIcon(uint type, uint uQuality) { return Numbered("icon/petattacktype{0}_{1}_B", type, 3, uQuality, 4); }

@@ -16,9 +16,9 @@ class uiPowerChange : public uiResultPage {
     void ShowPage(int, uint uOld, uint uNow) override {
         if (guiManager::IsOpen(eUILoadingType) || Object()->Parent()->Find("image(UpgradeResult)")->IsActive()) return HideFightValueShow();
         _value->ValueTo("", int(uOld), int(uNow), .5f);
-        const bool isMore = uNow > uOld;
-        _nValShowAdd = isMore && Kernel().GetLastMsgAction() == actionEquipStrengthen ? _nValShowAdd + uNow - uOld : isMore ? uNow - uOld : 0;  // forging goes on and on
-        _txtChange->SetText((isMore ? "+" : "-") + std::to_string(isMore ? _nValShowAdd : uOld - uNow));
+        const bool isMore = uNow > uOld, isForged = isMore && Kernel().GetLastMsgAction() == actionEquipStrengthen;
+        _nValShowAdd = isForged ? _nValShowAdd + uNow - uOld : 0;  // forging goes on and on
+        _txtChange->SetText((isMore ? "+" : "-") + std::to_string(isForged ? _nValShowAdd : isMore ? uNow - uOld : uOld - uNow));
         _txtChange->SetColor(guiManager::GetOverlayColor(isMore));
         After(1.5f, &uiPowerChange::HideFightValueShow);
     }

@@ -20,13 +20,14 @@ template <eUIGameWndType window, int page = 0> static void Open() {
 }
 template <eUIGameWndType window, int page = 0> static void OpenAbove() { guiManager::Open(window, page); }
 
-static void Summon(uint count, uint kind) { Server().Request_Action(actionRoulette, 3, count, kind, Hero()->GetDiamond()); }
+static void Press(eUIGameWndType window, const char* button) { guiManager::GetWnd(window)->Bind<Button>(button)->Click(); }
 static void SummonOne() {
-    Summon(1, 1);
+    const bool isFree = guiManager::GetWnd(eDlgRoulette)->Bind("Button(Free)")->IsActive();
+    Press(eDlgRoulette, isFree ? "Button(Free)" : "Button(One)");
     guiManager::HideWnd(eDlgRoulette);
     guiManager::GetWnd<guiFight>()->OnClickGoFighting();
 }
-static void SummonTen() { Summon(10, 2); }
+static void SummonTen() { Press(eDlgRoulette, "Button(Ten)"); }
 
 static Shared<_stPet> FirstPet() {
     for (auto& pet : Hero()->GetPlayerData()->arrPet)
@@ -37,7 +38,7 @@ static void JoinBattle() {
     if (const auto pet = FirstPet()) Server().Request_Action(actionPetForBattle, 1, 0, 0, pet->id);
     guiManager::HideWnd(eDlgPetBattle);
 }
-static void RideAlong() { Server().Request_Action(actionAdvancedSetView, 0, 1); }
+static void RideAlong() { Press(eDlgAdvanced, "Button(SetView)"); }
 
 const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
     static const std::map<eHelpType, std::vector<GuideStep>> guides = {
@@ -132,6 +133,7 @@ bool guiHelp::IsPointing() const {
 }
 
 void guiHelp::OnLateFrame() {
+    if (_steps && _steps->at(_uHelpStep).act == GoHome && guiManager::GetWnd<guiFight>()->isHomeStatus()) return StartStep(_uHelpStep + 1);  // he is there already
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
     _tfSide->SetLocalScale({_btnHand->Object()->AnchoredPosition().x > 0 ? -1.f : 1.f, 1, 1});  // it comes from the middle of the screen

@@ -15,6 +15,7 @@ struct GuideStep {
 class guiHelp : public uiGameWnd {
 public:
     void ShowHelp(eHelpType type);  // as soon as nothing covers the road
+    bool IsGuiding() const { return _steps; }
     void ShowPage(int page, uint, uint) override { ShowHelp(eHelpType(page)); }
     void OnHelpNetworkCallbackNow(uint action);  // an answer has come
     static const std::vector<GuideStep>& StepsOf(eHelpType type);

@@ -19,8 +19,9 @@ class uiHead : public uiScreenPart {
 
     void OnRefresh() override {
         const auto hero = Hero();
-        const bool isDuel = World()->IsInGameCopy() && World()->GetCurrentGameCopyType() == Activ_PVP;
-        for (const auto& own : {_tfHead, _tfRiches}) own->SetActive(!isDuel);  // both fighters stand there
+        const ActivityType fight = World()->IsInGameCopy() ? World()->GetCurrentGameCopyType() : Activ_None;
+        const bool isDuel = fight == Activ_PVP || fight == Activ_MoorPVP || fight == Activ_UnderworldPVP;
+        for (const auto& own : {_tfHead, _tfRiches}) own->SetActive(!isDuel);
         _txtName->SetText(hero ? Label::Escape(hero->GetName()) : "");
         _txtLevel->SetText(hero ? std::to_string(hero->GetLevel()) : "");
         if (!hero) return;

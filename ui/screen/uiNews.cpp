@@ -16,7 +16,7 @@ bool uiNews::ShowLast(size_t count) {
     std::string text;
     for (size_t i = _listMessage.size() - count; i < _listMessage.size(); ++i) text += (text.empty() ? "" : "\n") + _listMessage[i];
     _txtMiniMessage->SetText(text);
-    return _txtMiniMessage->TextHeight() <= 85;
+    return !_txtMiniMessage->IsCut();
 }
 
 }

@@ -11,7 +11,7 @@ public:
     void ClearMiniMessage() { _listMessage.clear(); }  // what is seen stays until the next line
 
 private:
-    bool ShowLast(size_t count);  // false: they are too high
+    bool ShowLast(size_t count);  // false: they don't fit
     std::deque<std::string> _listMessage;
     Ref<Label> _txtMiniMessage = Bind("text");
 };
