@@ -64,6 +64,7 @@ static void OnEnterGame() {
     GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
     GameMapManager::Instance()->CreateSelfPlayer(account);
     guiManager::HideWnd(eUISOCRoleType);
+    guiManager::ShowOpenAnew();
     guiManager::Open(eUILoadingType, eLoadTypeUnknow);
     guiManager::GetWnd<guiCooActivity>()->RequestOnLogin();
     constexpr uint newcomer = 2;  // seconds played

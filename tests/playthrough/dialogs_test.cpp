@@ -30,6 +30,9 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Until("a new round", [&] { return GameKernel::Instance()._stGameRoundInfo != round; });
         guiManager::HideWnd(eDlgPet);
 
+        guiManager::ShowWnd(eDlgExpedition);
+        const auto asked = [&] { return gamer.server.Count(MSG_WACTION, actionW2CExpeditionList); };
+        gamer.Until("his group", [&] { return asked() == 1; });
         session.Kick(actionKickFeelTimeOver);
         gamer.See("Dialog(Common)/Button (Confrim)");
         gamer.Wait(1);
@@ -38,6 +41,8 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
         gamer.Until("the way back", [] { return guiManager::IsOpen(eUICloud); });
         gamer.StandOnTheRoad();
+        EXPECT_EQ(asked(), 2) << "the open window asks for what the lost link has emptied";
+        guiManager::HideAllSystemWnd();
 
         gamer.server.Sessions()[0]->Kick(actionKickOtherLogin);
         gamer.See("Dialog(Common)/Button (Close)");

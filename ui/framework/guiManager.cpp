@@ -179,6 +179,10 @@ static void HideOpen(int from, int to) {
         if (guiManager::IsOpen(eUIGameWndType(type))) guiManager::HideWnd(eUIGameWndType(type));
 }
 void guiManager::HideAllSystemWnd() { HideOpen(eDlgRole, eDlgVipUpgradeTip); }
+void guiManager::ShowOpenAnew() {
+    for (int type = eDlgRole; type <= eDlgVipUpgradeTip; ++type)
+        if (IsOpen(eUIGameWndType(type))) ShowWnd(eUIGameWndType(type));
+}
 void guiManager::HideAllWnd() { HideOpen(eUISOCRoleType, eDlgVipUpgradeTip); }
 
 bool guiManager::isOnlyFightingShow() {

@@ -22,6 +22,7 @@ public:
     static void Open(eUIGameWndType type, int page = -1, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage; -1: the page that it shows by itself
     static bool Go(const Way& way);  // false, and a tip: it is locked
     static void HideAllSystemWnd();  // 3 to 48
+    static void ShowOpenAnew();      // of these those that are open: what they had asked for is gone
     static void HideAllWnd();        // the main screen too
     static bool IsOpen(eUIGameWndType type);
     static bool isOnlyFightingShow();  // but for the overlay
