@@ -69,7 +69,6 @@ class uiIdlePage : public uiScreenPart {
         Bind<Button>("Button(Log)")->OnClick([this] { OnClickLog(); });
         for (auto& light : {_btnMeetBoss, _btnIdle}) Tween::Scale(light->Bind("image (light)"), 1.25f, .5f).Loop(Loop::Restart);
     }
-    void OnCreate() override { Every(10, 600, &uiIdlePage::TestRewardAD); }  // from the first moment on the road
 
     void OnRefresh() override;
     void OnRedPoints() override;
@@ -104,11 +103,13 @@ class uiIdlePage : public uiScreenPart {
     Ref<Label> _txtPrevious = Bind("text(Previous)"), _txtNext = Bind("text(Next)");
     Ref<SceneObject> _tfNextBoss = Bind("image(boss)");
     uint _uSendClickErrorLog = 0;
+    bool _bFirstShow = true;
 };
 static Registered<uiIdlePage> registered;
 
 void uiIdlePage::OnRefresh() {
     if (!Hero()) return;
+    if (std::exchange(_bFirstShow, false)) Every(10, 600, &uiIdlePage::TestRewardAD);
     _menu.Refresh();
     _btnForge->Get<uiButtonDisable>()->SetDisable(!IsAnyOpen({eLTStrengthen, eLTGem, eLTRefine}), true);
     _btnAdvanced->Get<uiButtonDisable>()->SetDisable(!IsAnyOpen({eLTMount, eLTWing, eLTGodWeapon}), true);
