@@ -113,3 +113,42 @@ TEST(Playthrough, GiftsShopsAndFriends) {
         EXPECT_TRUE(reminders.empty());
     });
 }
+
+// Midnight finds a page open, for nine days: gifts wait anew, and the opening events of the server end.
+TEST(Playthrough, MidnightFindsAPageOpen) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = [](_stPlayerData& player) {
+            MakeRich(player);
+            player.vecEquipBackpackItem.resize(60);
+            player.uDayMissionFlag = ~0u;
+            player.uGiftBoxBuyFlag = 1u << eGiftBoxFund | 1u << eGiftBoxPassdcard;
+        };
+        GameKernel::onActionDone.Connect([](bool) { answers.insert(GameKernel::Instance().GetLastMsgAction()); });
+        gamer.EnterAsNewcomer();
+        CloseResults(gamer);
+        std::string complaints;
+        Log::Listen([&](Log::Kind kind, std::string_view text, auto) {
+            if (kind != Log::Kind::Info) (complaints += text) += '\n';
+        });
+        constexpr struct { eUIGameWndType window; int page; uint a = 0; } pages[] = {
+            {eDlgWelfareInfo, eWelfareSign}, {eDlgWelfareInfo, eWelfareOnline}, {eDlgWelfareInfo, eWelfareDice}, {eDlgActivity, eActivityNewServer, 2}, {eDlgActivity, eActivityNewServer, 3},
+            {eDlgMissionArch, eMissionDaily}, {eDlgActivity, eActivityAdvanceDay}, {eDlgShop, eShopPagePack}, {eDlgCampaignSupply, -1}};
+        for (const auto& [window, page, a] : pages) {
+            const std::string name = "activities_midnight_" + std::to_string(window) + "_" + std::to_string(page) + "_" + std::to_string(a);
+            guiManager::Open(window, page, a);
+            gamer.Wait(1);
+            gamer.Picture(name);
+            answers.clear();
+            const uint now = gamer.server.Now();
+            gamer.server.SetClock(now + 86400 - (now + 8 * 3600) % 86400);
+            gamer.Until("the next day", [] { return answers.contains(actionS2CDiffDay); }, 20);
+            gamer.Wait(3);
+            CloseResults(gamer);
+            guiManager::HideWnd(eDlgCommon);  // points for days in a row
+            gamer.Picture(name + "_after");
+            EXPECT_EQ(complaints, "") << name;
+            guiManager::HideAllSystemWnd();
+        }
+    });
+}
