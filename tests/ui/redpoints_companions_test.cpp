@@ -21,7 +21,7 @@ struct Companions : Played {
         return stream.ToArray();
     }
     static void HideNews() {  // rewards and the like come at any moment
-        for (const auto window : {eDlgCommonShow, eDlgHelp, eDlgScreenTip}) guiManager::HideWnd(window);
+        for (const auto window : {eDlgCommonShow, eDlgCommon, eDlgHelp, eDlgScreenTip}) guiManager::HideWnd(window);
     }
     static void Tap(Ref<SceneObject> object) {
         HideNews();
@@ -100,6 +100,27 @@ TEST_F(Companions, RedPointsLeadToWhatEndsThem) {
         ++done[what];
     }
     for (const char* what : {"summon", "feed", "affection", "team", "soul", "star", "talents", "blood", "variation"}) EXPECT_TRUE(done.contains(what)) << what;
+}
+
+TEST_F(Companions, OneErrandFollowsTheOther) {
+    guiManager::ShowWnd(eUIFight);
+    guiManager::ShowWnd(eDlgPetMission);
+    const auto first = guiManager::GetWnd(eDlgPetMission)->Bind("lines")->Children()[0];
+    const auto state = [] { return GetErrand(*Hero(), 0, Kernel().GetServerTime()); };
+    Session& session = *server->SessionOf(Hero()->GetPlayerData()->idRole);
+    Tap(first);
+    for (const uint idErrand : {12, 1, 4}) {  // which take three, one and two
+        for (const auto& player : {Hero()->GetPlayerData(), session.role->data}) player->arrPetMission[0]->idMission = uint8_t(idErrand);
+        Tap({"Dialog(PetMission)/first/pet", "Dialog(PetSelect)/Button(OneKey)", "Dialog(PetMission)/Button(Start)"});
+        ASSERT_TRUE(Until([&] { return state() == Errand::Away; })) << idErrand << ": " << TakeLog();
+        MSG_INFO_FEEL time;
+        server->SetClock(time.uTime = server->Now() + 9 * 3600);
+        session.Send(MSG_FEEL, time);
+        ASSERT_TRUE(Until([&] { return IsRed(first); }));
+        Tap({"Dialog(PetMission)/Button(Get)"});
+        ASSERT_TRUE(Until([&] { return state() == Errand::Idle; })) << idErrand << ": " << TakeLog();
+    }
+    guiManager::HideWnd(eDlgPetMission);
 }
 
 }

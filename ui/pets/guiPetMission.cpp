@@ -85,7 +85,8 @@ void guiPetMission::ShowErrand() {
     _btnCancel->SetActive(state == Errand::Away);
     _tfDone->SetActive(state == Errand::Done);
 
-    std::fill(_arrPetAssign.begin() + std::min(errand.uMissionPetCnt, 3u), _arrPetAssign.end(), 0);  // the errand before may have taken more
+    for (uint i = 0; state == Errand::Idle && i < _arrPetAssign.size(); ++i)  // the errand before may have taken more, or another hero's
+        if (const auto pet = Hero()->GetPetInfo(_arrPetAssign[i]); i >= errand.uMissionPetCnt || !pet || pet->ucMission) _arrPetAssign[i] = 0;
     std::array<uint, 3> away = _arrPetAssign;
     if (state != Errand::Idle) {
         away = {};
