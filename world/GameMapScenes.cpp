@@ -31,6 +31,8 @@ void GameMapManager::StartLoadScene(const std::string& name) {
 }
 
 void GameMapManager::ChangeScene() {
+    CleanGameData(false);  // nobody walks where no ground is left
+    _isPauseUpdate = true;
     if (!_szLastSceneName.empty()) Scenes::Unload(_szLastSceneName);
     _szLastSceneName = _szNextSceneName;
     _asyncLoadingScene = Scenes::Load(_szLastSceneName);  // after the old one is gone

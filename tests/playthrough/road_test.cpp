@@ -16,6 +16,9 @@ static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 
 static void Begin(Gamer& gamer) {
     gamer.EnterAsNewcomer();
+    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
+        if (kind != Log::Kind::Info) ADD_FAILURE() << text;
+    });
     Clock::Pass(0);  // without a display it is over in a moment
 }
 
