@@ -166,8 +166,7 @@ TEST(Playthrough, WaveAfterWaveComesToOnePlace) {
             SendRound(session, eRTSurvival);
             gamer.Until("the first wave", [&] { return battles->GetTotalBattleSec() > 1; });
             gamer.Picture(isWon ? "survival_1_wave" : "survival_4_wave");
-            if (isWon) gamer.Until("another wave", [&] { return battles->GetTotalBattleSec() == 0; });
-            else battles->GetPlayer()->AddHp(-battles->GetPlayer()->GetHp());
+            if (!isWon) battles->GetPlayer()->AddHp(-battles->GetPlayer()->GetHp());
             gamer.See("Dialog(CommonShow)");
             gamer.Picture(isWon ? "survival_2_won" : "survival_5_lost");
             gamer.Until("the way back", [&] {
