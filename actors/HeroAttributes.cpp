@@ -157,6 +157,7 @@ uint IPlayer::GetPlayerSkillPower() const {
 
 RoleAttr IPlayer::GetPetTotalAttr() const {
     RoleAttr total;
+    total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
     for (const auto& pet : _listPet)
         if (pet->IsInBattleTeam()) total.Equip(pet->GetAttr());
     return total;

@@ -40,6 +40,12 @@ uint AdvancedConfig::GetPassiveSkillUnlockStepLev(uint idx) const {
     return least;
 }
 
+uint AdvancedConfig::GetBestView(uint uStep) const {
+    for (size_t view = listSkinNeedStep.size(); view > 1; --view)
+        if (uStep >= listSkinNeedStep[view - 1]) return uint(view);
+    return 1;
+}
+
 TableText AdvancedConfig::GetPrefabs(uint viewId) const { return Has(arrStepViewPrefabs, viewId - 1) ? arrStepViewPrefabs[viewId - 1] : TableText(); }
 
 RoleAttr AdvancedConfig::GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const {

@@ -38,6 +38,7 @@ struct AdvancedConfig {
     Row<const AdvancedData> GetAdvancedData(uint usLevel) const;
     uint GetPassiveSkillUnlockStepLev(uint idx) const;  // all bits set: never
     TableText GetPrefabs(uint viewId) const;          // from 1; "": none
+    uint GetBestView(uint uStep) const;               // that such a step may wear
     // Of the growth itself; what is worn comes on top.
     RoleAttr GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;
     void AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;  // as its flag wants it

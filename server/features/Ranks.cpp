@@ -2,6 +2,7 @@
 #include "actors/IPlayer.h"
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
+#include "data/DataManager.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 
@@ -32,7 +33,7 @@ static uint KeyOfRival(uint type, uint place) {
     switch (type) {
     case eRTPowerRank: return power;
     case eRTLevelRank: return GetRivalCard(place)->uLevel;
-    case eRTPetRank: return power / 4;
+    case eRTPetRank: return power / 3 + 5000;  // about what their teams have
     case eRTMapLevelRank: return GetRival(place)->uMapLevel;
     case eRTWPVPRank: return 10'000'000 * std::max(1u, 4 - place / 25) + 1'200'000 + 200 * (100 - std::min(place, 100u));
     case eRTPVPRank: return place;
@@ -45,7 +46,11 @@ static uint KeyOfRival(uint type, uint place) {
 // What the client shows of the first ones: a companion, a mount's look
 static Shared<_stRankPlayerBase> ShowLook(Shared<_stRankPlayerBase> card, uint type, const _stRoleInfo& role) {
     if (type == eRTPetRank) card->uKeyExt1 = role.arrPet[0]->id;
-    if (type == eRTMountRank) card->uKeyExt1 = role.arrSkin[eSkinMount]->idSkinInstall, card->uKeyExt2 = role.arrAdvancedViewId[eAdvancedMount];
+    if (type != eRTMountRank) return card;
+    const AdvancedConfig& mount = DataManager::Instance()->GetAdvancedConfig(eAdvancedMount);
+    card->uKeyExt1 = role.arrSkin[eSkinMount]->idSkinInstall;
+    card->uKeyExt2 = role.arrAdvancedViewId[eAdvancedMount];
+    if (!card->uKeyExt1 && !card->uKeyExt2) card->uKeyExt2 = mount.GetBestView(role.arrAdvanced[eAdvancedMount]->GetStepLev(mount.uAdvancedStarsPerStep));
     return card;
 }
 

@@ -37,10 +37,7 @@ void guiAdvanced::OnLoad() {
 
 // The highest step that is reached
 uint guiAdvanced::GetMaxSkinView() const {
-    const auto& steps = Config().listSkinNeedStep;
-    for (size_t view = steps.size(); view > 1; --view)
-        if (Hero()->GetStep(int(_eCurrentAdvancedType)) >= steps[view - 1]) return uint(view);
-    return 1;
+    return Config().GetBestView(Hero()->GetStep(int(_eCurrentAdvancedType)));
 }
 
 void guiAdvanced::Show() {
