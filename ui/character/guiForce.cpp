@@ -1,6 +1,7 @@
 #include "guiForce.h"
 #include "actors/Gear.h"
 #include "app/ChannelInterface.h"
+#include "net/SocketManager.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "uiGemPage.h"
@@ -123,9 +124,9 @@ void guiForce::OnClickOnekeyRefine() {
 }
 
 void guiForce::OnekeyRefine() {
-    if (!_bRefining) return;
+    if (!_bRefining || !Hero()) return;
     const Step step = RefineStep(*Hero(), _uCurrentSelectEquipment);
-    _bRefining = step.kind == Step::Raise && !step.needs && CanPay(*Hero(), step);
+    _bRefining = SocketManager::Instance().IsConnected() && step.kind == Step::Raise && !step.needs && CanPay(*Hero(), step);
     if (!_bRefining) return UpdateUIInfo();
     Refine();
     Restart(.5f, &guiForce::OnekeyRefine);
