@@ -1,5 +1,6 @@
 // The settings window: volumes, quality, the hero's name, and the ways to account, service and gift codes.
 #include "app/ChannelInterface.h"
+#include "app/Encoding.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "engine/device.h"
@@ -108,7 +109,8 @@ void guiSetting::Store() {
 }
 
 void guiSetting::OnClickSaveChangeName() {
-    const std::string name = _tmpRoleNameInput->Text();
+    constexpr size_t bytesOnTheLink = 32;
+    const std::string name(ShortenUtf8(_tmpRoleNameInput->Text(), bytesOnTheLink));  // as the server will know him
     const bool isFree = _txtChangeNameFree->IsActive();
     ShowRename(false);
     if (name.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(270));

@@ -77,8 +77,8 @@ TEST_F(Setting, TheFirstNewNameIsFree) {
     EXPECT_EQ(account.szName, "远山");
     EXPECT_EQ(requests.Take(), "");
     account.uDiamonds = 500;
-    Rename("近水");
-    EXPECT_EQ(account.szName, "近水");
+    Rename("近水近水近水近水近水近水");
+    EXPECT_EQ(account.szName, "近水近水近水近水近水");  // as much as the server takes
     EXPECT_EQ(requests.Take(), "213: 0 0 0, 0");
 }
 
