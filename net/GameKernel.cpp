@@ -36,6 +36,8 @@ void GameKernel::OnReconnectBegin() {
 }
 
 void GameKernel::OnNewDay() {
+    constexpr uint late = 60;  // by which the own clock may be behind: what begins today would not be seen
+    if (const uint midnight = GetServerTodayEndTime(); midnight - GetServerTime() < late) _uLastServerFeelTime = midnight, _fPassTimeFromLastFeel = 0;
     _fTodayOnlineTime = 0;
     AskForNewRanks();
     onNewDay();

@@ -23,12 +23,6 @@ static Point PlaceOf(uint square) {  // along the rim, from the left corner belo
 }
 
 void uiDicePage::OnLoad() {
-    const Ref<SceneObject> board = Bind("squares");
-    for (uint i = 0; i < _arrSquare.size(); ++i) {
-        const Ref<SceneObject> square = _arrSquare[i]->Object();
-        const float x = (board->Width() - square->Width()) / (COLUMNS - 1), y = (board->Height() - square->Height()) / (ROWS - 1);
-        square->SetAnchoredPosition({PlaceOf(i).x * x, PlaceOf(i).y * y, 0});
-    }
     _btnGo->OnClick([this] { OnClickDiceGo(); });
     _btnOnekey->OnClick([] { guiManager::Open(eDlgCommon, eCommonTipDiceAuto); });
     _btnStop->OnClick([this] { SetAuto(false); });
@@ -68,6 +62,11 @@ void uiDicePage::UpdatePage() {
 }
 
 void uiDicePage::ShowBoard() {
+    for (uint i = 0; i < _arrSquare.size(); ++i) {  // the screen may be higher than it was
+        const Ref<SceneObject> square = _arrSquare[i]->Object(), board = square->Parent();
+        const float x = (board->Width() - square->Width()) / (COLUMNS - 1), y = (board->Height() - square->Height()) / (ROWS - 1);
+        square->SetAnchoredPosition({PlaceOf(i).x * x, PlaceOf(i).y * y, 0});
+    }
     const auto& rewards = Config().vecDiceReward;
     const uint boards = uint(rewards.size()) / SQUARES, board = std::min(_uCurrentDiceLoop, std::max(boards, 1u) - 1);
     for (uint square = 1; square < _arrSquare.size(); ++square) {
