@@ -105,6 +105,13 @@ TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
     EXPECT_EQ(me->usWPVPTickets, 3);
 }
 
+TEST_F(DuelWindows, HisOwnLineTellsHisStrengthOfNow) {
+    me->uPower = 0;  // at his last login
+    guiManager::Open(eDlgCommon, eCommonRank, eRTPVPRank);
+    ASSERT_GT(Hero()->GetLasttimeCalculateFightValue(), 0u);
+    EXPECT_EQ(Read(eDlgCommon, "uiRankCell(ME)/text(Value)"), std::to_string(Hero()->GetLasttimeCalculateFightValue()));
+}
+
 TEST_F(DuelWindows, BestRanksAreClaimedOnce) {
     me->usPVPRankMax = 80, me->uPVPRewardMask = 1;
     guiManager::Open(eDlgCommon, eCommonRankReward, eDlgPVP);

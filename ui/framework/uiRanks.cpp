@@ -59,7 +59,9 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
 
 void uiRankCell::ShowMine(eRankType type) {
     _tfOn->SetActive(true);
-    Show(Hero()->GetRankPlayerCommonInfo(type), Kernel().GetMyRankInRankList(type), type);
+    _stRankPlayerBase me = Hero()->GetRankPlayerCommonInfo(type);
+    me.uPower = Hero()->GetLasttimeCalculateFightValue();  // his record has that of his last login
+    Show(me, Kernel().GetMyRankInRankList(type), type);
 }
 
 }
