@@ -44,6 +44,8 @@ opening | week | kind | goals               | gift  | name                      
 0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，半价。 / Good things at half the price.                     | 购买{0}件商品 / Goods bought: {0}
 '''), 1):
     goals = [int(n) for n in str(activity['goals']).split()]
+    if activity['kind'] != 16:  # how far the hero is follows the text
+        activity['text'] = activity['text'].replace(' / ', '目前： / ') + ' So far: '
     add('activity', id=id, opening=activity['opening'], week=activity['week'], weekday=7, kind=activity['kind'], title=activity['name'],
         text=activity['text'], step_text=activity['step'], steps=len(goals), goals=goals,
         rewards=[reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))])
