@@ -91,6 +91,7 @@ void Network::ConnectTo(uint idServer) {
 }
 
 void Network::AutoReconnect() {
+    SocketManager::Instance().Close();  // only a new link tells again what is forgotten here
     _bReconnect = true;
     GameKernel::Instance().OnReconnectBegin();
     ConnectAgain();

@@ -124,10 +124,10 @@ void WebService::RequestExpeditionTeamInfo(std::function<void(const ExpeditionTe
     Post(StoredAccount::GetUrlRoot(), request, 60, [show = std::move(show)](const HttpRequest& request, const HttpResponse& response) {
         if (!OnRequestFinish(request, response)) return;
         const Json reply = Read(response.text);
-        if (Text(reply.at("result")) != "success") return;
+        if (Member(reply, "result") != "success") return;
         ExpeditionTeam team{{}, Number(reply.at("teamrank")), Number(reply.at("totalscore"))};
-        const Json& list = reply.at("teamerlist");
-        for (const Json& entry : list.is_array() ? list : Json::array()) {
+        const auto list = reply.find("teamerlist");  // a team without members may have none
+        for (const Json& entry : list != reply.end() && list->is_array() ? *list : Json::array()) {
             const auto number = [&](size_t i) { return Number(entry.at(i)); };
             team.members.push_back({number(0), Text(entry.at(1)), number(2), number(3), number(4), number(5), number(6), number(7), number(8), number(9)});
         }

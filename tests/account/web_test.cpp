@@ -156,10 +156,12 @@ TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
         Within(.2, [] { return false; });
     };
     ask({{"result", "success"}, {"totalscore", "21"}, {"teamrank", 4}, {"teamerlist", {member(1, 5), member(2, 9), member(3, 7)}}});
+    ask({{"result", "success"}, {"totalscore", 0}, {"teamrank", 0}});  // nobody has joined yet
     ask({{"result", "other"}});
-    TakeLog();
+    ask({{"error", "none"}});
+    EXPECT_EQ(TakeLog(), "");
     ask({{"result", "success"}, {"totalscore", 21}, {"teamrank", 4}, {"teamerlist", {Json::array({1, "short"})}}});
-    EXPECT_EQ(seen, std::vector<std::string>{"4/21 9 7 5"});
+    EXPECT_EQ(seen, (std::vector<std::string>{"4/21 9 7 5", "0/0"}));
     EXPECT_NE(TakeLog().find("array index"), std::string::npos);
     EXPECT_EQ(web.Requests("cappbattleteam").at(0).at("idplayer"), 7);
     StoredAccount::SetUrlRoot("");

@@ -95,6 +95,12 @@ TEST_F(LinkTest, WhoIsRefusedWhenHeComesBackCanTryAgain) {
     EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
 }
 
+TEST_F(LinkTest, WhoReconnectsThoughTheLinkStandsLosesNothing) {  // a dialog was left open
+    Enter();
+    Net().AutoReconnect();
+    EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
+}
+
 TEST_F(LinkTest, ALoginThatWaitedEndsWithItsLink) {
     Login();
     Net().Delay_Request_Login();

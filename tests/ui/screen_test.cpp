@@ -1,4 +1,5 @@
 // The main screen: what it shows of the hero, and where its buttons lead.
+#include "app/GameApplication.h"
 #include "data/GameConfig.h"
 #include "helpers.h"
 #include "requests.h"
@@ -186,6 +187,29 @@ TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
     EXPECT_TRUE(Input::Tap("Window(Help)/Button(Hand)"));
     EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) || !guiManager::IsOpen(eDlgHelp));
     EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));  // that was all
+}
+
+TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
+    int links = 0;
+    const auto listener = SceneObject::Create("listener");
+    GameKernel::onReconnect.Connect(listener->Add<Light>(), [&] { ++links; });
+    const auto press = [&] {
+        GameApplication::UpdateLastKillLevelMonsterPassTime(31);
+        Refresh();
+        EXPECT_TRUE(Tap("Button(lockevent)"));
+        guiManager::ShowWnd(eDlgReconnect);  // the road has noticed as well
+    };
+    const auto wait = [] { for (int i = 0; i < 30; ++i) Engine::Step(.2f); };
+    press();
+    wait();
+    EXPECT_EQ(links, 1);
+    EXPECT_FALSE(guiManager::IsOpen(eDlgReconnect));
+    press();
+    GameMapManager::Instance()->DestoryPlayer();
+    wait();
+    EXPECT_EQ(links, 1);
+    guiManager::HideWnd(eDlgReconnect);
+    listener->Destroy();
 }
 
 TEST_F(MainScreen, AFeatureThatOpensBringsItsGuide) {

@@ -42,8 +42,9 @@ class uiLevelBoss : public uiScreenPart {
         _btnLockEvent->SetActive(false);
     }
     void LockEventReconnect() {
-        if (SocketManager::Instance().IsConnected()) return;
+        if (SocketManager::Instance().IsConnected() || !Hero()) return;  // he was faster, or has left the game
         guiManager::HideWnd(eDlgCommon);
+        guiManager::HideWnd(eDlgReconnect);
         Server().AutoReconnect();
     }
 
