@@ -199,8 +199,12 @@ void IPlayer::OnChangeRace() {
     const TeamRace team = GetTeamRace(*_info);
     _currentRace = team.race, _currentRaceComp = team.comp;
     _roleStatus.ClearAllRaceStatus();
-    if (!team.race) return;
-    for (const uint id : Tables().GetPetConfig().listRaceCompStatusId[team.race][team.comp]) _roleStatus.AddStatus(id, this, 0, true);
+    OnStatusesCleared();
+}
+
+void IPlayer::OnStatusesCleared() {
+    if (!_currentRace) return;
+    for (const uint id : Tables().GetPetConfig().listRaceCompStatusId[_currentRace][_currentRaceComp]) _roleStatus.AddStatus(id, this, 0, true);
 }
 
 }

@@ -103,6 +103,7 @@ public:
     void OnStatusChangeMoveSpeed(bool enable, float factor) override;
     void OnStatusStun(bool enable) override;
     void OnStatusPalsy(bool enable, float seconds) override;
+    void OnStatusesCleared() override;                     // those of his team stay
 
     // His body
     void CreateModel(Ref<SceneObject> parent, Point position) override;

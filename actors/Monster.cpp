@@ -349,6 +349,7 @@ void Monster::StopAllSkills() {
     _skillCastResultDelaySec = _skillLiveDurationSec = _fGlobalCDLeft = 0;
     _readySkills.clear();
     for (const auto& skill : _lsSkills) skill->StopCast();
+    ShowSingBar(false, 0, true);
 }
 
 bool Monster::CanSkillImmuneCtrlStatus() {

@@ -46,6 +46,7 @@ void MonsterController::OnAwake() {
 
 void MonsterController::StartIdle() {
     RoleController::StartIdle();
+    if (_monster) _monster->ShowSingBar(false, 0, true);  // what it was casting is over
     if (_lastAIState == eAI_Attack && _owner && !_owner->GetGameManager()->IsInGameCopy()) NavMoveToPosition(_orgPosition);
     else TriggerAnim("IdleTrigger");
 }

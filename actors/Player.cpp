@@ -245,7 +245,8 @@ void Player::StopXpBurst() {
 void Player::EnterXPMode(bool on) {
     OnStatusChangeMoveSpeed(on, 2);
     OnStatusChangeAttackSpeed(on, 1.5f);
-    for (const Ref<Pet>& pet : GetFightingPets()) pet->EnterXPMode(on);
+    for (uint i = 0; i < GetPetAmount(); ++i)
+        if (const Ref<Pet> pet = GetPetByIdx(i); !on || pet->IsBattle()) pet->EnterXPMode(on);  // one may have left the team meanwhile
 }
 
 void Player::ResetSkills() {

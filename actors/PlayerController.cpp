@@ -40,7 +40,7 @@ bool PlayerController::IsOwnHero() const { return Ref<Role>(_owner->GetGameManag
 
 void PlayerController::StartGame(Ref<LevelEditor> level) {
     if (!level) return;
-    _isInStunState = _isInPalsyState = false;
+    ResetHolds();
     SetLevelInfo(level);
     InitPlayerAttackInfo();
     if (const Ref<EnvironmentSet> set = level->GetTheEnvironmnetSet()) {
@@ -251,6 +251,11 @@ void PlayerController::EnablePalsyStatus(bool on, float seconds) {
     else if (!_isInStunState) CheckAndToNextState();
 }
 
+void PlayerController::ResetHolds() {
+    _isInStunState = _isInPalsyState = false;
+    _uPalsyFinishTime = 0;  // or its end would send him off while he still kneels
+}
+
 void PlayerController::CheckAndToNextState() {
     if (_owner->IsDead() || _owner->isPasueUpdate()) return;
     if (HasTarget()) return StartAttack();
@@ -363,7 +368,7 @@ int PlayerController::GetReviveSec() const { return Whole(std::ceil(std::max(_re
 
 void PlayerController::Revive() {
     _reviveAfterSec = _deadDuration = 0;
-    _isInStunState = _isInPalsyState = false;
+    ResetHolds();
     ResetWaypointTriggers();
     StartIdle();
 }

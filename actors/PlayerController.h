@@ -79,6 +79,7 @@ private:
     bool IsOwnHero() const;                    // of his world
     bool IsInCopy() const { return _owner->GetGameManager()->IsInGameCopy(); }
     void ToNearWaypoint();
+    void ResetHolds();
     void CheckAndToNextState();
     void SkillToNextPhase();
     void ShowSkillEffect();

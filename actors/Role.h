@@ -122,6 +122,7 @@ public:
     virtual void OnStatusStun(bool /*enable*/) {}
     virtual void OnStatusPalsy(bool /*enable*/, float /*seconds*/) {}
     virtual void OnStatusRepel();
+    virtual void OnStatusesCleared() {}  // some come back at once
 
     // What is seen
     virtual void TriggerSingSkillAnim(const std::string& /*anim*/) {}

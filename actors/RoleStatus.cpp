@@ -171,6 +171,7 @@ void RoleStatus::ClearAllStatus() {
     CountKinds();
     _dicStatusGainNum.clear();
     _dicStatusLostNum.clear();
+    _owner.OnStatusesCleared();
 }
 
 // Lookups

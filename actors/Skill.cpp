@@ -230,7 +230,9 @@ void Skill::CastSKillResult() {
     if (_isOneOffEffect) _isFinished = true;
 }
 
-void Skill::Apply(Role& target, uint idStatus) { target.GetRoleStatus().AddStatus(idStatus, &_owner, _owner.GetMagicDamage(true)); }
+void Skill::Apply(Role& target, uint idStatus) {
+    if (target.IsNotDead()) target.GetRoleStatus().AddStatus(idStatus, &_owner, _owner.GetMagicDamage(true));  // a stun would end the wait of a dead hero
+}
 
 int Skill::CastOnSingleTarget(Ref<Role> to, int totalCount) {
     if (!_result || !to || to->IsDead()) return 0;  // it may have died between two strikes

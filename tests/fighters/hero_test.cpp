@@ -116,6 +116,7 @@ TEST_F(HeroInArena, DiesAndStandsUp) {
     Enemy({0, 0, 5});
     hero->Ready2Attack(0);
     arena->Run(.5f);
+    hero->OnStatusPalsy(true, 2);
     hero->AddHp(-hero->GetMaxHp());
     EXPECT_TRUE(hero->IsDead());
     EXPECT_FALSE(hero->GetAttackTarget());
@@ -127,7 +128,41 @@ TEST_F(HeroInArena, DiesAndStandsUp) {
     EXPECT_TRUE(arena->isRevivalDue);
     hero->Revive();
     EXPECT_EQ(hero->GetHp(), hero->GetMaxHp());
-    EXPECT_TRUE(hero->Controller()->IsStandby());
+    hero->SetPauseUpdate(false);
+    arena->Run(.5f);
+    EXPECT_TRUE(hero->Controller()->IsStandby()) << "a palsy of his last life ended";
+}
+
+TEST_F(HeroInArena, HisTeamHelpsHimInEachOfHisLives) {
+    Enter(1);
+    uint8_t place = 0;
+    for (const PetData& row : tables.pets.listPetData)
+        if (row.uRace == eRaceForest && place < 3) account->arrPet[place]->id = uint8_t(row.id), account->arrPet[place]->ucPositionFlag = uint8_t(place + 1), ++place;
+    hero->OnChangeRace();
+    const uint helps = hero->GetRoleStatus().GetStatusAmount();
+    ASSERT_GT(helps, 0u);
+    hero->AddHp(-hero->GetMaxHp());
+    hero->Revive();
+    EXPECT_EQ(hero->GetRoleStatus().GetStatusAmount(), helps);
+}
+
+TEST_F(HeroInArena, StandsUpAfterASkillThatStunsAndKills) {
+    const auto stuns = [](const AISkillData& skill) {
+        const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
+        return result && result->uHurtType == eSkillHurtMagic && result->arrResultVal[eSkillResultDamageEqually] > 0
+            && std::ranges::any_of(result->arrStatusIDs, [](uint id) { return DataManager::Instance()->GetStatusData(id)->uType == eStatusStun; });
+    };
+    const uint idSkill = std::ranges::find_if(tables.aiSkills, stuns)->id;
+    Enter(1);
+    const Ref<Monster> enemy = Enemy({0, 0, 5});
+    enemy->GetAttr().arrVal[eRAMagicAttack] = 1'000'000;
+    hero->AddHp(1 - hero->GetHp());
+    Skill skill(*enemy);
+    skill.Create(idSkill);
+    skill.CastOnSingleTarget(hero, 1);
+    ASSERT_TRUE(hero->IsDead());
+    arena->Run(5.2f);
+    EXPECT_TRUE(arena->isRevivalDue);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "actors/DropCoins.h"
+#include "actors/HealthBar.h"
 #include "actors/IGameWindows.h"
 #include "actors/SfxManager.h"
 #include "engine/scene.h"
@@ -145,7 +146,9 @@ TEST_F(MonsterTest, WhoeverIsStunnedStandsUntilItEnds) {
     arena->isCopy = true;
     monster->SetAttackTarget(arena->GetPlayer());
     arena->Run(.2f);
+    monster->ShowSingBar(true, 2, false);
     monster->OnStatusStun(true);
+    EXPECT_FALSE(monster->transform()->GetBelow<SingBar>().at(0)->IsActive());
     monster->SetAttackTarget(arena->GetPlayer());  // again, by a hit
     const Point place = monster->GetPosition();
     arena->Run(1);
