@@ -110,14 +110,14 @@ bool IPlayer::CastSkill(uint slot, float liveTime) {
 }
 
 bool IPlayer::UsePlayerSkillByIndex(uint slot, float liveTime) {
-    if (slot >= PetSkill || !_playerCtrl || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
+    if (slot >= PetSkill || !_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
     if (const Ref<Skill> skill = GetSkill(slot); !skill || !skill->CanCast()) return false;
     if (CastSkill(slot, liveTime)) _globalPlayerSkillCDSec = float(Settings().uPlayerSkillGlobalCDSec) + .5f;
     return true;
 }
 
 bool IPlayer::UseXpSkill(float liveTime) {
-    if (!_playerCtrl || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
+    if (!_playerCtrl || IsDead() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
     _globalPlayerSkillCDSec = 0;
     if (CastSkill(XpSkill, liveTime)) _globalPlayerSkillCDSec = liveTime;  // no other one meanwhile
     return true;
@@ -125,7 +125,7 @@ bool IPlayer::UseXpSkill(float liveTime) {
 
 bool IPlayer::IsPetSkillCanUse(uint index) const { return Has(_listPetJoinFight, index) && IsPetSkillGlobalCDZero() && _listPetJoinFight[index]->CanUseSkill(); }
 bool IPlayer::UsePetSkillByIndex(uint index) {
-    if (!IsPetSkillCanUse(index) || !_listPetJoinFight[index]->UseSkill()) return false;
+    if (IsDead() || !IsPetSkillCanUse(index) || !_listPetJoinFight[index]->UseSkill()) return false;
     _listPetJoinFight[index]->StartSkill();
     _globalPetSkillCDSec = float(Settings().uPetSkillGlobalCDSec);
     return true;

@@ -146,7 +146,7 @@ TEST_F(HeroInArena, HisTeamHelpsHimInEachOfHisLives) {
     EXPECT_EQ(hero->GetRoleStatus().GetStatusAmount(), helps);
 }
 
-TEST_F(HeroInArena, StandsUpAfterASkillThatStunsAndKills) {
+TEST_F(HeroInArena, StandsUpWhateverComesAfterHisDeath) {
     const auto stuns = [](const AISkillData& skill) {
         const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
         return result && result->uHurtType == eSkillHurtMagic && result->arrResultVal[eSkillResultDamageEqually] > 0
@@ -161,6 +161,9 @@ TEST_F(HeroInArena, StandsUpAfterASkillThatStunsAndKills) {
     skill.Create(idSkill);
     skill.CastOnSingleTarget(hero, 1);
     ASSERT_TRUE(hero->IsDead());
+    Install(0);
+    EXPECT_FALSE(hero->UsePlayerSkillByIndex(0, 0));
+    EXPECT_FALSE(hero->UseXpSkill(10));
     arena->Run(5.2f);
     EXPECT_TRUE(arena->isRevivalDue);
 }
