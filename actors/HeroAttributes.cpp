@@ -160,6 +160,7 @@ RoleAttr IPlayer::GetPetTotalAttr() const {
     total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
     for (const auto& pet : _listPet)
         if (pet->IsInBattleTeam()) total.Equip(pet->GetAttr());
+    total.ucPowerFlag = RoleAttr().ucPowerFlag;  // they count for his power
     return total;
 }
 

@@ -66,8 +66,7 @@ static void Equip(_stRoleInfo& rival, uint seed) {
         _stPet& pet = *rival.arrPet[i];
         pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((seed + 5 * i) % pets)->id);
         pet.ucPositionFlag = uint8_t(i + 1);
-        pet.usLevel = uint16_t(std::min(rival.uLevel, 60u));
-        pet.ucStarLev = uint8_t(std::clamp(rival.uLevel / 8, 1u, 21u));
+        pet.usLevel = pet.ucStarLev = 1;
         pet.ucFriendlyLev = pet.ucPVPSoulSkillLev = 1;
         pet.arrPassiveSkillLev.fill(1);
     }
@@ -84,7 +83,7 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
     hero->uMapLevel = uMapLevel;
     hero->uPower = uPower;
     Equip(*hero, seed);
-    // His forge makes up for what he lacks, then gems and refining.
+    // Forge and companions make up for what he lacks, then gems and refining.
     const auto body = std::make_shared<IPlayer>();
     body->Create(hero);
     const auto grow = [&](uint most, auto set) {
@@ -93,7 +92,13 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
             body->RecalculateRoleAttrs();
         }
     };
-    grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) { hero->arrEquipStrength.fill(uint16_t(level)); });
+    grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) {
+        hero->arrEquipStrength.fill(uint16_t(level));
+        for (uint i = 0; i < 3; ++i) {
+            hero->arrPet[i]->usLevel = uint16_t(std::min({level, hero->uLevel, 60u}));
+            hero->arrPet[i]->ucStarLev = uint8_t(std::clamp(hero->arrPet[i]->usLevel / 8, 1, 21));
+        }
+    });
     grow(8, [&](uint level) {
         for (const EmbedData& hole : Tables().embed) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });

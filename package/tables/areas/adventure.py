@@ -35,7 +35,7 @@ for kind, dungeon in enumerate(DUNGEONS, 1):
 TOWER_GIFTS = ('21101:{0}0 21111:1', '21102:{0}0 21112:1', '21103:{0}0 21113:1')
 for tower in range(3):
     for floor in range(1, 6):
-        enemy(4200 + 10 * tower + floor, 20 + (3 * tower + 2 * floor) % 10 + 1, 12 + 3 * tower + 2 * floor, skills=11, race=tower + 1)
+        enemy(4200 + 10 * tower + floor, 20 + (3 * tower + 2 * floor) % 10 + 1, 12 + 3 * tower + 3 * floor, skills=11, race=tower + 1)
         reward(4300 + 10 * tower + floor, f'1:{5 * floor} ' + TOWER_GIFTS[tower].format(2 * floor))
 
 # Expedition: one boss for five levels of the group, as strong as those that a hero of that level has long left behind
