@@ -55,6 +55,7 @@ void PlayerController::StartGame(Ref<LevelEditor> level) {
     const Point start = level->GetWaypointPosByIndex(_curWaypointIdx), next = _splineMove.GetWaypointPosByIndex(_curWaypointIdx + 1, true);
     Object()->SetPosition(start);
     if (next != start) Object()->LookAt(next);
+    _isStandUpDue = true;
     TriggerAnimation("KneelDownTrigger");
     Restart("StandUp", .8f, [this] { TriggerAnimation("StandUpTrigger"); });
 
@@ -92,6 +93,7 @@ void PlayerController::ShowLights(float fraction) {
 void PlayerController::OnStandUp() {
     const Ref<Player> hero = _owner.As<Player>();
     if (!hero || hero->isPasueUpdate()) return;
+    _isStandUpDue = false;
     ResetWaypointTriggers();
     StartMove(false);
     hero->OnStandUp();
@@ -258,6 +260,7 @@ void PlayerController::ResetHolds() {
 
 void PlayerController::CheckAndToNextState() {
     if (_owner->IsDead() || _owner->isPasueUpdate()) return;
+    if (_isStandUpDue) return OnStandUp();  // a skill or a stun came between
     if (HasTarget()) return StartAttack();
     if (!IsOwnHero()) return StartIdle();
     Hero()->FinishCurLvRound();

@@ -107,6 +107,7 @@ private:
     float _recoverSpeed = 0, _recoverVal = 0;  // life that comes back on the way; what isn't a whole point yet
     float _reviveAfterSec = 0, _deadDuration = 0;
     bool _isInStunState = false, _isInPalsyState = false;
+    bool _isStandUpDue = false;                // he kneels at the begin of a level
     uint _uPalsyFinishTime = 0;                // of the server; 0: none
     int _nameSkillIdx = -1;                    // its clip; below 0: no skill is cast
     Ref<SceneObject> _skillEfx;                // ends with it

@@ -1,0 +1,32 @@
+// The first seconds of a level.
+#include "../playthrough/Gamer.h"
+#include "actors/Pet.h"
+#include "data/ProfessionData.h"
+#include "engine/device.h"
+#include "ui/framework/Managers.h"
+#include "world/GameMapManager.h"
+
+using namespace game;
+
+TEST(Hour, CompanionsComeThoughTheirHeroCastsBeforeHeStands) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.EnterAsNewcomer();
+        Clock::Pass(0);
+        const Ref<Player> hero = Hero();
+        const Shared<_stPet> pet = hero->GetPlayerData()->arrPet[0];
+        pet->id = pet->ucPositionFlag = pet->ucStarLev = 1;
+        pet->usLevel = pet->ucFriendlyLev = 1;
+        hero->AddPet(pet);
+        hero->SetupPetSkill();
+        const Shared<_stSkill> skill = hero->GetPlayerData()->arrSkill[1];
+        skill->idSkill = hero->GetProfessionData()->arrSkill[1] + 1, skill->ucInstall = 1;
+        hero->SetupPlayerSkill();
+        hero->StopGame();
+        hero->StartGame(GameMapManager::Instance()->CurLevelInfo());
+        gamer.Wait(.9);
+        EXPECT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+        gamer.Wait(6);
+        EXPECT_TRUE(hero->GetFightingPets().at(0)->transform()->IsActive());
+    });
+}
