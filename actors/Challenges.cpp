@@ -147,7 +147,7 @@ uint ChooseTower(const Account& account, uint now) {
     return best;
 }
 
-uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) { return data.uExpeditionTodayScore ? data.uExpeditionTodayHPLeave : uMaxHp; }
+uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) { return data.uExpeditionTodayScore ? std::min(data.uExpeditionTodayHPLeave, uMaxHp) : uMaxHp; }
 uint ExpeditionChest(const _stPlayerData& data) {
     const uint next = data.ucExpeditionTodayStepRewardGet + 2u;
     return next <= std::min<uint>(data.ucExpeditionTodayStep, EXPEDITION_PLACES) ? next : 0;

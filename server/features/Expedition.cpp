@@ -10,7 +10,7 @@
 namespace game {
 
 constexpr eMailType RANK = eMailType(15);
-constexpr uint RIVALS_IN_GROUP = 9;
+constexpr uint RIVALS_IN_GROUP = 9, ALL_LIFE = ~0u;
 
 static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
 
@@ -53,15 +53,17 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always
     const _stPlayerData& player = session.Player();
     const uint step = request.uData1, score = request.uData2, life = request.uData3;
     session.RequireOpen(eLTExpedition);
-    const bool isGood = step == player.ucExpeditionTodayStep && Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
-                        score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
-    if (isGood) session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
+    const bool isEarned = Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
+                          score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
+    if (isEarned && step == player.ucExpeditionTodayStep) session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
+    else if (isEarned && session.TakeFromLastDay(actionExpeditionChallengeFinish, step, 0)) session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});  // it wasn't a step of this day
     else session.Answer({actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});
 }
 
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     if (!player.uExpeditionTodayScore) return;
+    if (player.uExpeditionTodayHPLeave) session.role->lastDay.push_back({actionExpeditionChallengeFinish, 0, player.ucExpeditionTodayStep, 0});
     const uint evening = Calendar::DayOf(player.uLastOnlineTime) * 86400 - 28800 + 86399;
     uint rank = 0;
     for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;

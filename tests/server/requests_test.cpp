@@ -247,7 +247,8 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     uint evening = (server->Now() + 28800) / DAY * DAY - 28800 + DAY - 5;
     while (!isOpen(evening)) evening += DAY;
     After(evening - server->Now())();
-    Play({{{actionUnderworldSelectType, 0, 2}}});
+    const auto& scores = DataManager::Instance()->GetAdventureConfig().vecExpeditionLevelScore;
+    Play({{{actionUnderworldSelectType, 0, 2}}, {{actionExpeditionChallengeFinish, 0, 0, scores[0], 500}}});
     After(8)();
     ASSERT_TRUE(Within(3, [&] { return !Here().Player().ucUnderWorldTodayType; }));
     Settle();
@@ -263,6 +264,13 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     Send({{actionUnderworldGetReward, 0, 2, 0}});
     EXPECT_EQ(s_things, 100u);
     EXPECT_EQ(Here().Player().ucUnderWorldTodayStep, 0);
+    for (const uint score : {scores[1], 2 * scores[1]}) {  // points of an expedition, too
+        Send({{actionExpeditionChallengeFinish, 0, 1, score, 0}});
+        EXPECT_EQ(Here().Player().uExpeditionTodayScore, scores[1]);
+        EXPECT_EQ(Here().Player().ucExpeditionTodayStep, 0);
+        EXPECT_EQ(ExpeditionLife(Here().Player(), 700), 700u);  // the day's first fight is still to come
+        ExpectSame("points won late");
+    }
 }
 
 TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
