@@ -86,9 +86,10 @@ void guiCooActivity::RequestCooAction(const std::string& action, const std::stri
     const Json request{{"rc", "cappcoo"}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", StoredAccount::GetUUID()}, {"lan", Application::SystemLanguage()},
                        {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"pkgname", ChannelInterface::getPackageName()}, {"action", action},
                        {"idserver", Server().GetServerId()}, {"account", account}, {"idplayer", Hero()->GetRoleId()}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
-    WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold](const HttpRequest& asked, const HttpResponse& response) {
+    WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold, idHero = Hero()->GetRoleId()](const HttpRequest& asked, const HttpResponse& response) {
         if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-        if (WebService::OnRequestFinish(asked, response)) self->OnAnswer(response.text);
+        const bool isHis = Hero() && Hero()->GetRoleId() == idHero;  // not another player's by now
+        if (WebService::OnRequestFinish(asked, response) && isHis) self->OnAnswer(response.text);
         self->UpdateUIInfo();
     });
     if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);

@@ -35,6 +35,7 @@ private:
     }
 
     ExpeditionTeam _team;
+    uint _idHero = 0;                            // whose team it is
     bool _bExpeditionTeamReflash = false;        // it was told since the window was last opened
     uint _uExpeditionTeamReflashLastTime = 0;    // when it was asked for
     Ref<ListView> _list = Bind("List");
@@ -61,10 +62,13 @@ void guiSnsActivity::OnLoad() {
 
 bool guiSnsActivity::IsExpeditionTeamRP() {
     if (!Hero() || !guiManager::CheckSystemOpen(eLTExpeditionTeam, false)) return false;
-    const uint now = Kernel().GetServerTime();
+    const uint now = Kernel().GetServerTime(), idHero = Hero()->GetRoleId();
+    if (std::exchange(_idHero, idHero) != idHero) _team = {}, _bExpeditionTeamReflash = false, _uExpeditionTeamReflashLastTime = 0;
     if (now - _uExpeditionTeamReflashLastTime > Hour && !StoredAccount::GetUrlRoot().empty()) {
         _uExpeditionTeamReflashLastTime = now;
-        WebService::RequestExpeditionTeamInfo([self = Ref(this)](const ExpeditionTeam& team) { self->SetExpeditionTeamInfo(team); });
+        WebService::RequestExpeditionTeamInfo([self = Ref(this), idHero](const ExpeditionTeam& team) {
+            if (self->_idHero == idHero) self->SetExpeditionTeamInfo(team);
+        });
     }
     return _bExpeditionTeamReflash;
 }
