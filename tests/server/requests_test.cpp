@@ -273,6 +273,18 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     }
 }
 
+TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
+    const auto say = [&](eChatChannel channel) {
+        const uint before = Kernel().GetChatListAmount(channel);
+        Net().Request_Chat(Here().Player().idRole, channel, "Good morning", "Me", 0);
+        Settle();
+        return Kernel().GetChatListAmount(channel) - before;
+    };
+    EXPECT_EQ(say(eCCServer), 1u);
+    EXPECT_EQ(say(eCCGuild), 0u);
+    EXPECT_NE(s_seen.notices.end()[-2].second.find("guild"), std::string::npos) << s_seen.notices.end()[-2].second;
+}
+
 TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
     for (const uint place : {1u, 10u, 100u, 1000u}) {
         const auto body = std::make_shared<IPlayer>();
