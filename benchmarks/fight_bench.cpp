@@ -68,15 +68,18 @@ static void Start() {
     Frames{80};  // he stands up, and all that is seen has been drawn
 }
 
-static void Spawn(int count) {
+static Ref<Role> Spawn(int count) {  // returns the last one
     const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(1);
     static int i = 0;
+    Ref<Role> last;
     while (count--) {
         const float angle = float(++i) * 2.4f, away = 6 + float(i % 20) * .5f;
         const Point at = Hero()->GetPosition() + Rotation::Euler({0, angle * 57.3f, 0}) * Forward * away;
-        Map()->AddMonster(0, level->arrMonster[size_t(i) % 2].id, at, false, .01f)->SetMaxHP(1'000'000'000);
+        last = Map()->AddMonster(0, level->arrMonster[size_t(i) % 2].id, at, false, .01f);
+        last->SetMaxHP(1'000'000'000);
     }
     Map()->Ready2Attack(0, 0);
+    return last;
 }
 
 static void Fight(benchmark::State& state) {
@@ -99,11 +102,14 @@ static void Fight(benchmark::State& state) {
         }
         Frames fight(30);
         if (const char* picture = std::getenv("PICTURE")) Screen::Capture(picture), Frame();  // the crowd
+        Spawn(1)->OnDead(false);
+        const double death = Frames(150).Longest();
         const double road = empty.Usual(&Cost::own);
         state.counters["of_the_empty_road_at_most_1.5"] = fight.Usual(&Cost::all) / empty.Usual(&Cost::all);
         state.counters["first_monster_ms_at_most_50"] = first - road;
         state.counters["first_blows_ms_at_most_50"] = blows.Longest() - road;
         state.counters["first_skills_ms_at_most_50"] = skill - road;
+        state.counters["first_death_ms_at_most_50"] = death - road;
         state.counters["logic_of_the_fight_ms"] = fight.Usual(&Cost::step);
         state.counters["frame_ms"] = fight.Usual(&Cost::all);
         Map()->KillAllMonster();

@@ -76,8 +76,10 @@ bool GameMapManager::LoadLevelGameObjects() {
 void GameMapManager::GetReadyToFight() const {  // or the picture would stand still when the first monsters appear
     NavMesh::Nearest({}, 1);
     static bool areEffectsReady = false;  // they stay so
-    if (!std::exchange(areEffectsReady, true))
+    if (!std::exchange(areEffectsReady, true)) {
         for (const Ref<Template>& effect : Resources::All<Template>("fx")) effect->GetReady();
+        Resources::Load<Template>("prefabs/Dissolving")->GetReady();  // the dead
+    }
     const DataManager& tables = *DataManager::Instance();
     if (!_selfPlayer) return;
     if (const Row<const MapLevelData> level = tables.GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel))
