@@ -116,6 +116,15 @@ Mastery GetMastery(const Account& account, uint type) {
     return {held, shown, next && next->type == type ? next : nullptr};
 }
 
+uint CountLineGear(const Account& account, const SuitMasterData& mastery) {
+    uint count = 0;
+    for (uint position = 0; position < 4; ++position) {
+        const auto worn = account.GetEquipBackpack().GetAdvancedEquipment(int(mastery.type - eSMTMount), position);
+        count += worn && worn->GetItemData()->uEffectData0 >= mastery.uEquipLevelLimit && worn->GetItemQualityLev() >= mastery.uEquipQualityLimit;
+    }
+    return count;
+}
+
 Suit LookAtSuit(const Account& account, uint idx) {
     const SkinConfig& config = Tables().GetSkinConfig();
     std::vector<uint> levels;

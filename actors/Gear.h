@@ -27,6 +27,7 @@ std::array<uint, 4> PlanGems(const Account& account, uint place);  // for each h
 std::array<uint, 6> PlanForging(const Account& account);           // levels, by place
 
 struct Mastery { Row<const SuitMasterData> held, shown, next; };
+uint CountLineGear(const Account& account, const SuitMasterData& mastery);  // worn pieces of mount, wing or weapon that count for it
 Mastery GetMastery(const Account& account, uint type);  // eSuitMasterType
 
 struct Suit {

@@ -18,7 +18,11 @@ static void DrawCharacter(const std::string& who) {
     draw(eDlgSkin, "skin", eSkinCloth);
 }
 
-TEST_F(HeroWindows, Character) { DrawCharacter(""); }
+TEST_F(HeroWindows, Character) {
+    auto& gems = Player::Self()->GetPlayerData()->arrEquipGem;
+    gems[0][0] = 1203, gems[0][1] = 1303, gems[1][0] = 1205;
+    DrawCharacter("");
+}
 
 TEST_F(HeroWindows, CharacterOfANewcomer) {
     const auto rich = Player::Self()->GetPlayerData();
@@ -31,6 +35,7 @@ TEST_F(HeroWindows, LayersOfCharacter) {
     _stPlayerData& hero = *Player::Self()->GetPlayerData();
     for (const auto& line : hero.arrAdvanced) line->arrSkillLev.fill(1);
     hero.arrEquipGem[0][0] = 1203;
+    if (const auto wing = GetBetterLineGear(*Hero(), 1, 0, false)) Hero()->GetEquipBackpack().AdvancedEquipMount(1, wing->GetID());
     const struct { eUIGameWndType window; int page; const char *button, *name; } layers[] = {
         {eDlgRole, 0, "uiEquipSlot (1)", "worn"}, {eDlgRole, 0, "Button(SuitMaster)", "role_master"}, {eDlgForge, 0, "Button(SuitMaster)", "forge_master"},
         {eDlgForge, 1, "holes", "gem"}, {eDlgAdvanced, 0, "Button(Growup)", "medicine"}, {eDlgAdvanced, 0, "skills", "line_skill"},

@@ -65,8 +65,7 @@ void guiForce::ShowPlaces() {
 void guiForce::ShowPiece(const std::string& now, const std::string& next) {
     const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, _uCurrentSelectEquipment);
     UpdateItemSlot(_btnPiece, item, eSlotOwnFrame);
-    _txtPiece->SetText(item ? item->GetItemData()->gtName.GetText() : "");
-    _txtPiece->SetColor(Item::GetItemQualityLevColor(item ? item->GetItemQualityLev() : 0));
+    _txtPiece->SetText(item ? Item::GetItemQualityTxtFill(item->GetItemQualityLev(), item->GetItemData()->gtName.GetText()) : "");
     _txtNow->SetText(now);
     _txtNext->SetText(next);
     _tfNext->SetActive(!next.empty());

@@ -104,8 +104,7 @@ void guiSkin::ShowSelected(const SkinData& skin) {
     const uint level = LevelOf(skin), type = skin.eType, idx = skin.uIdx;
     const bool isWorn = skin.id == Hero()->GetPlayerData()->arrSkin[type]->idSkinInstall;
     _txtName->SetActive(true);
-    _txtName->SetText(skin.gtName.GetText());
-    _txtName->SetColor(Item::GetItemQualityLevColor(skin.uQuality));
+    _txtName->SetText(Item::GetItemQualityTxtFill(skin.uQuality, skin.gtName.GetText()));
     _growth->Show({.step = SkinStep(*Hero(), skin), .now = level ? Tables().GetAttrFunData(skin.idAttrFun, float(level)) : RoleAttr(),
                    .next = Tables().GetAttrFunData(skin.idAttrFun, float(level + 1)), .raise = [type, idx] { Server().Request_Action(actionSkinActiveUpgrade, type, idx); },
                    .button = Tables().GetGameTextByORG(level ? "升级" : "激活")});

@@ -34,7 +34,9 @@ void uiGemPage::Show(uint place) {
             total.Equip(Tables().GetAttrData(gem->idAttr));
             if (each == place) here.Equip(Tables().GetAttrData(gem->idAttr));
         }
-    _total->Show(&total);
+    RoleAttr both = total;
+    both.Equip(here);
+    _total->Show(&total, &both);  // behind the sum what this piece's gems have in it
     _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
     _txtPlacePower->SetText(std::to_string(Role::CalculateFightValue(here)));
     _tfCompose->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiForce::Compose));

@@ -21,7 +21,9 @@ void uiSuitMaster::Show(const Mastery& mastery) {
 void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> tier, uint uState, bool bHeld) {
     place->SetActive(bool(tier));
     if (!tier) return;
-    place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(guiTexts::GetGameText(uState), bHeld));
+    const bool isLine = tier->type >= eSMTMount && tier->type <= eSMTGodWeapon, isCounted = isLine && !bHeld && Hero();
+    const std::string count = isCounted ? Format("{0}/{1}  ", {CountLineGear(*Hero(), *tier), tier->uEquipAmountLimit}) : "";
+    place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(count + guiTexts::GetGameText(uState), bHeld));
     const auto attr = Tables().GetAttrData(tier->idAttribute);
     place->Find<uiAttributes>("attributes")->Show(attr);
     place->Find<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));

@@ -41,8 +41,8 @@ void guiPetBloodVariation::OnUpdateUI() {
     _txtTitle->SetText(Tables().GetGameTextByORG(_isVariation ? "异变" : "血脉"));
     UpdatePetSlot(Bind("pet"), row, pet.get());
     _txtLevel->FormatFill(level);
-    _imgExp->SetFill(!step.kind || !need ? 1 : float(exp) / float(need));
-    _txtExp->SetText(step.kind ? Format("{0}/{1}", {exp, need}) : "MAX");
+    _imgExp->SetFill(!step.kind ? 1 : need ? float(exp) / float(need) : 0);
+    _txtExp->SetText(!step.kind ? "MAX" : need ? Format("{0}/{1}", {exp, need}) : "");
     _growth->Show({.step = step, .now = (body.*attr)(false), .next = (body.*attr)(true),
                    .raise = [this, step, id = pet->id] { Server().Request_Action(_isVariation ? actionPetAddVariationExp : actionPetAddBloodExp, step.idItem, step.amount, 0, id); },
                    .needs = Format(Tables().GetGameTextByORG("需要{0}星"), {step.needs})});

@@ -168,7 +168,10 @@ void guiRoulette::TestRequestRouletteBlog() {
 }
 
 void guiRoulette::UpdateBlog() {
-    if (IsActive()) _list->Refill(int(Kernel().GetBlogAmount(GetRoulettetype()) + BlankRows));
+    if (!IsActive()) return;
+    const uint amount = Kernel().GetBlogAmount(GetRoulettetype());
+    _list->Refill(int(amount + BlankRows));
+    _tfWinners->Bind("text(None)")->SetActive(!amount);
 }
 
 std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
