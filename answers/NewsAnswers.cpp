@@ -17,8 +17,8 @@ static void OnNews(News what, uint a, uint b) {
     case News::NewLook: return guiManager::GetWnd<guiAdvanced>()->ShowNewSkin(a);
     case News::Fed: return guiManager::ShowU3DEffect(a, b);
     case News::NewSkill:
-        if (const auto row = Tables().GetAISkillDataById(a)) guiManager::GetWnd<guiScreenTip>()->ShowNewSkillTip(row);
-        return;
+        guiManager::ShowWnd(eDlgScreenTip);
+        return guiManager::GetWnd<guiScreenTip>()->ShowNewSkillTip(Tables().GetAISkillDataById(a));
     case News::VipLevel:
         if (b > a) guiManager::Open(eDlgVipUpgradeTip, 0, b - 1, b);
         return;

@@ -117,6 +117,7 @@ void guiItemDesc::UpdateOptions() {
         else if (data.uSellMoney) Offer(2, 112, &guiItemDesc::OnClickSellItem);
     }
     _tfOptions->SetActive(std::ranges::any_of(_arrOption, [](auto& option) { return option->IsActive(); }));
+    Bind("foot")->SetActive(!_tfOptions->IsActive());  // texts keep clear of the frame's corners
 }
 
 static bool IsStillThere(const Item& item) { return Hero() && Hero()->GetEquipBackpack().GetItem(item.GetID()); }
