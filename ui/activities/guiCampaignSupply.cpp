@@ -27,6 +27,8 @@ private:
 
     bool _bRPEveryEnterGame = true;  // a card is missing: told until the player has looked
     std::vector<Ref<SceneObject>> _arrCell = Bind("cells")->Children();
+    Ref<SceneObject> _widget = Bind("image(Widget)");
+    const float _fHeight = _widget->Height();  // with all cells
     Ref<uiCountdown> _txtLeft = Bind("text(Left)");
 };
 
@@ -45,10 +47,12 @@ void guiCampaignSupply::OnUpdateUI() {
     constexpr uint ofMarket = 22;  // its own box says what is in it
     if (!Hero()) return;
     _txtLeft->Until(Kernel().GetServerTime() + Kernel().GetWeekEndLeaveTime());
+    int shown = 0;
     for (uint i = 0; i < _arrCell.size(); ++i) {
         const Ref<SceneObject> cell = _arrCell[i];
         cell->SetActive(i >= GetStep() && Has(Config().vecCampaignSupplyReward, i));
         if (!cell->IsActive()) continue;
+        ++shown;
         const auto box = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, i) && Config().vecCampaignSupplyRewardUnlockMarketFlag[i] == ofMarket ? Tables().GetGiftBox(ofMarket) : nullptr;
         cell->Bind<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
         UpdateRewardSlot(box ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Bind("items")->GetBelow<Button>());
@@ -56,6 +60,8 @@ void guiCampaignSupply::OnUpdateUI() {
         cell->Bind("Button")->SetActive(i == GetStep());
         cell->Bind("lock")->SetActive(i != GetStep());
     }
+    constexpr float row = 240;  // two of them and their gap
+    _widget->SetHeight(_fHeight - row * float((int(_arrCell.size()) - shown) / 2));
 }
 
 void guiCampaignSupply::OnClickGet(uint idx) {
