@@ -1,4 +1,5 @@
 #include "guiChat.h"
+#include "app/Encoding.h"
 #include "app/Format.h"
 #include "engine/engine.h"
 #include "engine/read.h"
@@ -67,7 +68,8 @@ void guiChat::OnClickSendChat() {
     if (!guiManager::CheckSystemOpen(s_tabs[GetChatTabIdx()].lock, true)) return;
     if (Clock::RealTime() - _fLastSendTime < PAUSE) return;
     _fLastSendTime = Clock::RealTime();
-    const std::string text = _inputChat->Text();
+    constexpr size_t bytesOnTheLink = 256;
+    const std::string text(ShortenUtf8(_inputChat->Text(), bytesOnTheLink));
     if (text.empty()) return;
     constexpr std::string_view command = "GMADD ";
     if (text.size() > command.size() && text.starts_with(command)) SendCommand(std::string_view(text).substr(command.size()));
