@@ -59,6 +59,11 @@ private:
         _tmpRoleNameInput->SetText("");
     }
     void OnClickSaveChangeName();
+    void TakeBackName() {
+        if (_oldName.empty() || !Hero()) return;
+        Hero()->GetPlayerData()->szName = std::exchange(_oldName, {});
+        UpdateUIInfo();
+    }
     void OnClickGetCodePack();
     void OnClickShowEDIT();
 
@@ -72,6 +77,7 @@ private:
     Ref<SceneObject> _tfRename = Bind("Rename"), _txtChangeNameFree = _tfRename->Bind("free"), _txtChangeNameDiamond = _tfRename->Bind("price");
     Ref<TextField> _tmpRoleNameInput = _tfRename->Bind("Input(Name)"), _inputCode = Bind("Input(Code)");
     Ref<SceneObject> _tfPackCode = Bind("Layer(Code)");
+    std::string _oldName;  // until the server has taken the new one
     uint _uEditTime = 0;
 };
 
@@ -96,6 +102,11 @@ void guiSetting::OnLoad() {
         {"Button(Title)", [this] { OnClickShowEDIT(); }},
     };
     for (auto& [name, call] : buttons) Bind<Button>(name)->OnClick(call);
+    GameKernel::onServerNotice.Connect(this, [this](uint, const std::string&) { TakeBackName(); });  // all that a refusal is
+    GameKernel::onEnterGame.Connect(this, [this] { _oldName.clear(); });
+    GameKernel::onActionDone.Connect(this, [this](bool) {
+        if (Kernel().GetLastMsgAction() == actionChangeName) _oldName.clear();
+    });
 }
 
 void guiSetting::Store() {
@@ -116,7 +127,7 @@ void guiSetting::OnClickSaveChangeName() {
     if (name.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
     if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
     if (!isFree && Hero()->GetDiamond() < PRICE) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
-    Hero()->GetPlayerData()->szName = name;  // the main screen shows it, too
+    _oldName = std::exchange(Hero()->GetPlayerData()->szName, name);  // the main screen shows it, too
     UpdateUIInfo();
     Server().Request_Action_ChangeName({name});
 }

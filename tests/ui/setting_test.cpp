@@ -82,6 +82,25 @@ TEST_F(Setting, TheFirstNewNameIsFree) {
     EXPECT_EQ(requests.Take(), "213: 0 0 0, 0");
 }
 
+TEST_F(Setting, ARefusedNameGivesWayToTheOldOne) {
+    Requests requests;
+    _stPlayerData& account = *Hero()->GetPlayerData();
+    const auto answer = [](uint action) {
+        MSG_INFO_ACTION message;
+        message.usAction = uint16_t(action);
+        GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
+    };
+    account.szName = "近水";
+    Rename("远山");
+    answer(actionServerMessageTip);
+    EXPECT_EQ(account.szName, "近水");
+    EXPECT_EQ(wnd->Bind<Label>("Button(Name)/text")->Text(), "近水");
+    Rename("远山");
+    answer(actionChangeName);
+    answer(actionServerMessageTip);  // about something else
+    EXPECT_EQ(account.szName, "远山");
+}
+
 TEST_F(Setting, TheEleventhTapOnTheTitleShowsTheFrameRate) {
     for (int i = 1; i <= 12; ++i) {
         EXPECT_TRUE(Tap("Button(Title)"));
