@@ -36,6 +36,7 @@ int main(int count, char** values) {
     Resources::SetFolder(folder / "resources");
     Resources::AddFolder(folder / "art");
     Resources::AddFolder(SOURCE "/workshop");
+    if (!Resources::Has<Template>("scenes/" + scene)) return std::cerr << "there is no scene " << scene << "\n", 2;
     DataManager::programFolder = folder;
     int width = 1080, height = 1920;
     if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &width, &height);
@@ -44,7 +45,6 @@ int main(int count, char** values) {
     if (count > 3) s_step = .02f;  // a picture is the same on each machine
 
     StartGame(Frame);
-    if (!Resources::Has<Template>("scenes/" + scene)) return std::cerr << "there is no scene " << scene << "\n", 2;
     if (Resources::Has<Template>("Levels/" + scene)) OpenRoad(scene, TestHero(), Frame);
     else Scenes::Load(scene);
     if (!std::filesystem::exists(SOURCE "/workshop/scenes/" + scene + ".xml")) guiManager::ShowWnd(eUIFight);  // on a road, with the window TestSet

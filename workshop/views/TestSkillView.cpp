@@ -141,8 +141,9 @@ void TestSkillView::OnClickBoss() {
     GameMapManager::Instance()->CleanGameData(false);
     const Ref<Role> boss = GameMapManager::Instance()->AddMonster(0, id, bossPosition, false, 1);
     _curBoss = boss ? boss.As<Monster>() : nullptr;
-    std::string skills;
-    if (const auto row = DataManager::Instance()->GetMonsterData(id))
+    const auto row = DataManager::Instance()->GetMonsterData(id);
+    std::string skills = row ? "" : "There is no monster " + text;
+    if (row)
         for (const uint skill : row->skilldata->arrSkillID) {
             const auto data = DataManager::Instance()->GetAISkillDataById(skill);
             skills += (skills.empty() ? "" : "\r\n") + (data ? game::Describe(*data) : "");
