@@ -49,9 +49,14 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         comeBack();
         EXPECT_EQ(Hero()->GetPlayerData()->usTrialStep, 25);
 
-        both([](_stPlayerData& data) { data.usTrialStep = 49; });  // far too strong for him
+        both([](_stPlayerData& data) { data.usTrialStep = 49; });
         guiManager::ShowWnd(eDlgTrial);
         fight(challenge);
+        gamer.Until("his defeat", [] {
+            const Ref<IPlayer> hero = GameActivityManager::Instance()->GetPlayer();
+            if (hero && hero->IsNotDead()) hero->AddHp(1 - hero->GetHp());
+            return guiManager::IsOpen(eDlgCommonShow);
+        });
         gamer.Tap("Dialog(CommonShow)/Button(OK)");
         comeBack();
         EXPECT_EQ(Hero()->GetPlayerData()->usTrialStep, 49);
