@@ -35,6 +35,7 @@ static void Enter(Gamer& gamer) {
         MakeRich(player);
         player.uCMLKillMonster = 9999;  // the level's boss may come at once
         player.uMoorBossChallengeTickets = 5;
+        for (const auto& pet : player.arrPet) pet->ucPositionFlag = 0;  // alone he is too weak for the next one
     };
     gamer.EnterAsNewcomer();
 }

@@ -22,6 +22,7 @@ TEST(Playthrough, BuysCardsAndPacks) {
             const size_t letters = role.mails.size();
             guiManager::Open(window, page);
             gamer.Wait(.5);
+            guiManager::HideWnd(eDlgCommonShow);  // he may have reached a level meanwhile
             gamer.Picture(std::string("store_") + std::to_string(window) + "_" + std::to_string(page));
             gamer.Tap(button);
             gamer.See("Dialog(Common)/image(Common)");
