@@ -20,6 +20,7 @@ struct Looks : Windows {
     }
     static void TearDownTestSuite() { display.reset(); }
     void SetUp() override {
+        guiManager::HideWnd(eDlgReconnect);
         if (const char* language = std::getenv("LANGUAGE")) SwitchLanguage(uint(std::atoi(language)));
     }
     static void SwitchLanguage(uint language) {

@@ -62,6 +62,7 @@ TEST_F(Roads, Places) {
         Map()->KillAllMonster();
         Map()->SetReady4Boss(false);
     }
+    Map()->EnterNextLevel();  // the hero stands, or he would notice each minute that there is no link
 }
 
 }
