@@ -2,18 +2,20 @@
 #include "app/Settings.h"
 #include "engine/engine.h"
 #include "web/Beat.h"
+#include "web/PrivateFile.h"
+#include <chrono>
 #include <iterator>
 #include <random>
 #include <sstream>
 
 namespace game {
 
-constexpr double SAVE_EVERY = 5;  // seconds
+constexpr double PAUSE = 5;  // seconds
 constexpr size_t MOST_REQUESTS = 1000;
 constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in the log
 
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
-    : _accounts(accounts), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
+    : _accounts(accounts), _file(file), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
     world.Load(_worldFile);
     if (!world.born) world.born = Now() - 3 * 86400;
     if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long
@@ -24,25 +26,34 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
 
 PracticeServer::~PracticeServer() {
     _beat->Destroy();
-    KeepWorld();
+    _saving = {};  // it has ended then
+    world.time = Now();
+    world.Save(_worldFile);
 }
 
 uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
 void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
 
-void PracticeServer::KeepWorld() {
+// Beside the answers, for a disk is slow. What changes meanwhile is in the next one.
+void PracticeServer::Save() {
+    if (_saving.valid()) {
+        if (_saving.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+        if (!_saving.get()) Log::Error(_file + " can't be written"), _isChanged = true, _saveAt = Clock::RealTime() + PAUSE;
+    }
+    if (_file.empty() || !_isChanged || Clock::RealTime() < _saveAt) return;
+    _isChanged = false;
     world.time = Now();
-    world.Save(_worldFile);
+    _saving = std::async(std::launch::async, [heroes = _roles.ToArray(), all = world.ToArray(), file = _file, worldFile = _worldFile] {
+        return WritePrivateFile(worldFile, all) && WritePrivateFile(file, heroes);
+    });
 }
 
 void PracticeServer::Process(int wait) {
     _link.Process(wait);
     if (std::exchange(_ticked, Now()) != Now()) Tick();
-    if (!_isChanged || Clock::RealTime() - _savedAt < SAVE_EVERY) return;
-    _isChanged = false;
-    _savedAt = Clock::RealTime();
-    _roles.Save();
-    KeepWorld();
+    Save();
+    if (Clock::RealTime() < _listAt) return;
+    _listAt = Clock::RealTime() + PAUSE;
     for (const Session* session : Sessions())
         if (session->role) ListRoles(session->account);
 }

@@ -9,6 +9,7 @@
 #include "net/ServerClock.h"
 #include "web/Accounts.h"
 #include <deque>
+#include <future>
 
 namespace game {
 
@@ -58,11 +59,11 @@ private:
     void OnDisconnect(LinkServer::Connection& connection) override;
     void Handle(Session& session, const sSocketData& frame);
     void Tick();
-    void KeepWorld();
+    void Save();
     void Forget(const std::string& account);  // it was deleted, and so are its heroes
 
     Accounts& _accounts;
-    const std::string _worldFile;
+    const std::string _file, _worldFile;
     RoleStore _roles;
     LinkServer _link;
     std::map<LinkServer::Connection*, Session> _sessions;
@@ -70,8 +71,9 @@ private:
     std::deque<Request> _requests;
     double _clock = 0;  // what is added to the time of this machine
     uint _ticked = 0;
-    double _savedAt = 0;
-    bool _isChanged = false;  // since then
+    bool _isChanged = false;  // since it was saved
+    std::future<bool> _saving;
+    double _saveAt = 0, _listAt = 0;  // not before then
     Ref<SceneObject> _beat;
 };
 

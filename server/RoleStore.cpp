@@ -8,7 +8,7 @@
 
 namespace game {
 
-constexpr uint FORMAT = 3, OLD_FORMAT = 2;  // which ended with the letters
+constexpr uint FORMAT = 4, WITHOUT_FIGHT = 3, WITHOUT_FRIENDS = 2;
 
 // He may still tell what fell in it.
 static void WriteRound(ByteStreamBuff& stream, const Shared<_stRoundInfo>& round) {
@@ -36,6 +36,9 @@ static void Write(ByteStreamBuff& stream, const StoredRole& role) {
     stream.Write_uInt(uint(role.friends.size()));
     for (const auto& one : role.friends) one->Buff(stream);
     WriteRound(stream, role.round);
+    for (const uint word : {uint(role.fight.usAction), role.fight.idRole, role.fight.uData1}) stream.Write_uInt(word);
+    stream.Write_uInt(uint(role.bossMoney.size()));
+    for (const auto& item : role.bossMoney) item->Buff(stream);
 }
 
 static StoredRole Read(ByteStreamBuff& stream, uint format) {
@@ -45,9 +48,13 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
     role.data->Debuff_III(stream, role.data->usItemSaveAmount);
     role.idLastMail = stream.Read_uInt();
     for (uint left = stream.Read_uInt(); left; --left) role.mails.emplace_back(std::make_shared<_stMailInfo>())->Debuff(stream);
-    if (format == OLD_FORMAT) return role;
+    if (format == WITHOUT_FRIENDS) return role;
     for (uint left = stream.Read_uInt(); left; --left) role.friends.emplace_back(std::make_shared<_stPlatformFriend>())->Debuff(stream);
     role.round = ReadRound(stream);
+    if (format == WITHOUT_FIGHT) return role;
+    role.fight.usAction = uint16_t(stream.Read_uInt());
+    for (uint* word : {&role.fight.idRole, &role.fight.uData1}) *word = stream.Read_uInt();
+    for (uint left = stream.Read_uInt(); left; --left) role.bossMoney.emplace_back(std::make_shared<_stEquipItem>())->Debuff(stream);
     return role;
 }
 
@@ -58,7 +65,7 @@ RoleStore::RoleStore(std::string file) : _file(std::move(file)) {
         const std::string bytes{std::istreambuf_iterator(in), {}};
         ByteStreamBuff stream(bytes);
         const uint format = stream.Read_uInt();
-        if (format != FORMAT && format != OLD_FORMAT) throw std::runtime_error("unknown format");
+        if (format < WITHOUT_FRIENDS || format > FORMAT) throw std::runtime_error("unknown format");
         while (stream.Left()) _idLast = std::max(_idLast, _roles.emplace_back(Read(stream, format)).data->idRole);
     } catch (const std::exception& error) {
         engine::Log::Error(_file + ": " + error.what() + "; what can't be read is kept beside it");
@@ -67,7 +74,10 @@ RoleStore::RoleStore(std::string file) : _file(std::move(file)) {
 }
 
 void RoleStore::Save() const {
-    if (_file.empty()) return;
+    if (!_file.empty() && !WritePrivateFile(_file, ToArray())) engine::Log::Error(_file + " can't be written");
+}
+
+std::string RoleStore::ToArray() const {
     ByteStreamBuff stream;
     stream.Write_uInt(FORMAT);
     for (const StoredRole& role : _roles) {
@@ -76,7 +86,7 @@ void RoleStore::Save() const {
         role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
         Write(stream, role);
     }
-    if (!WritePrivateFile(_file, stream.ToArray())) engine::Log::Error(_file + " can't be written");
+    return stream.ToArray();
 }
 
 std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer) {

@@ -15,7 +15,7 @@ struct StoredRole {
     Records<_stPlatformFriend> friends = {};
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, lastRound = {}, survival = {};  // of the main map, and one that is fought elsewhere; the masks hold which monsters have paid
-    ActionHeader fight = {};       // that was granted: it earns one result
+    ActionHeader fight = {};       // that was granted: it earns one result, or gives its ticket back
     std::vector<ActionHeader> lastDay = {};  // what a fight from before midnight may still win
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
 };
@@ -33,6 +33,7 @@ public:
     StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number
     uint TopPower() const;  // the average fight value of the best ten
     void Save() const;
+    std::string ToArray() const;  // what its file holds
 
 private:
     const std::string _file;

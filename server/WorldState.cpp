@@ -40,7 +40,10 @@ void WorldState::Load(const std::string& file) {
 }
 
 void WorldState::Save(const std::string& file) const {
-    if (file.empty()) return;
+    if (!file.empty() && !WritePrivateFile(file, ToArray())) engine::Log::Error(file + " can't be written");
+}
+
+std::string WorldState::ToArray() const {
     ByteStreamBuff stream;
     stream.Write_uInt(FORMAT);
     for (const auto& list : winners) WriteAll(stream, list);
@@ -52,7 +55,7 @@ void WorldState::Save(const std::string& file) const {
     stream.Write_uInt(time);
     stream.Write_uInt(day);
     WriteAll(stream, lastDamage);
-    if (!WritePrivateFile(file, stream.ToArray())) engine::Log::Error(file + " can't be written");
+    return stream.ToArray();
 }
 
 }

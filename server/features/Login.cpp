@@ -102,6 +102,17 @@ static void SendAccount(Session& session) {
     send(actionRoleEnterMapIII, player->vecBackpackItem.size(), 0);
 }
 
+// A fight whose end was never told has cost nothing.
+static void ReturnTicket(StoredRole& role) {
+    _stPlayerData& player = *role.data;
+    switch (role.fight.usAction) {
+    case actionPVPChallenge: player.usPVPTickets++; break;
+    case actionWPVPChallengeReq: player.usWPVPTickets++; break;
+    case actionMoorBossWantKill: case actionMoorBossChallenge: player.uMoorBossChallengeTickets++; break;
+    case actionWorldBossWantKill: player.ucBossWorldTodayTime -= player.ucBossWorldTodayTime != 0; break;
+    }
+}
+
 static void OnRole(Session& session, std::string_view payload) {
     MSG_INFO_ROLE request;
     request.ReadRequest(payload);
@@ -112,6 +123,7 @@ static void OnRole(Session& session, std::string_view payload) {
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
     if (!session.role) return session.SendTip("没有这个角色", "There is no such hero");
     session.server.Open(*session.role);
+    ReturnTicket(*session.role);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.arrive) feature.arrive(session);
     session.role->fight = {};

@@ -123,6 +123,18 @@ struct ClientTest : testing::Test {
         info.uPort = uint(port);
         ServerList::Instance().AddServerInfo(info);
     }
+    void StartWith(const std::string& file) {  // what runs is stopped first
+        server.reset();
+        server = std::make_unique<PracticeServer>(accounts, 0, file);
+        ServerList::Instance().ClearServerListInfo();
+        List(1, server->Port());
+    }
+    void ComeBack() {  // to a server that was stopped
+        ASSERT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
+        s_seen.lost = 0;
+        Net().AutoReconnect();
+        ASSERT_TRUE(Within(5, [&] { return !server->Sessions().empty() && Here().isPlaying; }));
+    }
     GameKernel& Kernel() { return GameKernel::Instance(); }
     Network& Net() { return *Network::Instance(); }
     Session& Here() { return *server->Sessions().at(0); }

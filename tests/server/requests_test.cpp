@@ -6,6 +6,7 @@
 #include "requests.h"
 #include "server/Rivals.h"
 #include "server/World.h"
+#include <filesystem>
 
 TEST_F(RequestsTest, BagsSkillsAndForge) {
     const uint helm = 30024, spare = Loose(30034);
@@ -351,6 +352,41 @@ TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
     read.Load(file);
     EXPECT_EQ(ByField(read.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->uHp, 777u);
     EXPECT_EQ(read.bossKiller, server->world.bossKiller);
+}
+
+TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFightBack) {
+    const std::string file = Application::DataFolder() + "/killed", left = file + "_left";
+    Leave();
+    const auto newcomers = server->newcomers;
+    StartWith(file);
+    server->newcomers = newcomers;
+    Enter();
+    const auto& tables = *DataManager::Instance();
+    uint evening = server->Now() + 60;
+    while (!WorldBossHours(evening, tables.GetBossConfig()).isOpen || !WorldPvpWeek(evening, tables.GetWPvpConfig()).isOpen) evening += 600;
+    After(evening - server->Now())();
+    Send({{actionPVPReflashReq}});
+    const uint idBoss = (*std::ranges::find(server->world.fieldBosses, 0u, &_stMoorBoss::idOwner))->idBossMoor, idRole = Here().Player().idRole;
+    const auto tickets = [](const _stPlayerData& d) { return std::array<uint, 4>{d.usPVPTickets, d.usWPVPTickets, d.uMoorBossChallengeTickets, d.ucBossWorldTodayTime}; };
+    for (const ActionHeader& fight : {ActionHeader{actionPVPChallenge, 0, Here().Player().arrPVPTarget[0]}, {actionWPVPChallengeReq}, {actionMoorBossWantKill, 0, idBoss, NONE}, {actionWorldBossWantKill}}) {
+        SCOPED_TRACE(fight.usAction);
+        const auto before = tickets(Here().Player());
+        Send({fight});
+        EXPECT_NE(tickets(Here().Player()), before);
+        EXPECT_TRUE(Within(3, [&] {  // what a killed one leaves
+            std::error_code isMissing;
+            for (const char* end : {"", ".world"}) std::filesystem::copy_file(file + end, left + end, std::filesystem::copy_options::overwrite_existing, isMissing);
+            RoleStore store(left);
+            const StoredRole* role = store.Find(idRole);
+            return role && role->fight.usAction == fight.usAction;
+        }));
+        StartWith(left);
+        ComeBack();
+        EXPECT_EQ(tickets(Here().Player()), before);
+        StartWith(file);
+        ComeBack();
+        EXPECT_EQ(tickets(Here().Player()), before);
+    }
 }
 
 TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {

@@ -64,12 +64,6 @@ private:
 };
 
 struct ServerTest : ClientTest {
-    void StartWith(const std::string& file) {  // what runs is stopped first
-        server.reset();
-        server = std::make_unique<PracticeServer>(accounts, 0, file);
-        ServerList::Instance().ClearServerListInfo();
-        List(1, server->Port());
-    }
     static ByteStreamBuff Role(uint action, uint idRole, const std::string& name = "") {
         MSG_INFO_ROLE message;
         message.uAction = action;
@@ -245,9 +239,8 @@ TEST_F(ServerTest, GoesOnWhereItWasStopped) {
     const uint born = server->world.born -= 86400, now = server->Now(), coins = Here().Player().uCoin;
     Kernel().OnKillAreaMonster(0);  // which he hasn't told yet
     StartWith(file);
-    EXPECT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
-    Net().AutoReconnect();
-    EXPECT_TRUE(Within(5, [&] { return !server->Sessions().empty() && Here().isPlaying && Here().Player().uCoin > coins; }));
+    ComeBack();
+    EXPECT_TRUE(Within(5, [&] { return Here().Player().uCoin > coins; }));
     EXPECT_EQ(server->world.born, born);
     EXPECT_GE(server->Now(), now);
 }

@@ -12,7 +12,8 @@ static constexpr struct { eLockType lock; eUIGameWndType window; std::array<uint
     {eLTMCMount, eDlgMaterialCopy, &AdventureConfig::arrMaterialCopyDropView}, {eLTTrailBoss, eDlgTrial, &AdventureConfig::arrTrialDropView},
     {eLTPetMission, eDlgPetMission, &AdventureConfig::arrPetMissionDropView}, {eLTExpedition, eDlgExpedition, &AdventureConfig::arrExpeditionDropView},
     {eLTUnderWorldEasy, eDlgUnderworld, &AdventureConfig::arrTrialDropView}};
-static constexpr struct { float x, scale, shade; } s_slots[CARDS] = {{-450, .6f, .5f}, {-250, .8f, .25f}, {0, 1, 0}, {250, .8f, .25f}, {450, .6f, .5f}};  // from left to right
+static constexpr struct { float x, scale, shade, front, dot; } s_slots[CARDS] = {  // from left to right; front, dot: where they are seen beside the next card
+    {-450, .6f, .5f, -109, -84}, {-250, .8f, .25f, -109, -220}, {0, 1, 0, 0, 220}, {250, .8f, .25f, 109, 220}, {450, .6f, .5f, 109, 84}};
 static constexpr uint s_backToFront[CARDS] = {0, 4, 1, 3, MIDDLE};
 constexpr float TURN = .25f;  // seconds
 
@@ -48,7 +49,7 @@ void guiDungeon::OnUpdateUI() {
         const std::string tip = guiManager::GetSystemOpenTip(s_modes[card].lock);
         _arrCard[card]->Find("lock")->SetActive(!tip.empty());
         _arrCard[card]->Find<Label>("lock/text")->SetText(tip);
-        const Ref<languageSwitch> state = _arrCard[card]->Find("text(State)");
+        const Ref<languageSwitch> state = _arrCard[card]->Bind("text(State)");
         if (s_modes[card].window == eDlgExpedition) state->FormatFill(guiManager::GetLeaveTimeTxt(Kernel().GetServerTodayEndTime()));
         else if (s_modes[card].window != eDlgUnderworld) state->FormatFill(left[card]);
     }
@@ -57,7 +58,7 @@ void guiDungeon::OnUpdateUI() {
 
 void guiDungeon::ShowRewards(uint card) {
     const auto& ids = Tables().GetAdventureConfig().*s_modes[card].rewards;
-    const auto slots = _arrCard[card]->Find("RewardTip")->GetBelow<Button>();
+    const auto slots = _arrCard[card]->Bind("RewardTip")->GetBelow<Button>();
     for (size_t i = 0; i < ids.size(); ++i) {
         const auto item = Item::New(ids[i]);
         item->SetOverlayNum(0);
@@ -108,12 +109,17 @@ void guiDungeon::Turn(int way) {  // above 0: to the left
 void guiDungeon::Place(float seconds, uint jumps) {
     for (const uint i : s_backToFront) {
         const auto& slot = s_slots[i];
-        const Ref<SceneObject> card = _arrCard[_arrPosition[i]], mask = card->Find("mask");
-        for (const auto& object : {card, mask}) Tween::Stop(object);  // on a slow device the last step isn't over yet
+        const Ref<SceneObject> card = _arrCard[_arrPosition[i]], mask = card->Find("mask"), front = card->Find("front");
+        for (const auto& object : {card, mask, front}) Tween::Stop(object);  // on a slow device the last step isn't over yet
         if (i == jumps) card->SetLocalScale(.01f), card->SetAnchoredPosition({slot.x, 0, 0});
         else Tween::MoveAnchored(card, {slot.x, 0, 0}, seconds);
         Tween::Scale(card, slot.scale, seconds);
         Tween::Fade(mask->Get<Graphic>(), slot.shade, seconds);
+        Tween::MoveAnchored(front, {slot.front, 0, 0}, seconds);
+        Tween::Scale(front, i == MIDDLE ? 1 : .78f, seconds);
+        front->SetActive(slot.scale > .6f);  // there is no room for it at the edge
+        for (const char* text : {"text(Name)", "text(State)"}) front->Find(text)->SetWidth(i == MIDDLE ? 440 : 320);
+        card->Find("red")->SetAnchoredPosition({slot.dot, 0, 0});
         card->SetSiblingIndex(CARDS);
     }
 }

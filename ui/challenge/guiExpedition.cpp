@@ -70,13 +70,14 @@ void guiExpedition::OnClickClose() {
 }
 
 void guiExpedition::OnUpdateUI() {
+    if (!Hero()) return;
     const auto group = Kernel().GetExpeditionGroup();
     _btnChallenge->SetActive(bool(group));
-    if (!group || !Hero()) return;
+    _txtExpeditionRank->SetActive(bool(group));
     const _stPlayerData& data = *Hero()->GetPlayerData();
     const uint step = data.ucExpeditionTodayStep, life = GetLife(), most = uint(std::max(Hero()->GetMaxHp(), 1));
     const uint percent = uint(std::min<uint64_t>(uint64_t(life) * 100 / most, 100));
-    _txtExpeditionRank->FormatFill(group->GetMyRank(Hero()->GetRoleId(), data.uExpeditionTodayScore));
+    if (group) _txtExpeditionRank->FormatFill(group->GetMyRank(Hero()->GetRoleId(), data.uExpeditionTodayScore));
     _imgLife->SetFill(float(life) / float(most));
     _txtExpeditionHPPercent->SetText(guiManager::GetOverlayColorString(std::to_string(percent) + "%", percent >= 20));
     _steps->Show(step, CanFight() ? int(step) : -1);

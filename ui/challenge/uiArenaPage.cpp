@@ -60,14 +60,13 @@ void uiArenaPage::ShowTarget(size_t idx, const Shared<_stRoleInfo>& target) {
 }
 
 void uiArenaPage::UpdatePlayerModelView() {
-    struct Place { Point at; float turn; };
-    static constexpr Place places[] = {{{-3.4f, 0, 0}, 20}, {{0, 0, 0}, 0}, {{3.4f, 0, 0}, -20}};
+    const float side = _stage->Across(348);  // over their cards
     std::array<Shared<_stRoleInfo>, 3> targets{GetTarget(0), GetTarget(1), GetTarget(2)};
     if (targets == _arrShown) return;
     _arrShown = targets;
     _stage->Clear();
     for (size_t i = 0; i < targets.size(); ++i)
-        if (targets[i]) _stage->AddHero(targets[i], places[i].at, places[i].turn);
+        if (targets[i]) _stage->AddHero(targets[i], {side * (float(i) - 1), 0, 0}, 20 - 20 * float(i));
 }
 
 void uiArenaPage::OnFrame() {

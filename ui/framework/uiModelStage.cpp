@@ -12,7 +12,7 @@ namespace game {
 
 static Registered<uiModelStage> registered;
 
-void uiModelStage::Describe(Class& c) { c.Field("place", &uiModelStage::_vecPlace).Field("turns", &uiModelStage::_bTurns); }
+void uiModelStage::Describe(Class& c) { c.Field("place", &uiModelStage::_vecPlace).Field("turns", &uiModelStage::_bTurns).Field("wide", &uiModelStage::_fWide); }
 
 Ref<SceneObject> uiModelStage::Stage() {
     const Ref<GameApplication> root = GameApplication::Instance();  // gone when the program ends
@@ -62,7 +62,7 @@ void uiModelStage::ShowMonster(uint id) {
     if (AddMonster(id)) _idMonster = id;
 }
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
-    constexpr float tallest = 6, longest = 11;  // that is seen from head to foot
+    const float tallest = 6, longest = Across(_fWide);  // that is seen as a whole
     const auto monster = std::make_shared<Monster>();
     const Ref<SceneObject> model = monster->Create(id) ? Add(monster, at, turn) : nullptr;
     if (!model) return {};
@@ -92,6 +92,11 @@ Ref<SceneObject> uiModelStage::Put(Ref<SceneObject> model, Point at, float turn)
     _arrModel.push_back(model);
     HandOver();
     return model;
+}
+
+float uiModelStage::Across(float pixels) const {
+    constexpr float camera = 24.2f, view = .536f;  // where it stands; how high it sees at a distance of 1
+    return pixels / Object()->Height() * view * (camera - _vecPlace.z);
 }
 
 void uiModelStage::Clear() {

@@ -18,6 +18,7 @@ public:
     Ref<SceneObject> AddPet(uint idPet, uint look = 0, Point at = {}, float turn = 0);
     Ref<SceneObject> AddMonster(uint id, Point at = {}, float turn = 0);
     Ref<SceneObject> AddModel(const std::string& path, Point at = {}, float turn = 0);
+    float Across(float pixels) const;  // as far as that on the screen, where models stand by themselves
     void Clear();  // hiding the window does it, too
 
     static void PlayEffect(const std::string& path);  // where the model stands that is seen now
@@ -33,6 +34,7 @@ private:
 
     Point _vecPlace{0, -.1f, 6};  // of what has no uiCameraOffset, such as heroes
     bool _bTurns = false;      // with the finger
+    float _fWide = 1080;       // what a monster may take of the screen from side to side
     float _fSpeed = 0;
     std::vector<Ref<SceneObject>> _arrModel;
     std::vector<Shared<Role>> _arrRole;
