@@ -1,5 +1,5 @@
 #pragma once
-// Windows as a hero sees them who has something of everything.
+// Windows as a hero sees them who has something of everything. ONLY=pet in the environment draws those with "pet" in their name.
 #include "actors/Gear.h"
 #include "looks.h"
 #include "server/RichHero.h"
@@ -41,6 +41,7 @@ struct HeroWindows : Looks {
         TakeLog();
     }
     static void DrawWindow(eUIGameWndType window, const std::string& name, int page = -1, unsigned a = 0) {
+        if (const char* only = std::getenv("ONLY"); only && name.find(only) == name.npos) return;
         guiManager::Open(window, page, a);
         Engine::Step(.3f);
         Draw("hero_" + name, 10);

@@ -72,7 +72,7 @@ struct Companions : Played {
             return Tap({isBlood ? "Button(Blood)" : "Button(Variation)", "Dialog(PetBloodVariation)/Button(Raise)"}), isBlood ? "blood" : "variation";
         }
         for (uint quality = 1; quality < 4; ++quality)
-            if (GetStarNeed(*pet)[quality]) Tap(wnd->Bind("pieces")->Children()[quality]), Tap({"page(Pieces)/Button(OneKey)", "page(Pieces)/Button(Confirm)"});
+            if (GetStarNeed(*pet)[quality]) Tap(wnd->Bind("pieces")->GetBelow<Button>()[quality]->Object()), Tap({"page(Pieces)/Button(OneKey)", "page(Pieces)/Button(Confirm)"});
         return Tap({"Button(Star)"}), "star";
     }
     static void Reopen() {

@@ -75,9 +75,11 @@ void guiFace::ShowFace(const FaceData& face, Ref<Button> btn) {
 void guiFace::ShowSelected(const FaceData& face) {
     const bool isUsed = face.id == Hero()->GetPlayerData()->ucFace;
     Growth growth{.step = FaceStep(*Hero(), face), .next = AttrOf(face), .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }};
+    if (isUsed) growth.step = {};
     if (!growth.step.kind) growth.now = growth.next;
     _growth->Show(growth);
-    _growth->Find("text(Max)")->SetActive(false);
+    Bind<Image>("portrait/icon")->SetSprite(face.GetIcon());
+    _growth->Bind("text(Max)")->SetActive(false);
     _btnUse->SetActive(IsOwned(face) && !isUsed);
     _tfUsed->SetActive(isUsed);
 }

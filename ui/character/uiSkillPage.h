@@ -16,7 +16,7 @@ class uiSkillPage : public uiPage {
 public:
     void UpdatePage() override;
     void UpdateRedPoints() override;
-    void ShowUpgrade(uint skill) { _arrSkill[skill]->Find<uiPicAnim>("effect")->PlaAnim(0); }
+    void ShowUpgrade(uint skill) { _arrSkill[skill]->Bind<uiPicAnim>("effect")->PlaAnim(0); }
 
 private:
     static constexpr uint XpSkill = 6, XpRow = 1, Places = 3;

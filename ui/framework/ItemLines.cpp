@@ -26,7 +26,7 @@ static void AddGems(ItemLines& to, const _stPlayerData& hero, uint place) {
         if (hero.uMapLevel < row->uMapLevelLimit)
             to.lines.push_back({"", Resources::Load<Sprite>("skin/lock"), guiTexts::GetGameText(287, row->uMapLevelLimit), "", guiTexts::GetOverlayColor(false)});
         else if (gem) Add(to, Tables().GetAttrData(gem->idAttr), "+", White, true, gem);
-        else to.lines.push_back({"", Resources::Load<Sprite>("skin/slot")});
+        else to.lines.push_back({"", Resources::Load<Sprite>("skin/slot"), Tables().GetGameTextByORG("空的宝石孔"), "", Color::Bytes(147, 165, 191)});
     }
 }
 
