@@ -2,6 +2,7 @@
 #include "app/ChannelInterface.h"
 #include "app/Format.h"
 #include "app/GlobalFunctions.h"
+#include "data/DataManager.h"
 #include "data/SkinConfig.h"
 #include "engine/engine.h"
 #include <set>
@@ -27,11 +28,13 @@ Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
     return ChannelInterface::IsDownloadChannel("CNCP") ? LoadIcon(Format("icon/Img_4_22{0}", {lev - 1})) : LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
 }
 
+// Words that are drawn: Latin, Chinese, traditional Chinese
+static bool IsTraditional() { return GlobalFunctions::IsChinese() && DataManager::Instance()->GetLanguageCode() == 3; }
+static std::string Written(const std::string& picture) { return picture + (IsTraditional() ? "_t" : GlobalFunctions::IsChinese() ? "_" : ""); }
+
 Ref<Sprite> guiIcons::GetPetQualityTypeFrame(uint type) { return type == 4 ? LoadIcon("icon/Pet_Img_005_0") : Numbered("icon/Pet_Img_005_{0}", type, 4); }
-Ref<Sprite> guiIcons::GetPetQualityTypeBigIcon(uint type) { return Numbered(GlobalFunctions::IsChinese() ? "icon/Pet_Img_00{0}_" : "icon/Pet_Img_00{0}", type, 4); }
-Ref<Sprite> guiIcons::GetPetQualityTypeSmallIcon(uint type) {
-    return Numbered(GlobalFunctions::IsChinese() ? "icon/petqualitytype{0}_small_" : "icon/petqualitytype{0}_small", type, 4);
-}
+Ref<Sprite> guiIcons::GetPetQualityTypeBigIcon(uint type) { return Numbered(Written("icon/Pet_Img_00{0}"), type, 4); }
+Ref<Sprite> guiIcons::GetPetQualityTypeSmallIcon(uint type) { return Numbered(Written("icon/petqualitytype{0}_small"), type, 4); }
 Ref<Sprite> guiIcons::GetPetAttackTypeIcon(uint type, uint uQuality) { return Numbered("icon/petattacktype{0}_{1}", type, 3, uQuality, 4); }
 Ref<Sprite> guiIcons::GetPetAttackTypeBigIcon(uint type, uint uQuality) { return Numbered("icon/petattacktype{0}_{1}_B", type, 3, uQuality, 4); }
 static uint StarTier(uint uStars) { return uStars ? (uStars - 1) / 7 + 1 : 1; }
@@ -48,7 +51,7 @@ Ref<Sprite> guiIcons::GetFightBossImg(uint index, uint level) {
     switch (index) {
     case 0: return level < 4 ? LoadIcon(Format("icon/Game_Button_Boss_BG_{0}", {level + 1})) : nullptr;
     case 1: return Numbered("icon/Game_Button_Boss_{0}", level, 4);
-    case 2: return LoadIcon(level ? "icon/Game_Button_Boss_C" : "icon/Game_Button_Boss_B");
+    case 2: return LoadIcon(!level ? "icon/Game_Button_Boss_B" : IsTraditional() ? "icon/Game_Button_Boss_C_t" : "icon/Game_Button_Boss_C");
     case 3: return level ? Numbered("icon/Game_Button_Boss_T{0}", level, 5) : nullptr;
     default: return {};
     }
