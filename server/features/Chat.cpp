@@ -1,4 +1,4 @@
-// Lines of chat, to everybody on the server or to one.
+// Lines of chat: to everybody on the server, to a guild, to one player, or to all who speak the same language.
 #include "server/PracticeServer.h"
 
 namespace game {
@@ -14,12 +14,13 @@ static void OnTalk(Session& session, std::string_view payload) {
     line.idTalker = session.Player().idRole;  // whatever the client says
     line.szTalker = session.Player().szName;
     request.uData1 = 1;
-    for (Session* other : session.server.Sessions()) {
-        if (!other->role || other->idServer != session.idServer) continue;
-        if (isGuild && other->Player().idGuild != session.Player().idGuild) continue;
-        if (request.ucChannel == eCCPrivate && other != &session && other->Player().idRole != line.idTarget) continue;
-        other->Send(MSG_TALK, request);
-    }
+    const auto isMeant = [&](const Session& other) {
+        if (isGuild) return other.Player().idGuild == session.Player().idGuild;
+        if (request.ucChannel != eCCPrivate || &other == &session) return true;
+        return line.idTarget ? other.Player().idRole == line.idTarget : other.language == session.language;
+    };
+    for (Session* other : session.server.Sessions())
+        if (other->role && other->idServer == session.idServer && isMeant(*other)) other->Send(MSG_TALK, request);
 }
 
 static const Feature chat{{.messages = {{MSG_WTALK, OnTalk}}}};

@@ -38,7 +38,7 @@ public:
         for (sSocketData frame; _received.GetData(frame);) frames.push_back(frame);
         return frames;
     }
-    std::vector<uint> Login(const std::string& account, const std::string& password, uint version = 20200315) {  // answers the commands that came
+    std::vector<uint> Login(const std::string& account, const std::string& password, uint version = 20200315, const std::string& language = "") {  // answers the commands that came
         MSG_INFO_CONNECT_RESPONSE hello;
         hello.Debuff(Receive().at(0)._data);
         MSG_INFO_CONNECT message;
@@ -47,6 +47,7 @@ public:
         message.szSession = hello.szSession;
         message.uProtocolVersion = version;
         message.idServer = 1;
+        message.szLan = language;
         Send(MSG_CONNECT, message.Buff());
         return Commands();
     }
@@ -111,6 +112,28 @@ TEST_F(ServerTest, LetsNobodyInWithoutHisPassword) {
     Engine::Step(.02f);
     other.Receive();
     EXPECT_TRUE(other.isClosed);
+}
+
+TEST_F(ServerTest, ALineReachesWhomItIsFor) {
+    Enter();
+    accounts.Add("other", "secret");
+    const uint idMe = Here().Player().idRole;
+    constexpr struct { const char* language; eChatChannel channel; bool isToMe, isToSomebody, isHeard; } cases[] = {
+        {"ChineseSimplified", eCCServer, false, false, true}, {"English", eCCPrivate, false, false, true}, {"ChineseSimplified", eCCPrivate, false, false, false},
+        {"ChineseSimplified", eCCPrivate, true, false, true}, {"English", eCCPrivate, false, true, false}};
+    for (const auto& [language, channel, isToMe, isToSomebody, isHeard] : cases) {
+        RawClient other(server->Port());
+        other.Login("other", "secret", 20200315, language);
+        if (server->Roles().Of("other", 1).empty()) other.Send(MSG_ROLE, Role(eNewRole, 0, "Ada"));
+        other.Send(MSG_ROLE, Role(eSelectRole, server->Roles().Of("other", 1).at(0)->data->idRole));
+        MSG_INFO_TALK line;
+        line.ucChannel = channel;
+        line.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(0, isToMe ? idMe : isToSomebody ? 4711 : 0, language, "", "Good evening"));
+        const uint before = Kernel().GetChatListAmount(channel);
+        other.Send(MSG_WTALK, line.Buff());
+        Within(.1, [] { return false; });
+        EXPECT_EQ(Kernel().GetChatListAmount(channel) - before, isHeard) << language << channel << isToMe;
+    }
 }
 
 TEST_F(ServerTest, NamesAreChecked) {
