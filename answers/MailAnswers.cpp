@@ -7,6 +7,7 @@ namespace game {
 
 static void OnMail(uint action) {
     const auto wnd = guiManager::GetWnd<guiMail>();
+    if (action == actionMailList) guiMail::RecallRead();
     if (action == actionMailGetContext) wnd->UpdateContextInfo();
     else wnd->UpdateUIInfo();
 }

@@ -9,6 +9,7 @@ struct Mail : Windows {
     Mail() {
         GameKernel::Instance().OnReconnectBegin();
         MakeHero();
+        Preferences::Delete("QVGAME_READ_MAIL_0");
         wnd->SelectMail(0);
         guiManager::ShowWnd(eDlgMail);
         Engine::Step(.3f);
@@ -52,6 +53,16 @@ TEST_F(Mail, FollowsTheLanguageWhileItIsOpen) {
         EXPECT_EQ(Read("text(Hello)"), hello);
         EXPECT_EQ(Read("CELL 102/text(LeaveTime)"), left);
     }
+}
+
+TEST_F(Mail, WhatWasOpenedStaysSoWhenItComesAgain) {
+    AddMails();
+    EXPECT_TRUE(Tap("CELL 105"));
+    GameKernel::Instance().OnReconnectBegin();
+    guiManager::HideWnd(eDlgMail);
+    AddMails();
+    EXPECT_EQ(Flag(6), eMFRead);
+    EXPECT_EQ(Flag(2), eMFNew);
 }
 
 TEST_F(Mail, TakesDeletesAndGoesOnWithTheNewest) {

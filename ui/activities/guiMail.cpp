@@ -26,6 +26,19 @@ static void TakeRewards(_stMailInfo& mail) {
     Server().Request_Mail_Action(actionC2SMailGetItem, mail.idMail);
 }
 
+// The server hears of a letter when its text or gift is asked for; of all others this device remembers that they were opened.
+static std::string ReadKey() { return Format("QVGAME_READ_MAIL_{0}", {Kernel().GetPlayerData()->uRoleCreateTime}); }
+static void RememberRead() {
+    std::string ids;
+    for (const auto& mail : AllMail([](const _stMailInfo& one) { return one.ucFlag == eMFRead; })) ids += Format(" {0} ", {mail->idMail});
+    if (Kernel().GetPlayerData()) Preferences::SetText(ReadKey(), ids);
+}
+void guiMail::RecallRead() {
+    const std::string ids = Kernel().GetPlayerData() ? Preferences::Text(ReadKey()) : "";
+    for (const auto& mail : AllMail([](const _stMailInfo& one) { return one.ucFlag == eMFNew; }))
+        if (ids.find(Format(" {0} ", {mail->idMail})) != ids.npos) mail->ucFlag = eMFRead;
+}
+
 void guiMail::OnLoad() {
     _btnGet->OnClick([this] { OnClickGet(); });
     _btnDel->OnClick([this] { OnClickDel(); });
@@ -36,7 +49,6 @@ void guiMail::OnLoad() {
 
 void guiMail::OnUpdateUI() {
     const uint amount = Kernel().GetMailAmount();
-    _imgEmpty->SetActive(!amount);
     _txtCap->SetText(Format("{0}/{1}", {amount, MAIL_MAX}));
     for (auto& alarm : {_effCap, _effDeleteRead}) alarm->SetEnabled(amount >= MAIL_MAX);
     if (amount && !Kernel().GetMail(idMailSelect)) idMailSelect = Kernel().GetMailByIdx(0)->idMail;
@@ -48,7 +60,7 @@ void guiMail::UpdateContextInfo() {
     if (!IsActive()) return;
     _imgWaiting->SetActive(!AllMail(HasRewards).empty());
     const auto mail = Kernel().GetMail(idMailSelect);
-    if (mail && mail->ucFlag == eMFNew) mail->ucFlag = eMFRead;
+    if (mail && mail->ucFlag == eMFNew) mail->ucFlag = eMFRead, RememberRead();
     _lvMail->Refresh(int(Kernel().GetMailAmount()));
     _imgContext->SetActive(bool(mail));
     if (!mail) return;

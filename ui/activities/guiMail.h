@@ -14,6 +14,7 @@ public:
     void SelectMail(uint idMail);
     uint GetSelectMailId() const { return idMailSelect; }
     static bool HasRewards(const _stMailInfo& mail);  // that are still there to take
+    static void RecallRead();                         // what was opened before the letters came again
     static uint GetAge(const _stMailInfo& mail);      // in seconds
     bool IsRedPointLogic(uint index) override;
 
@@ -30,7 +31,7 @@ private:
     Ref<ListView> _lvMail = Bind("List");
     Ref<Label> _txtCap = Bind("text(Cap)");
     Ref<EffectTextColor> _effCap = Bind("text(Cap)"), _effDeleteRead = Bind("text(DeleteRead)");
-    Ref<SceneObject> _imgEmpty = Bind("image(Empty)"), _imgWaiting = Bind("Button(Onekey)/red");
+    Ref<SceneObject> _imgWaiting = Bind("Button(Onekey)/red");
 
     Ref<SceneObject> _imgContext = Bind("image(Context)");
     Ref<Label> _txtTitle = Bind("text(Title)"), _txtTime = Bind("text(Time)");
