@@ -170,11 +170,7 @@ std::string ChannelBridge::GetShareExtendTxt() {
 }
 
 void ChannelBridge::OnSharedFinishCallback(const std::string&) {
-    const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
-    constexpr uint sharedToday = 1u << eMRPerdayShared;
-    if (!hero || hero->GetPlayerData()->uMyFlag & sharedToday) return;
-    hero->GetPlayerData()->uMyFlag |= sharedToday;
-    Network::Instance()->Request_Action(actionSharedGet);
+    if (const Ref<Player> hero = GameMapManager::Instance()->GetPlayer()) hero->OnSharedReward();
 }
 
 }

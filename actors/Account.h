@@ -151,7 +151,6 @@ public:
     void SetVipLevelAndPoints(uint uLev, uint points);
     void CheckConditionLimitPackActive(int type, uint uVal);
     void OnIAP(uint idGiftbox, uint uDiamondAdd, uint now);  // a purchase that the server confirmed, and when
-    bool IsIAPPlayer() const;
     void OnDiceGo(uint uStep, bool isPaid);
 
     // Missions, achievements, challenges (AccountMissions.cpp)

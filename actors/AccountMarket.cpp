@@ -99,11 +99,6 @@ void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
     if (box->eType == eGiftBoxMonthCard || box->eType == eGiftBoxSuperCard) OnNews(News::Card);
 }
 
-bool Account::IsIAPPlayer() const {
-    constexpr uint free = 0x1fu << eGiftBoxZeroType0;
-    return _data->uGiftBoxBuyFlag & ~free;
-}
-
 void Account::OnDiceGo(uint uStep, bool isPaid) {
     const uint place = _data->ucDiceStep + uStep;
     _data->ucDiceStep = place < WelfareConfig::DiceSquares ? uint8_t(place) : 0;

@@ -36,16 +36,4 @@ void uiChests::Show(const Cycle& cycle, const std::function<std::string(uint32_t
     Show(cycle.fill, chests);
 }
 
-float uiChests::GetFill(uint32_t reached, const std::vector<uint32_t>& steps) {
-    const float part = 1 / float(steps.size());
-    uint32_t last = 0;
-    float fill = 0;
-    for (const uint32_t step : steps) {
-        if (reached < step) return fill + part * float(reached - last) / float(step - last);
-        fill += part;
-        last = step;
-    }
-    return 1;
-}
-
 }

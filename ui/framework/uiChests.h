@@ -20,7 +20,6 @@ public:
     void Show(float fFill, const std::vector<Chest>& chests);
     void Show(const Cycle& cycle, const std::function<std::string(uint32_t i)>& text, const std::function<uint32_t(uint32_t i)>& idDropTable);
     void OnClaim(std::function<void(int idx)> call) { _onClaim = std::move(call); }
-    static float GetFill(uint32_t reached, const std::vector<uint32_t>& steps);  // equal parts of the bar for steps that aren't equal
 
 private:
     void OnLoad() override;
