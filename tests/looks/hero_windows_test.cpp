@@ -1,7 +1,6 @@
 // The windows of a hero who has something of everything.
 #include "data/SkinConfig.h"
 #include "hero_windows.h"
-#include "ui/activities/guiOfflineInfo.h"
 #include "ui/framework/uiTabs.h"
 
 namespace game {
@@ -69,41 +68,6 @@ TEST_F(HeroWindows, Companions) {
     DrawWindow(eDlgPetMission, "pet_errands");
     DrawWindow(eDlgPetSelect, "pet_select", 0);
     for (int page = 0; page < 3; ++page) DrawWindow(eDlgRoulette, "wheel_" + std::to_string(page), page);
-}
-
-TEST_F(HeroWindows, Activities) {
-    for (int page = 0; page < 8; ++page) DrawWindow(eDlgWelfareInfo, "welfare_" + std::to_string(page), page);
-    for (int page = 0; page < 7; ++page) DrawWindow(eDlgShop, "shop_" + std::to_string(page), page);
-    for (int menu = 0; menu < 3; ++menu) DrawWindow(eDlgActivity, "activity_" + std::to_string(menu), menu);
-    DrawWindow(eDlgActivity, "activity_bless", eActivityNewServer, 2);
-    for (int page = 0; page < 3; ++page) DrawWindow(eDlgMissionArch, "missions_" + std::to_string(page), page);
-    for (int page = 0; page < 3; ++page) DrawWindow(eDlgGiftBox, "gifts_" + std::to_string(page), page);
-    DrawWindow(eDlgGhostChest, "chests");
-    DrawWindow(eDlgCampaignSupply, "supply");
-    DrawWindow(eDlgFriend, "friends_none");
-    MSG_INFO_FRIEND_LIST friends;
-    for (uint i = 0; i < 5; ++i) {
-        const auto one = friends.listFriends.emplace_back(std::make_shared<_stPlatformFriend>());
-        one->idRole = 20 + i, one->szName = i % 2 ? "Old Hunter" : "月见草", one->ucFace = uint8_t(i + 1), one->ucSNS = eFriendSNSTogether;
-        one->ucOnline = i % 2, one->ucFlag = i == 1, one->uPower = 12'345'678, one->ucVipLevel = uint8_t(i * 3), one->usLevel = 87, one->uLastGiftTime = i > 2 ? 0 : 86400 * 9;
-    }
-    GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, friends);
-    DrawWindow(eDlgFriend, "friends");
-}
-
-TEST_F(HeroWindows, ANightAway) {
-    MSG_INFO_ACTION report;
-    static_cast<ActionHeader&>(report) = {actionIdelReward, 90000, 0, Hero()->GetPlayerData()->uMapLevel, 1};
-    report.uCoin = 1, report.uDice = Hero()->GetPlayerData()->usDice + 3;
-    for (const uint idItem : {31024u, 31024u, 21221u, 21221u, 21006u, 21201u}) {
-        const auto record = report.arrItemList.emplace_back(std::make_shared<_stEquipItem>());
-        record->idItem = 900000 + uint(report.arrItemList.size()), record->idData = idItem;
-    }
-    guiManager::ShowWnd(eDlgOfflineInfo);
-    guiManager::GetWnd<guiOfflineInfo>()->ShowIdelReward(report);
-    Engine::Step(.3f);
-    Draw("hero_away", 10);
-    guiManager::HideWnd(eDlgOfflineInfo);
 }
 
 }

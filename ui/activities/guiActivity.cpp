@@ -54,7 +54,10 @@ static bool IsDue(const Tab& tab) {
 }
 
 void guiActivity::OnLoad() {
-    for (const auto& menu : _arrMenu) menu->OnSelect([this](int) { UpdateUIInfo(); });
+    for (const auto& menu : _arrMenu) menu->OnSelect([this](int) {
+            for (const auto& list : GetBelow<ListView>()) list->ScrollToTop();
+            UpdateUIInfo();
+        });
 }
 
 void guiActivity::ShowPage(int page, uint a, uint) {

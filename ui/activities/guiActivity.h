@@ -28,7 +28,7 @@ private:
     void OnLoad() override;
     void OnUpdateUI() override;
     int _menu = 0;
-    std::vector<Ref<uiTabs>> _arrMenu = Bind("menus")->GetBelow<uiTabs>();
+    std::vector<Ref<uiTabs>> _arrMenu = GetBelow<uiTabs>();
     Ref<SceneObject> _tfOver = Bind("text(Over)");
     std::vector<Ref<uiActivityPage>> _arrPage = GetBelow<uiActivityPage>();
 };

@@ -41,7 +41,6 @@ void guiChat::Show() {
 
 void guiChat::OnUpdateUI() {
     const int lines = int(Kernel().GetChatListAmount(GetChatChannel()));
-    _imgEmpty->SetActive(!lines);
     _lvTalk->Refill(lines ? lines + EMPTY_ROWS : 0);
     _lvTalk->ScrollBy(ROW * float(lines + EMPTY_ROWS));  // the last ones are the news
 }

@@ -21,7 +21,6 @@ private:
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<ListView> _lvTalk = Bind("List");
     Ref<TextField> _inputChat = Bind("InputField");
-    Ref<SceneObject> _imgEmpty = Bind("image(Empty)");
 };
 
 }

@@ -19,7 +19,7 @@ private:
     void OnClickSearch();
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<ListView> _list = Bind("List");
-    Ref<SceneObject> _tfSearch = Bind("search"), _tfEmpty = Bind("image(Empty)");
+    Ref<SceneObject> _tfSearch = Bind("search");
     Ref<TextField> _field = Bind("search/field");
 };
 
@@ -44,7 +44,6 @@ void guiFriend::OnUpdateUI() {
     const int page = GetTabIdx();
     const uint amount = page == Found ? Kernel().GetFriendSearchResultAmount() : Kernel().GetFriendAmount(uint(s_relation[page]));
     _tfSearch->SetActive(page == Found);
-    _tfEmpty->SetActive(!amount);
     _list->Refresh(int(amount));
 }
 

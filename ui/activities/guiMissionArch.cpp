@@ -237,6 +237,8 @@ void uiTitlePage::ShowTitle(const char* column, Row<const TitleData> title, Row<
     shown->Bind<Label>("text(Name)")->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
     shown->Bind<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
     shown->Bind<Label>("text(Addon)")->SetText(title ? title->gtDesc.GetText() : "");
+    shown->Bind("image(Title)")->SetActive(bool(title));
+    if (title) shown->Bind<Image>("picture")->SetSprite(guiManager::LoadIcon(std::string(title->szIcon)));
     const RoleAttr none;
     shown->Bind<uiAttributes>("attributes")->Show(attr ? attr : Row<const RoleAttr>(&none), next);
 }

@@ -39,7 +39,7 @@ private:
     void OnClickReflash();
 
     Ref<uiTabs> _tabs = Bind("Tab Menu");
-    Ref<SceneObject> _tfShop = Bind("Layer(Shop)"), _tfVip = Bind("Layer(VipMaket)"), _tfVipPoints = Bind("Layer(VipPointShop)"), _tfMystery = Bind("image (mystery)"), _tfPack = Bind("IAPLimit");
+    Ref<SceneObject> _tfShop = Bind("Layer(Shop)"), _tfVip = Bind("Layer(VipMaket)"), _tfVipPoints = Bind("Layer(VipPointShop)"), _tfMystery = Bind("image (mystery)"), _tfGoods = Bind("goods"), _tfPack = Bind("IAPLimit");
     Ref<uiPage> _vip = Bind("Image(VipInfo)");
     Ref<uiGoods> _goods = Bind("List");
     Ref<uiRewards> _packs = Bind("packs");
@@ -98,7 +98,7 @@ void guiShop::OnUpdateUI() {
     const int page = _tabs->GetSelected();
     _tfPack->SetActive(page == eShopPagePack);
     _packs->SetActive(page == eShopPagePack);
-    _goods->SetActive(page != eShopPagePack);
+    _tfGoods->SetActive(page != eShopPagePack);
     _tfMystery->SetActive(page == eShopPageMystery || (IsLimited() && page == eShopPageDiamond));
     page == eShopPagePack ? ShowPacks() : ShowGoods(page);
     UpdateHelpRedPoint();

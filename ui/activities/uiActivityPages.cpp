@@ -27,7 +27,7 @@ class uiActivitySteps : public uiActivityPage {
 
 static int GetBackground(uint type) {
     if (type == eSUATAdvancedMountFeel || type < eSUATPetMissionStar3) return 3;
-    return type == eSUATPetMissionStar3 ? 4 : type == eSUATPetStar3Amount ? 5 : int(type % 3);
+    return type <= eSUATPetMissionStar6 ? 4 : type >= eSUATPetStar3Amount && type <= eSUATPetStar7Amount ? 5 : int(type % 3);
 }
 
 void uiActivitySteps::Show(const std::vector<uint>& types) {
@@ -56,6 +56,8 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
     }
     _txtDesc->SetText(desc);
     if (rows.size() > most) rows.erase(rows.begin() + most, rows.end());
+    constexpr float row = 144 + 12;  // with its gap
+    _rows->Object()->SetHeight(row * float(rows.size()));  // the view above has the rest
     _rows->Show(std::move(rows));
 }
 

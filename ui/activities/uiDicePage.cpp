@@ -50,7 +50,7 @@ void uiDicePage::UpdatePage() {
     _txtDice->FormatFill(data.usDice);
     _tfPrice->SetActive(!data.usDice);
     _tfPrice->Bind<Label>("text")->SetText(std::to_string(Config().uDiceDiamond));
-    _txtLeft->FormatFill(guiManager::GetLeaveTimeTxt(Kernel().GetServerTodayEndTime()));
+    _txtLeft->Until(Kernel().GetServerTodayEndTime());
     ShowBoard();
 
     const auto& steps = Config().vecDiceLoopStep;

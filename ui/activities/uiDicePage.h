@@ -2,6 +2,7 @@
 // A token on a ring of squares that a die moves. The board follows the record only when the token has arrived.
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiChests.h"
+#include "ui/framework/uiCountdown.h"
 #include "ui/framework/uiPage.h"
 #include "ui/framework/uiPicAnim.h"
 
@@ -29,7 +30,8 @@ private:
     Ref<SceneObject> _tfToken = Bind("token"), _tfDie = Bind("effect"), _tfPrice = Bind("price");
     Ref<uiPicAnim> _die = Bind("effect");
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnOnekey = Bind("Button(Onekey)"), _btnStop = Bind("Button(Stop)");
-    Ref<languageSwitch> _txtLoops = Bind("text(Loops)"), _txtDice = Bind("text(Dice)"), _txtLimit = Bind("text(Limit)"), _txtLeft = Bind("text(Left)");
+    Ref<languageSwitch> _txtLoops = Bind("text(Loops)"), _txtDice = Bind("text(Dice)"), _txtLimit = Bind("text(Limit)");
+    Ref<uiCountdown> _txtLeft = Bind("text(Left)");
     Ref<uiChests> _chests = Bind("track");
     uint _uDiceStep = 0;  // squares still to walk
     uint _uCurrentDiceStep = 0, _uCurrentDiceLoop = 0;

@@ -25,6 +25,7 @@ public:
     const Goal& At(int idx) const { return _goals[size_t(idx)]; }
 
 private:
+    void OnEnable() override { _list->ScrollToTop(); }
     std::vector<Goal> _goals;
     Ref<ListView> _list = Get<ListView>();
 };

@@ -36,6 +36,8 @@ void uiGoods::Show(Goods goods, Ref<Sprite> currency) {
 static uint BoughtToday(const ShopData& goods) { return goods.idxDataRecord ? At(Hero()->GetPlayerData()->arrTodayShopRecords, goods.idxDataRecord) : 0; }
 static uint MostToday(const ShopData& goods) { return goods.uItemCnt + Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)->uShopTimes; }
 
+static bool IsSoldOutToday(const ShopData& goods) { return Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel) && goods.idxDataRecord && BoughtToday(goods) >= MostToday(goods); }
+
 static uint GetGuildLevel() { return Kernel().GetGuildInfo() ? Kernel().GetGuildInfo()->ucLevel : 0; }
 static std::string GetLack(const ShopData& goods) {  // of the first condition that it has
     if (goods.uLimitPlayerLev) return Hero()->GetLevel() < goods.uLimitPlayerLev ? guiManager::GetGameText(286, goods.uLimitPlayerLev) : "";
@@ -61,7 +63,7 @@ static Offer LookAt(const ShopData& goods) {
     offer.limit = GetLack(goods);
     if (!offer.limit.empty() || !goods.idxDataRecord) return offer;
     const uint bought = BoughtToday(goods), most = MostToday(goods);
-    offer.isSoldOut = bought >= most;
+    offer.isSoldOut = IsSoldOutToday(goods);
     offer.count = int(most - std::min(bought, most));
     offer.limit = guiManager::GetGameText(288) + guiManager::GetOverlayColorString(Format("{0}/{1}", {bought, most}), !offer.isSoldOut);
     return offer;
@@ -91,6 +93,7 @@ void uiShopCellCallback::OnClick() {
     const auto refuse = [](const std::string& why) { guiManager::ShowTip(Red, why); };
     const bool isOfMarket = _goods->eType == eShopDiamond || _goods->isRescourceShop();
     const uint price = _goods->GetPrice(BoughtToday(*_goods));
+    if (IsSoldOutToday(*_goods)) return refuse(guiManager::GetGameText(284));  // which a lock hides
     if (!guiManager::CheckBagRoom()) return;
     if (isOfMarket && ChannelInterface::IsDownloadChannel("CNCP") && Hero()->GetPlayerData()->uTodayShoppingMarketTimes >= mostInMarket) return refuse("今日购买次数已达上限!");
     if (!_goods->isRescourceShop()) return guiManager::Open(eDlgDiamondBuy, 0, _goods->idItem, _goods->idShop);

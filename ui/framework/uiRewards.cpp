@@ -25,6 +25,7 @@ void uiRewardRow::ScrollCellIndex(int idx) {
     const Reward reward = Object()->Parent()->Get<uiRewards>()->At(idx);
     _txtTitle->SetText(reward.title);
     _txtNote->SetText(reward.note);
+    _txtNote->SetActive(!reward.note.empty());
     uiGameWnd::Of(Object())->UpdateRewardSlot(reward.idDropTable, _arrSlot);
     _tfOn->SetActive(reward.state == Reward::Ready);
     _tfRead->SetActive(reward.state == Reward::Taken);
