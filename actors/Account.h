@@ -93,7 +93,6 @@ public:
     void OnUpgradeEmbedGem(uint type, uint idxSlot, uint idGem, uint uComposeFlag);
     void EquipComposeUpgrade(int met, uint typeEquip, uint idData, uint idItem);
     void OnSuitMasterUpgrade(uint idSuitMaster);
-    uint GetEquipStrengthenCntFilterByLevel(uint lev) const;
     uint GetGodeEquipmentLevel(int type) const;
     Row<const SuitMasterData> GetBestMaster(uint type) const;  // that he could have; type is an eSuitMasterType
     Row<const SuitMasterData> GetHeldMaster(uint type) const;
@@ -136,9 +135,9 @@ public:
     void PetUpgradePVPSoulSkill(uint idPet);
     void PetUpgradePassiveSkill(uint idPet, uint type, uint lev, uint uCoinConsume);
     void PetPassiveSkillBreak(uint idPet, uint type);
+    void PetSetSkin(uint idPet, uint ucSkin);
     void PetForBattle(uint idPet, uint uPosition);
     void PetReset(uint idPet);
-    uint GetPetCntFilterByLevel(uint lev) const;
     void CheckPetAchievement();
     void PetMissionReflash(uint index, uint idPetMission, uint uFinishTime);
     void PetMissionAssign(uint index, uint idPet1, uint idPet2, uint idPet3);
@@ -170,6 +169,7 @@ protected:
     virtual void OnLooksChange(uint /*eSkinType*/) {}
     virtual void OnSkillsChange() {}
     virtual void OnPetSkillsChange() {}
+    virtual void OnPetLooksChange(uint /*idPet*/) {}
     virtual void OnPetSummoned(const Shared<_stPet>& /*info*/) {}
     virtual void OnPetPlaced(uint /*idPet*/) {}      // in battle: his skill begins cold
     virtual void OnTeamChange() {}                   // other companions fight

@@ -115,6 +115,11 @@ void Account::PetPassiveSkillBreak(uint idPet, uint type) {
     pet->arrPassiveSkillBreak[type] = level;
 }
 
+void Account::PetSetSkin(uint idPet, uint ucSkin) {
+    GetPetInfo(idPet)->ucSkin = uint8_t(ucSkin);
+    OnPetLooksChange(idPet);
+}
+
 void Account::PetForBattle(uint idPet, uint uPosition) {
     const auto pet = GetPetInfo(idPet);
     if (uPosition) {
@@ -135,10 +140,6 @@ void Account::PetReset(uint idPet) {
     fresh.arrPassiveSkillLev.fill(1);
     *pet = fresh;
     if (pet->ucPositionFlag) OnPetSkillsChange();
-}
-
-uint Account::GetPetCntFilterByLevel(uint lev) const {
-    return uint(std::ranges::count_if(_data->arrPet, [lev](auto& pet) { return pet->id && pet->usLevel >= lev; }));
 }
 
 void Account::CheckPetAchievement() {
@@ -206,7 +207,7 @@ static const Account::Rules pets{
     {actionPetAddBloodExp, [](Account& a, MSG_INFO_ACTION& m) { a.PetAddBloodExp(m.idRole >> 16, m.idRole & 0xffff, m.uData1, m.uData2, m.uData3); }},
     {actionPetAddVariationExp, [](Account& a, MSG_INFO_ACTION& m) { a.PetVariationExp(m.idRole >> 16, m.idRole & 0xffff, m.uData1, m.uData2, m.uData3); }},
     {actionPetUpgradePVPSoulSkill, [](Account& a, MSG_INFO_ACTION& m) { a.PetUpgradePVPSoulSkill(m.idRole); }},
-    {actionPetSetSkin, [](Account& a, MSG_INFO_ACTION& m) { a.GetPetInfo(m.idRole)->ucSkin = uint8_t(m.uData1); }},
+    {actionPetSetSkin, [](Account& a, MSG_INFO_ACTION& m) { a.PetSetSkin(m.idRole, m.uData1); }},
     {actionPetUpgradeLevel, [](Account& a, MSG_INFO_ACTION& m) { a.PetUpgradeLevel(m.idRole, m.uData1, m.uData2); }},
     {actionResetPet, [](Account& a, MSG_INFO_ACTION& m) { a.SetDiamond(m.uData2), a.PetReset(m.idRole); }},
     {actionPetMissionReflash, [](Account& a, MSG_INFO_ACTION& m) { a.SetDiamond(m.uData2), a.PetMissionReflash(m.idRole, m.uData1, m.uData3); }},

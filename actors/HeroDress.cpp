@@ -94,4 +94,10 @@ void PlayerController::RideMount(bool ride) {
     SetRideAnim(_isRiding, Hero()->CurMountType());
 }
 
+void PlayerController::ChangeMount() {
+    if (!_isRiding) return;
+    RideMount(false);
+    RideMount(true);
+}
+
 }

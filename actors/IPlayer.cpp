@@ -40,14 +40,6 @@ std::string IPlayer::GetName() const {
 }
 
 Ref<Sprite> IPlayer::GetIcon() const { return FaceData::GetIcon(_info->ucFace); }
-Row<const VipData> IPlayer::GetVipData() const { return DataManager::Instance()->GetVipData(_info->ucVipLevel); }
-
-bool IPlayer::HasSkill(uint idSkill) const { return std::ranges::any_of(_info->arrSkill, [=](auto& skill) { return skill->idSkill == idSkill; }); }
-uint IPlayer::GetSkillLev(uint idSkill) const {
-    for (const auto& skill : _info->arrSkill)
-        if (skill->idSkill == idSkill) return skill->usLevel;
-    return 1;
-}
 
 // His companions
 
@@ -59,14 +51,11 @@ void IPlayer::AddPet(Shared<_stPet> info) {
 }
 
 Ref<Pet> IPlayer::GetPetByIdx(uint idx) const { return Has(_listPet, idx) ? _listPet[idx].get() : nullptr; }
-template <class Fits> static Ref<Pet> FirstPet(const std::vector<Owned<Pet>>& pets, Fits fits) {
-    const auto found = std::ranges::find_if(pets, fits);
-    return found == pets.end() ? nullptr : found->get();
+Ref<Pet> IPlayer::GetPet(uint idPet) const {
+    const auto found = std::ranges::find_if(_listPet, [=](auto& pet) { return pet->GetInfo()->id == idPet; });
+    return found == _listPet.end() ? nullptr : found->get();
 }
-Ref<Pet> IPlayer::GetPet(uint idPet) const { return FirstPet(_listPet, [=](auto& pet) { return pet->GetInfo()->id == idPet; }); }
-Ref<Pet> IPlayer::GetPetByPosition(uint position) const { return FirstPet(_listPet, [=](auto& pet) { return pet->GetInfo()->ucPositionFlag == position; }); }
 uint IPlayer::GetFightingPetAmount() const { return uint(std::ranges::count_if(_listPet, [](auto& pet) { return pet->GetInfo()->ucPositionFlag != 0; })); }
-uint IPlayer::QueryPetAmountByStarUp(uint stars) const { return uint(std::ranges::count_if(_listPet, [=](auto& pet) { return pet->GetInfo()->ucStarLev >= stars; })); }
 
 // His body
 

@@ -13,7 +13,6 @@ class Pet;
 class PlayerController;
 class Skill;
 struct ProfessionData;
-struct VipData;
 
 struct TeamRace { eRace race = eRaceUnknow; eRaceCompType comp = eRaceCompUnknow; };
 TeamRace GetTeamRace(const _stRoleInfo& role);  // of the companions in his team
@@ -33,7 +32,6 @@ public:
     uint GetLevel() const override { return _info->uLevel; }
     Ref<Sprite> GetIcon() const override;
     Row<const ProfessionData> GetProfessionData() const { return _professionData; }
-    Row<const VipData> GetVipData() const;
     virtual ItemPackage& GetEquipBackpack() { return _worn; }  // what he wears; the local hero: his bag too
 
     // How strong he is
@@ -54,10 +52,8 @@ public:
     void AddPet(Shared<_stPet> info);
     Ref<Pet> GetPet(uint idPet) const;
     Ref<Pet> GetPetByIdx(uint idx) const;
-    Ref<Pet> GetPetByPosition(uint position) const;
     uint GetPetAmount() const { return uint(_listPet.size()); }
     uint GetFightingPetAmount() const;                     // those that hold a place in his team
-    uint QueryPetAmountByStarUp(uint stars) const;
     const std::vector<Ref<Pet>>& GetFightingPets() const { return _listPetJoinFight; }  // at most three, in the order of their skills
     void SendFightPetFollow(bool isTurned);                // around him
 
@@ -67,8 +63,6 @@ public:
     void SetupSkills();
     void SetupPlayerSkill();                               // anew; who cools down goes on
     void SetupPetSkill();
-    bool HasSkill(uint idSkill) const;
-    uint GetSkillLev(uint idSkill) const;                  // 1 for one that he lacks
     bool UsePlayerSkillByIndex(uint slot, float liveTime); // 0: the skill's own
     bool IsPetSkillCanUse(uint index) const;
     bool UsePetSkillByIndex(uint index);

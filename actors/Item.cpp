@@ -34,12 +34,6 @@ bool Item::Create(uint idData, uint uExpireTime) {
 
 void Item::Clear() { *this = {}; }
 
-Shared<Item> Item::Clone() const {
-    const auto record = std::make_shared<_stEquipItem>(*_info);
-    record->idItem = 0;
-    return New(record);
-}
-
 void Item::Initialize() {
     if (!_itemData) return;
     const auto& tables = *DataManager::Instance();
@@ -66,11 +60,6 @@ void Item::Upgrade(uint idTarget) {
 
 // What it is
 
-bool Item::IsSame(const Item& other) const {
-    return other._itemData && _info->idData == other._info->idData && _info->uExpireTime == other._info->uExpireTime
-        && _info->arrRandomAttr == other._info->arrRandomAttr;
-}
-
 uint Item::GetExpireLeaveSecond(uint uCurrentTime) const {
     if (!_itemData || !_itemData->uExpireSecond) return UINT32_MAX;
     return _info->uExpireTime - std::min(_info->uExpireTime, uCurrentTime);
@@ -93,29 +82,6 @@ void Item::SetOverlayNum(int cnt, Row<const DropTable> dt) {
 
 bool Item::CanUse(Ref<Player> player) const { return player && _itemData && player->GetLevel() >= _itemData->uLimitPlayerLevel; }
 
-bool Item::HasBetterGemForEmbed(uint indexSlot) const {
-    const Ref<Player> hero = Player::Self();
-    if (indexSlot > 3 || !hero || !_itemData || !_itemData->isEquipment() || _itemData->isAdvancedEquipment()) return false;
-    const auto& tables = *DataManager::Instance();
-    const auto& gems = hero->GetPlayerData()->arrEquipGem[_itemData->uSubType];
-    if (const uint idSet = gems[indexSlot]) {
-        const auto set = tables.GetItemData(idSet);
-        if (!set) return false;
-        const auto best = tables.GetItemData(hero->GetBackpack().QueryBestGemItem(set->GetGemColor()));
-        return (best && best->GetGemLev() > set->GetGemLev()) || hero->IsGemComposeUpgrade(idSet);
-    }
-    const auto isSet = [&](uint color) {
-        return std::ranges::any_of(gems, [&](uint id) {
-            const auto gem = tables.GetItemData(id);
-            return gem && gem->GetGemColor() == color;
-        });
-    };
-    const ItemPackage& bag = hero->GetBackpack();
-    for (uint i = 0; i < bag.GetItemAmount(); ++i)
-        if (const auto row = bag.GetItemByIdx(i)->GetItemData(); row && row->isGem() && !isSet(row->GetGemColor())) return true;
-    return false;
-}
-
 // Its quality
 
 uint Item::GetItemQualityLev() const {
@@ -125,20 +91,17 @@ uint Item::GetItemQualityLev() const {
     return uint(std::ranges::count_if(_info->arrRandomAttr, [](uint id) { return id != 0; }));
 }
 
-static const struct { Color color; const char* tag; const char* name; } s_qualities[] = {
-    {White, "#FFFFFFFF", "普通"},
-    {Color::Bytes(77, 186, 85), "#4DBA37FF", "罕见"},
-    {Color::Bytes(0, 112, 192), "#0070C0FF", "稀有"},
-    {Color::Bytes(162, 115, 211), "#A273D3FF", "史诗"},
-    {Color::Bytes(229, 110, 10), "#E56E1DFF", "传说"},
-    {Color::Bytes(200, 0, 0), "#C80000FF", "不朽"},
-    {Color::Bytes(255, 247, 0), "#FFF700FF", "顶破天"},
+static const struct { Color color; const char* tag; } s_qualities[] = {
+    {White, "#FFFFFFFF"},
+    {Color::Bytes(77, 186, 85), "#4DBA37FF"},
+    {Color::Bytes(0, 112, 192), "#0070C0FF"},
+    {Color::Bytes(162, 115, 211), "#A273D3FF"},
+    {Color::Bytes(229, 110, 10), "#E56E1DFF"},
+    {Color::Bytes(200, 0, 0), "#C80000FF"},
+    {Color::Bytes(255, 247, 0), "#FFF700FF"},
 };
 
 Color Item::GetItemQualityLevColor(uint lev) { return Has(s_qualities, lev) ? s_qualities[lev].color : White; }
-std::string Item::GetItemQualityTxt(uint lev) {
-    return Has(s_qualities, lev) ? GetItemQualityTxtFill(lev, " " + std::string(s_qualities[lev].name) + " ") : "无";
-}
 std::string Item::GetItemQualityTxtFill(uint lev, const std::string& name) {
     return Has(s_qualities, lev) ? "<color=" + std::string(s_qualities[lev].tag) + ">" + name + "</color>" : name;
 }

@@ -23,7 +23,6 @@ public:
     bool Create(const _stItem& info);
     bool Create(uint idData, uint uExpireTime = 0);
     void Clear();
-    Shared<Item> Clone() const;  // without its number
     void Upgrade(uint idTarget);
     void ReCalaculateAttr();
 
@@ -37,13 +36,10 @@ public:
     uint GetExpireLeaveSecond(uint uCurrentTime) const;
     int GetOverlayNum() const;  // pieces in the stack
     void SetOverlayNum(int cnt, Row<const DropTable> dt = {});  // coins of some drop tables count minutes of income
-    bool IsSame(const Item& other) const;
     bool CanUse(Ref<Player> player) const;
-    bool HasBetterGemForEmbed(uint indexSlot) const;
 
     uint GetItemQualityLev() const;
     static Color GetItemQualityLevColor(uint lev);
-    static std::string GetItemQualityTxt(uint lev);
     static std::string GetItemQualityTxtFill(uint lev, const std::string& name);
 
     bool IsRequestDelete() const { return _bRequestDelete; }

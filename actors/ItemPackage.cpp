@@ -3,7 +3,6 @@
 #include "app/GameApplication.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
-#include "data/PetConfig.h"
 #include "net/RoleRecords.h"
 #include <algorithm>
 
@@ -120,7 +119,6 @@ void ItemPackage::SetEquipItem(int met, uint type, Shared<Item> item) {
     if (Has(_arrEquipment, met) && Has(_arrEquipment[0], type)) _arrEquipment[met][type] = std::move(item);
 }
 Shared<Item> ItemPackage::GetAdvancedEquipment(int type, uint index) const { return _arrAdvancedEquip[type][index]; }
-void ItemPackage::SetAdvancedEquipItem(int type, uint index, Shared<Item> item) { _arrAdvancedEquip[type][index] = std::move(item); }
 
 void ItemPackage::PutOn(Shared<Item>& place, Shared<Item> item) {
     std::swap(place, item);
@@ -146,12 +144,6 @@ void ItemPackage::AdvancedEquipMount(int type, uint idItem) {
     if (at < 0) return;
     Shared<Item>& place = _arrAdvancedEquip[type][_listItem[at]->GetItemData()->GetAdvancedEquipmentPosition()];
     PutOn(place, TakeOut(at));
-}
-
-void ItemPackage::AdvancedEquipUnMount(int, uint idItem) {
-    for (auto& kind : _arrAdvancedEquip)
-        for (auto& place : kind)
-            if (place && place->GetID() == idItem) PutOn(place, nullptr);
 }
 
 // Lookups
@@ -194,16 +186,6 @@ uint ItemPackage::QueryBestGemItem(uint uGemSubType) const {
         if (IsGem(*item) && row->GetGemColor() == uGemSubType && (!best || row->GetGemLev() > best->GetGemLev())) best = row;
     }
     return best ? best->id : 0;
-}
-
-uint ItemPackage::QuerySameRacePetPieceAmountByQuality(uint uRace, uint uQuality, uint idPieceOrg, uint uOrgBaseCost) const {
-    uint64_t amount = 0;
-    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData) {
-        if (pet.uRace != uRace || pet.uQuality != uQuality) continue;
-        const uint have = QueryItemAmount(pet.idPieces);
-        amount += pet.idPieces == idPieceOrg ? have : have - std::min(have, uOrgBaseCost);  // the others keep what summons them
-    }
-    return Limit<uint>(amount);
 }
 
 bool ItemPackage::IsGemComposeUpgrade(uint idGem) const {

@@ -21,18 +21,15 @@ public:
     Shared<Item> GetEquipItem(int met, uint type) const;
     void SetEquipItem(int met, uint type, Shared<Item> item);
     Shared<Item> GetAdvancedEquipment(int type, uint index) const;
-    void SetAdvancedEquipItem(int type, uint index, Shared<Item> item);
     void EquipmentMount(int met, uint typeSlot, uint idItem);
     void CheckRedEquipment() const;  // tells the owner how far the red set has come
     void AdvancedEquipMount(int type, uint idItem);
-    void AdvancedEquipUnMount(int type, uint idItem);
 
     Shared<Item> GetItem(uint idItem) const;  // worn ones too
     Shared<Item> GetItemByDataID(uint idData) const;
     uint QueryItemAmount(uint idData) const;  // pieces of a row
     bool IsGemCanCompose() const;
     uint QueryBestGemItem(uint uGemSubType) const;  // by colour; 0: none
-    uint QuerySameRacePetPieceAmountByQuality(uint uRace, uint uQuality, uint idPieceOrg, uint uOrgBaseCost) const;
     bool IsGemComposeUpgrade(uint idGem) const;  // the next level can be made of what is here
 
     // The two bags of a record, in its order

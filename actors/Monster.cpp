@@ -169,6 +169,13 @@ void Monster::PayReward() {
     _gameManager->ShowDropCoin(GetPosition(), spawn.info->uCoin);
 }
 
+void Monster::LeaveTo(Ref<Role> part) {
+    const Ref<Monster> heir = part.As<Monster>();
+    if (!heir || !spawn.info) return;
+    heir->spawn.info = std::exchange(spawn.info, {});
+    if (IsNotMonsterBoss()) heir->spawn.spawnIdx = std::exchange(spawn.spawnIdx, -1);
+}
+
 void Monster::ReportKill() {
     if (spawn.spawnIdx >= 0 && IsNotMonsterBoss()) _gameManager->OnKillAreaMonster(uint(std::exchange(spawn.spawnIdx, -1)));
 }

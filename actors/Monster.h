@@ -33,6 +33,7 @@ public:
     bool IsNotMonsterBoss() const override;
     void SetSummonDivideCopyFlag() override { spawn.isBySkill = true; }
     void SetLifeTime(float seconds) override { spawn.lifeTime = seconds; }
+    void LeaveTo(Ref<Role> part) override;
 
     void CreateModel(Ref<SceneObject> parent, Point position) override;
     void Revive() override;            // as new, where its model stands

@@ -9,7 +9,6 @@ namespace game {
 
 static const PetConfig& Config() { return DataManager::Instance()->GetPetConfig(); }
 static uint Last(const std::vector<uint>& list) { return list.empty() ? 0 : list.back(); }
-constexpr uint Never = ~0u;
 
 Pet::Pet() { _roleType = RT_PET; }
 Pet::~Pet() = default;
@@ -46,20 +45,9 @@ Ref<Sprite> Pet::GetIcon() const { return _data ? _data->GetIcon() : Role::GetIc
 uint Pet::GetFightValue() const { return _owner ? _owner->GetFightValue() : 0; }
 
 uint Pet::GetActiveSkillId() const { return _data ? _data->idActiveSkillBegin + std::max(GetStars(), 1u) : 0; }
-uint Pet::GetActiveNextSkillId() const { return _data->idActiveSkillBegin + GetStars() + 1; }
 uint Pet::GetSoulSkillId() const { return !_data || !_data->idSoulSkillBegin ? 0 : _data->idSoulSkillBegin + (GetStars() ? _info->ucPVPSoulSkillLev : 1); }
-uint Pet::GetSoulNextSkillId() const { return _data->idSoulSkillBegin + _info->ucPVPSoulSkillLev + 1; }
 
 uint Pet::GetGeniusSkillLevel() const { return OfLevel(Config().listGeniusSkillOpenLevel, std::max<uint>(_info->ucFriendlyLev, 1)); }
-
-static uint NeedExp(uint level, uint last, const std::vector<uint>& list) {
-    const uint need = level == last ? 0 : OfLevel(list, level);
-    return need ? need : Never;
-}
-uint Pet::GetCurrentLevelNeedExp() const { return NeedExp(_info->usLevel, Config().uMaxLevel, At(Config().listLevelExpPerQuality, _data->uQuality)); }
-uint Pet::GetCurrentFriendlyLevelNeedExp() const {
-    return NeedExp(std::max<uint>(_info->ucFriendlyLev, 1), Config().uMaxFriendlyLevel, Config().listFriendlyLevelExp);
-}
 
 // What makes it strong
 
@@ -166,8 +154,10 @@ void Pet::CreateModelByViewIdx(uint view, Ref<SceneObject> parent) {
     _physicalCollider->SetEnabled(false);
 }
 
-void Pet::UpdateModel() {
-    if (_model && LookOf(*_info) != _curViewIdx) CreateModelByViewIdx(LookOf(*_info), _model->Parent());
+bool Pet::UpdateModel() {
+    if (!_model || LookOf(*_info) == _curViewIdx) return false;
+    CreateModelByViewIdx(LookOf(*_info), _model->Parent());
+    return true;
 }
 
 void Pet::InitControlInfo() {

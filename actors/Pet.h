@@ -32,14 +32,8 @@ public:
     bool IsInBattleTeam() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 5; }
     bool IsBattle() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 3; }  // the others of the team only add attributes
     uint GetActiveSkillId() const;
-    uint GetActiveNextSkillId() const;
     uint GetSoulSkillId() const;          // 0: it has none
-    uint GetSoulNextSkillId() const;
     uint GetGeniusSkillLevel() const;
-    uint GetCurrentLevelNeedExp() const;  // ~0: it is at its highest
-    uint GetCurrentFriendlyLevelNeedExp() const;
-    float GetExpPercent() const { return float(_info->uExp) / float(GetCurrentLevelNeedExp()); }
-    float GetFriendlyExpPercent() const { return float(_info->uFriendlyExp) / float(GetCurrentFriendlyLevelNeedExp()); }
 
     // What makes it strong, now or at its next level; empty beyond the last
     RoleAttr GetPetBaseAttr() const;
@@ -59,7 +53,7 @@ public:
     // Its body
     void CreateModel(Ref<SceneObject> parent, Point position) override;
     void CreateModelByViewIdx(uint view, Ref<SceneObject> parent);
-    void UpdateModel();                   // after a change of its look
+    bool UpdateModel();                   // whether its look has changed; the new one is still hidden
     void Show(bool show, Point position);
     void SetFollow() { InitControlInfo(); }
     void OnEnterCopymap() override { InitControlInfo(); }

@@ -148,8 +148,6 @@ void Player::StopAttackAndStartMove() {
 float Player::ReadyToNextLevel() { return _playerCtrl ? _playerCtrl->ReadyToNextLevel() : 0; }
 void Player::ResetAllWaypointTriggers() { _playerCtrl->ResetWaypointTriggers(); }
 void Player::DeactiveWeaponTrail() { _playerCtrl->DeactiveWeaponTrail(0); }
-void Player::EnableCollider(bool on) { _playerCtrl->EnableCollider(on); }
-void Player::CollectCoins(Ref<Particles> coins) { _playerCtrl->CollectCoins(coins); }
 void Player::ShowHealthBar() {
     if (_healthBar) _healthBar->SetActive(true);
 }
@@ -176,8 +174,6 @@ void Player::AimCamera() {
     _tdCamera->target = _model;
     if (const Ref<CameraParent> rig = _tdCamera->camCtrl()) rig->target = _model;
 }
-
-Ref<Camera> Player::GetPlayerCamera() const { return _tdCamera->Get<Camera>(); }
 
 Color Player::GetCurFogColor() const {
     const Ref<LevelEditor> level = _gameManager->CurLevelInfo();
@@ -320,9 +316,17 @@ void Player::OnEquipItem(int met, uint type) {
 }
 
 void Player::OnLooksChange(uint type) {
-    if (type == eSkinMount) return;  // for his next ride
+    if (type == eSkinMount) return _playerCtrl ? _playerCtrl->ChangeMount() : void();
     if (type == eSkinWing) return EquipWing();
     IPlayer::OnEquipItem(eMETNormal, type == eSkinWeapon ? eEquipTypeWeapon : type == eSkinCloth ? eEquipTypeClothes : eEquipTypeHead);
+}
+
+void Player::PlacePets() {
+    if (_playerCtrl && !_isPauseUpdate) SendFightPetFollow(false);
+}
+
+void Player::OnPetLooksChange(uint idPet) {
+    if (const Ref<Pet> pet = GetPet(idPet); pet && pet->UpdateModel()) PlacePets();
 }
 
 void Player::OnPetPlaced(uint idPet) {
@@ -332,7 +336,7 @@ void Player::OnPetPlaced(uint idPet) {
 void Player::OnTeamChange() {
     SetupPetSkill();
     OnChangeRace();
-    if (_playerCtrl && !_isPauseUpdate) SendFightPetFollow(false);
+    PlacePets();
 }
 
 void Player::OnItemExpired(uint type, uint idItem) { Request(actionItemExpireNow, type, idItem, 0, 0); }

@@ -5,7 +5,7 @@
 #include "app/Event.h"
 #include "net/SocialRecords.h"
 
-namespace engine { class Particles; class TopDownCamera; }
+namespace engine { class TopDownCamera; }
 
 namespace game {
 
@@ -36,12 +36,9 @@ public:
     void StopAttackAndStartMove();
     void DeactiveWeaponTrail();
     void ResetAllWaypointTriggers();
-    void EnableCollider(bool on);
-    void CollectCoins(Ref<Particles> coins);
     void ShowHealthBar();
 
     // What is seen of him
-    Ref<Camera> GetPlayerCamera() const;
     Color GetCurFogColor() const;                      // of the level
     void ShakeCamera(bool bDunt);
     void EnterActivity(bool enter);                    // an instanced fight has a camera of its own
@@ -76,7 +73,6 @@ public:
     void OnEquipItem(int met, uint type) override;
     void OnItemExpired(uint type, uint idItem) override;
     void EquipDecompose(uint idItem, uint uQualityMask);  // one piece, or for 0 all of these qualities that he doesn't need
-    bool IsGemComposeUpgrade(uint idGem) const { return _itemBackpack.IsGemComposeUpgrade(idGem); }
 
 private:
     void OnNews(News what, uint a, uint b) override { onNews(what, a, b); }
@@ -86,9 +82,11 @@ private:
     void OnSkillsChange() override { SetupPlayerSkill(); }
     void OnPetSkillsChange() override { SetupPetSkill(); }
     void OnPetSummoned(const Shared<_stPet>& info) override { AddPet(info); }
+    void OnPetLooksChange(uint idPet) override;
     void OnPetPlaced(uint idPet) override;
     void OnTeamChange() override;
 
+    void PlacePets();                                  // around him, if he is on his way
     void EnterXPMode(bool on);
     void AimCamera();
     void FightByHimself();

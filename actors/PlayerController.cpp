@@ -1,5 +1,4 @@
 #include "PlayerController.h"
-#include "ParticleAttractor.h"
 #include "Player.h"
 #include "SfxManager.h"
 #include "app/GameApplication.h"
@@ -113,10 +112,6 @@ void PlayerController::ResetWaypointTriggers() {
     if (!_levelInfo) return;
     for (const auto& waypoint : _levelInfo->waypoints)
         if (const Ref<WayPointAttr> attr = waypoint->Get<WayPointAttr>()) attr->ResetTrigger();
-}
-
-void PlayerController::CollectCoins(Ref<Particles> coins) {
-    if (const Ref<ParticleAttractor> attractor = Get<ParticleAttractor>()) attractor->StartAttract(coins);
 }
 
 // On his way

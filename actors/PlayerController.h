@@ -24,7 +24,6 @@ public:
     void InitPlayerAttackInfo() { InitAttackInfo({"Attack1", "Attack2", "Attack3", "Attack4"}); }
     void EnableCollider(bool on) { _physicalCollider->SetEnabled(on); }
     void ResetWaypointTriggers();
-    void CollectCoins(Ref<Particles> coins);
     void ShowHeadLight(bool on) { lightOnHead->SetActive(on); }
 
     // What he does
@@ -71,6 +70,7 @@ public:
     void EquipWing(const std::string& name);
     void ShowForUI();                          // his weapons on his back, without his lights
     void RideMount(bool ride);
+    void ChangeMount();                        // to the one that he has chosen, if he rides
     Ref<SceneObject> Body() const { return _curBody; }
 
 private:

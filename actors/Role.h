@@ -142,6 +142,7 @@ public:
     virtual bool IsCloneAI() const { return false; }  // a copy that a skill made
     virtual void SetSummonDivideCopyFlag() {}         // made by a skill, so never the boss
     virtual void SetLifeTime(float /*seconds*/) {}    // dies after that
+    virtual void LeaveTo(Ref<Role> /*part*/) {}       // which now dies for it
     virtual bool CanSkillImmuneCtrlStatus() { return false; }  // or suspends the skill that is cast
     virtual void BreakAISkill(eSkillBreakCondition /*condition*/, int /*value*/) {}
     virtual void AppendSkill(uint /*idSkill*/) {}

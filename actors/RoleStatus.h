@@ -12,7 +12,6 @@ public:
     void Update(float dt);
     int OnDecHp(int hp, bool fromPhysical);  // the part of a hit that passes
     void BreakStatus(eStatusRemoveType type, float value);
-    void RemoveStatusById(uint id);
     void ClearAllBadStatus();
     void ClearAllGoodStatus();  // not what it was born with
     void ClearAllRaceStatus();

@@ -301,7 +301,9 @@ void Skill::DivideMonster(float radius) {
     const int hp = std::max(int(_owner.GetHp() / int64_t(count)), 1);  // one that is dying leaves living ones
     for (uint n = 0; n < count; ++n) {
         const Point point = OnCircle(_owner.GetPosition(), 3 * radius, double(n) / count);
-        SetOnHero(_owner.GetGameManager()->AddMonster(_owner.GetBornWaypointIdx(), id, point, false, 1), hp);
+        const Ref<Role> part = _owner.GetGameManager()->AddMonster(_owner.GetBornWaypointIdx(), id, point, false, 1);
+        SetOnHero(part, hp);
+        _owner.LeaveTo(part);  // the first takes all
     }
     _owner.OnDead(true);
 }

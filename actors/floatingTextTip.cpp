@@ -8,7 +8,7 @@ namespace game {
 static Registered<floatingTextTip> registered;
 
 constexpr Color Physical{1, 1, 1}, PhysicalDunt{1, .71f, 0}, Magic{.745f, .412f, 1}, MagicDunt{.878f, .514f, .984f}, AddHP{.24f, .98f, .094f},
-    Miss{.45f, .76f, 1}, Gold{1, 1, 0}, Hurt{1, .16f, .1f};  // blue and red as pure as they are meant can't be read at night
+    Gold{1, 1, 0}, Hurt{1, .16f, .1f};  // as pure as it is meant red can't be read at night
 constexpr float FontScale = 2;  // sizes are those of a screen half as wide
 
 void floatingTextTip::Describe(Class& c) {
@@ -33,7 +33,6 @@ void floatingTextTip::ShowHeroDamageText(int value) {
 void floatingTextTip::ShowHPAddedText(int value) {
     if (value > 0) ShowText("+" + Amount(value), AddHP, 28);
 }
-void floatingTextTip::ShowMissTip() { ShowText("MISS", Miss, 28); }
 void floatingTextTip::ShowGoldTip(uint value) { ShowText(Amount(value), Gold, 20, goldIcon); }
 void floatingTextTip::ShowStatusTip(Ref<Sprite> icon, const std::string& name) {
     statusIcon->SetSprite(icon);

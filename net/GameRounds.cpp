@@ -152,6 +152,11 @@ void GameRounds::TellKills(bool isDue) {
     if (isDue || !_areKillsTold) FinishCurrentRoundIDX(true);
 }
 
+void GameRounds::TellBossKill() {
+    const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
+    if (area && _stGameRoundInfo->uType == eRTBossLevel) SendProgress(_uCurrentRoundIDX, FullMask(*area));
+}
+
 void GameRounds::RequestNewRound() {
     if (!_stGameRoundInfo || IsMoreRoundWaitingKill()) return;
     _uCurrentRoundIDX = uint(_stGameRoundInfo->listAreaInfo.size()) - 1;

@@ -85,6 +85,11 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
 
 // After the fight
 
+void GameMapManager::OnBossDead() {
+    _isBossDead = true;
+    GameKernel::Instance().TellBossKill();
+}
+
 void GameMapManager::OnFinishCurLvRound() {
     if (_ready4Boss && _isBossDead) {
         if (_bossType == eRTBossLevel) {

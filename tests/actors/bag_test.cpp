@@ -167,16 +167,13 @@ TEST_F(BagTest, WornPiecesChangePlaces) {
     EXPECT_EQ(owner.redSteps, 7u);
 }
 
-TEST_F(BagTest, AdvancedGearGoesToItsPlaceAndBack) {
+TEST_F(BagTest, AdvancedGearGoesToItsPlace) {
     bag.OnItemCompose(0, 0, 0);
     bag.AddItem(Reins, 2, 0, true);
     bag.AdvancedEquipMount(1, 1);
     bag.AdvancedEquipMount(1, 2);
     EXPECT_EQ(bag.GetAdvancedEquipment(1, 1)->GetID(), 2u);
     EXPECT_EQ(bag.GetItemAmount(), 1u);
-    bag.AdvancedEquipUnMount(1, 2);
-    EXPECT_FALSE(bag.GetAdvancedEquipment(1, 1));
-    EXPECT_EQ(bag.GetItemAmount(), 2u);
 }
 
 TEST_F(BagTest, FindsTheBestPieceForAPlace) {
@@ -271,11 +268,7 @@ TEST_F(BagTest, ItemsTellTheirQualityAndCount) {
     EXPECT_EQ(Item::New(Timed, 100u)->GetExpireLeaveSecond(30), 70u);
     EXPECT_EQ(Item::New(Timed, 100u)->GetExpireLeaveSecond(300), 0u);
 
-    const auto copy = ring->Clone();
-    EXPECT_TRUE(copy->IsSame(*ring));
-    EXPECT_EQ(copy->GetID(), 0u);
-    EXPECT_EQ(Item::GetItemQualityTxt(1), "<color=#4DBA37FF> 罕见 </color>");
-    EXPECT_EQ(Item::GetItemQualityTxt(7), "无");
+    EXPECT_EQ(Item::GetItemQualityTxtFill(1, "x"), "<color=#4DBA37FF>x</color>");
     EXPECT_EQ(Item::GetItemQualityTxtFill(7, "x"), "x");
 }
 

@@ -35,12 +35,14 @@ public:
     std::vector<Owned<PlayerClone>> clones;
     std::vector<Owned<Pet>> pets;
     uint idBoss = 0;
+    std::vector<uint> kills;
     bool isCopy = false, isBossDead = false, isRevivalDue = false;
 
     void Init() override { hero->SetGameManager(this); }
     Ref<Player> GetPlayer() override { return hero.get(); }
     uint CurBossID() override { return idBoss; }
     void OnBossDead() override { isBossDead = true; }
+    void OnKillAreaMonster(uint idx) override { kills.push_back(idx); }
     void RevivePlayer() override { isRevivalDue = true; }
     bool IsInGameCopy() override { return isCopy; }
     Ref<Role> GetLiveBoss() override { return GetNearestTarget({}); }

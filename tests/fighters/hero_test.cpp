@@ -146,6 +146,29 @@ TEST_F(HeroInArena, HisTeamHelpsHimInEachOfHisLives) {
     EXPECT_EQ(hero->GetRoleStatus().GetStatusAmount(), helps);
 }
 
+TEST_F(HeroInArena, NewLooksOfMountAndCompanionAreSeenAtOnce) {
+    Enter(1);
+    const uint idPet = tables.pets.listPetData[0].id;
+    hero->PetSummon(idPet);
+    hero->PetForBattle(idPet, 1);
+    const Ref<SceneObject> pet = hero->GetPet(idPet)->transform();
+    ASSERT_TRUE(pet->IsActive());
+    hero->PetSetSkin(idPet, 1);
+    EXPECT_FALSE(pet);
+    EXPECT_TRUE(hero->GetPet(idPet)->transform()->IsActive());
+
+    const auto mounts = [&] { return hero->transform()->GetBelow<MountProperty>(Inactive::Skip); };
+    hero->AdvancedOnSetView(eAdvancedMount, 1);
+    EXPECT_TRUE(mounts().empty());
+    hero->Controller()->RideMount(true);
+    ASSERT_EQ(mounts().size(), 1u);
+    const Ref<MountProperty> first = mounts()[0];
+    hero->AdvancedOnSetView(eAdvancedMount, 2);
+    ASSERT_EQ(mounts().size(), 1u);
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(hero->Controller()->Body()->IsActive());
+}
+
 TEST_F(HeroInArena, StandsUpWhateverComesAfterHisDeath) {
     const auto stuns = [](const AISkillData& skill) {
         const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);

@@ -109,6 +109,33 @@ TEST_F(MonsterTest, ItsCoinsFlyToWhereTheyAreCounted) {
     coins->Destroy(), camera->Destroy();
 }
 
+TEST_F(MonsterTest, WhoeverDividesDiesWithItsParts) {
+    AISkillData data;
+    AISkillResult result;
+    data.id = data.uResultId = result.id = 999'999;
+    result.uResultDivideId = monster->GetMonsterID(), result.uResultDivideCount = 2, result.fResultCopyLiveSec = 20;
+    tables.aiSkills.push_back(data), tables.aiResults.push_back(result);
+    const Shared<_stPlayerData> account = arena->hero->GetPlayerData();
+    for (const bool isBoss : {false, true}) {
+        arena->idBoss = isBoss ? result.uResultDivideId : 0;
+        arena->monsters.clear(), arena->kills.clear();
+        account->uCoin = 0;
+        const Ref<Monster> whole = arena->Add(result.uResultDivideId, {});
+        whole->spawn.spawnIdx = 2;
+        whole->spawn.info = std::make_shared<_stSpawnInfo>(_stSpawnInfo{0, 70, 5, {}});
+        Skill skill(*whole);
+        skill.Create(data.id);
+        skill.CastSKillResult();
+        ASSERT_EQ(arena->monsters.size(), 3u);
+        EXPECT_TRUE(whole->IsDead());
+        EXPECT_EQ(account->uCoin, 0u);
+        for (const auto& one : arena->monsters) one->AddHp(-one->GetMaxHp());
+        EXPECT_EQ(account->uCoin, 70u);
+        EXPECT_EQ(arena->kills, isBoss ? std::vector<uint>{} : std::vector<uint>{2});
+        EXPECT_EQ(arena->isBossDead, isBoss);
+    }
+}
+
 TEST_F(MonsterTest, ABossIsToldAndNotCounted) {
     arena->idBoss = monster->GetMonsterID();
     const Ref<Monster> copy = arena->Add(arena->idBoss, {});

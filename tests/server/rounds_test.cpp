@@ -94,11 +94,12 @@ TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
     EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
 
     Take(Round(eRTBossLevel, {1}));
+    Kernel().TellBossKill();  // the level goes on for a moment
     EXPECT_FALSE(Kernel().IsBossKilled());
     Kill({0});
     EXPECT_EQ(World(), (Lines{"boss due", "next level", "boss 2 left 2 and 100"}));
     EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[0], 1u);
-    EXPECT_EQ(Sent(), (Lines{"19: 0, 1", "19: 0, 1"}));
+    EXPECT_EQ(Sent(), (Lines{"19: 0, 1", "19: 0, 1", "19: 0, 1"}));
 
     Take(Round(eRTNormal, {2}), 5);
     EXPECT_EQ(World(), (Lines{"level 5", "scene 2-1", "no boss"}));
