@@ -43,9 +43,11 @@ void PracticeServer::Save() {
     if (_file.empty() || !_isChanged || Clock::RealTime() < _saveAt) return;
     _isChanged = false;
     world.time = Now();
+    const double begun = Clock::RealTime();
     _saving = std::async(std::launch::async, [heroes = _roles.ToArray(), all = world.ToArray(), file = _file, worldFile = _worldFile] {
         return WritePrivateFile(worldFile, all) && WritePrivateFile(file, heroes);
     });
+    _saveAt = Clock::RealTime() + 10 * (Clock::RealTime() - begun);  // many heroes take their time
 }
 
 void PracticeServer::Process(int wait) {
