@@ -13,8 +13,15 @@
 namespace game {
 
 constexpr uint WENT_BACK = 22;  // bit of uMyFlag, set by the answer
+constexpr uint WAITS = 600;     // who met him
 
 static const BossConfig& Bosses() { return DataManager::Instance()->GetBossConfig(); }
+
+static Row<const BossData> BossOf(uint type, uint idMonster) {  // of a round
+    const Table<BossData>& bosses = Bosses().arrBossData[type == eRTBossMeet ? eBTBossMeet : eBTBossPersonal];
+    const auto boss = std::ranges::find(bosses, idMonster, &BossData::idMonsterData);
+    return boss == bosses.end() ? nullptr : Bosses().GetBossData(boss->id);
+}
 
 // Refused: his client waits for a boss, so it needs monsters again.
 static void Refuse(Session& session) {
@@ -52,9 +59,8 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 void OnBossDead(Session& session, eRoundType type, uint idMonster) {
-    const Table<BossData>& bosses = Bosses().arrBossData[type == eRTBossMeet ? eBTBossMeet : eBTBossPersonal];
-    const auto boss = std::ranges::find(bosses, idMonster, &BossData::idMonsterData);
-    if (boss == bosses.end()) return;
+    const auto boss = BossOf(type, idMonster);
+    if (!boss) return;
     const uint level = DataManager::Instance()->GetMonsterData(idMonster)->uLevel;
     if (type == eRTBossMeet) return session.Answer({actionAchievementUpdate, 0, eATMeetBossMaxLevel, level});
     session.Answer({actionC2SBossPersonalVS, boss->id});
@@ -88,11 +94,19 @@ static void Tick(Session& session) {  // somebody comes his way every half hour 
     const bool isFirst = !std::exchange(player.uBossMeetNextTime, now + Between(1800, 3600));
     if (isFirst) return;
     player.ucBossMeetTodayTimes++;
-    session.Answer({actionC2SBossMeetVS, bosses.ByIndex(Between(0, uint(bosses.size()) - 1))->id, now + 600});
+    session.Answer({actionC2SBossMeetVS, bosses.ByIndex(Between(0, uint(bosses.size()) - 1))->id, now + WAITS});
+}
+
+static void OnArrive(Session& session) {  // whom he had met when his link was lost waits for him once more
+    const auto& round = session.role->round;
+    if (!round || round->uType != eRTBossMeet || round->listAreaInfo[0]->uKillIDXMask) return;
+    const auto boss = BossOf(eRTBossMeet, round->listAreaInfo[0]->listSpawnInfo[0]->idMonster);
+    if (boss) session.Player().idBossMeetBoss = boss->id, session.Player().uBossMeetPassTime = round->uSpawnTime + WAITS;
 }
 
 static const Feature bosses{{
     .actions = {{actionC2SBossMeetVS, OnMetBoss}, {actionC2SBossPersonalVS, OnPersonalBoss}, {actionC2SBossPersonaSweep, OnSweep}, {actionGotoLevelForReward, OnGoBack}},
+    .arrive = OnArrive,
     .tick = Tick,
 }};
 

@@ -389,6 +389,21 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
     }
 }
 
+TEST_F(RequestsTest, AMetBossWaitsForWhoLostHisLinkButNotForWhoBeatHim) {
+    const uint id = DataManager::Instance()->GetBossConfig().arrBossData[eBTBossMeet].ByIndex(0)->id;
+    for (const bool isBeaten : {false, true}) {
+        SCOPED_TRACE(isBeaten);
+        Both([&](_stPlayerData& d) { d.idBossMeetBoss = id, d.uBossMeetPassTime = server->Now() + 100; });
+        Send({{actionC2SBossMeetVS}});
+        ASSERT_EQ(Here().role->round->uType, uint(eRTBossMeet));
+        EXPECT_FALSE(Here().Player().idBossMeetBoss);
+        if (isBeaten) Send({{actionC2SRelive, 0, 0, 1}});
+        Leave();
+        Enter();
+        EXPECT_EQ(Here().Player().idBossMeetBoss, isBeaten ? 0 : id);
+    }
+}
+
 TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {
     for (const bool isDuel : {false, true}) {
         SCOPED_TRACE(isDuel);
