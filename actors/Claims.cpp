@@ -128,6 +128,17 @@ bool IsAchievementDue(const Account& account, uint type) {
     return type == eATPVPRankBest ? value && value <= row->arrData1[step] : value >= row->arrData1[step];  // the first rank is the best
 }
 
+Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock) {
+    const uint today = clock.GetServerTime() / 86400, born = account.GetPlayerData()->uRoleCreateTime / 86400;
+    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, clock.GetServerDays(), today - std::min(born, today), clock.GetWeekDay(), false, clock.GetOpenWeeks());
+}
+
+Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock) {
+    constexpr uint everyDay = 7;
+    const auto activity = GetActivity(account, eSUATBless, clock);
+    return activity ? Tables().GetRouletteData(eRouletteTypeBless, account.GetPlayerData()->uLevel, activity->uNewServerOrNewPlayerFlag == 1 ? everyDay : clock.GetWeekDay()) : nullptr;
+}
+
 uint GetActivityValue(const Account& account, uint type) {
     const _stPlayerData& data = *account.GetPlayerData();
     if (type == eSUATLevel) return data.uLevel;

@@ -7,6 +7,8 @@
 namespace game {
 
 struct GiftBoxData;
+struct RouletteData;
+struct SpecialActivityData;
 
 struct Cycle {                   // chests over a bar that begins again behind its last step; they are claimed in turn
     uint done = 0, value = 0;    // whole bars, and how far the next one is
@@ -43,6 +45,8 @@ Fund GetFund(const Account& account, uint giftBoxType);
 uint GetDayScore(const Account& account);                       // of the day missions
 bool IsAchievementDue(const Account& account, uint type);      // its next step is reached
 
+Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock);  // its variant of today; none: it is over
+Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock);                  // of today; none: there is no blessing
 uint GetActivityValue(const Account& account, uint type);  // eSpecialActivityType; without the fight value, which only a body knows
 
 }

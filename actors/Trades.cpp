@@ -58,6 +58,13 @@ Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amo
     return {goods->GetPrice(bought), isLimited ? std::min(item->uOverlayCnt, limit - std::min(limit, bought)) : item->uOverlayCnt, goods->GetPrices(bought, amount)};
 }
 
+uint GetBatch(const ShopData& goods, const _stPlayerData& account) {
+    uint left = GetPrice(goods.idItem, goods.idShop, account, 1).most;
+    for (uint place = 0; goods.eType == eShopMystery && place < account.arrMysteryShopItems.size(); ++place)
+        if (account.arrMysteryShopItems[place] == goods.idShop) left = goods.uItemCnt - std::min<uint>(goods.uItemCnt, account.arrMysteryShopBuyFlag[place]);
+    return std::clamp(left, 1u, goods.uItemCnt > 10 ? 10u : 1u);
+}
+
 eMoneyType GetCurrency(uint idGoods) {
     static constexpr eMoneyType currencies[] = {eMoneyDiamond, eMoneyExpedition, eMoneyPvp, eMoneyScore};  // by eShopType
     const auto goods = Tables().GetShopData(idGoods);

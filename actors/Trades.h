@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct ShopData;
+
 struct Income { uint coins = 0, exp = 0; };
 struct Sweep { uint minutes = 0, cost = 0, left = 0, most = 0, level = 0; Income base, monthCard, superCard; };  // level: the one it leads to
 Sweep GetSweep(const _stPlayerData& account, uint uNow);
@@ -15,6 +17,7 @@ Recipe GetRecipe(const ItemData& item);
 
 struct Price { uint unit = 0, most = 0; uint64_t total = 0; };  // most: how many may be bought now
 Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount);  // idGoods 0: for diamonds, at the thing's own price
+uint GetBatch(const ShopData& goods, const _stPlayerData& account);                    // sold at once where offers change: ten of what there is much of, or what is left
 eMoneyType GetCurrency(uint idGoods);
 uint GetMoney(const _stPlayerData& account, eMoneyType type);
 

@@ -9,15 +9,9 @@
 
 namespace game {
 
-static Row<const SpecialActivityData> RunningNow(const Session& session, uint type) {
-    const Calendar today = session.server.Today();
-    const uint playerDays = today.GetServerTime() / 86400 - session.Player().uRoleCreateTime / 86400;
-    return DataManager::Instance()->GetSpecialActivityConfig().GetSpecialActivityData(type, today.GetServerDays(), playerDays, today.GetWeekDay(), false, today.GetOpenWeeks());
-}
-
 static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, step = request.uData2;
-    const auto activity = RunningNow(session, type);
+    const auto activity = GetActivity(session.Hero(), type, session.server.Today());
     Require(activity && step < activity->uStep && !(session.Player().arrSpecialActivityRewardGetMask[type] >> step & 1));
     const uint value = GetActivityValue(session.Hero(), type), goal = At(activity->arrStepConditionData, step);
     Require(type == eSUATFightValue || (type == eSUATContinueIAP ? step < value : value >= goal));
@@ -27,7 +21,7 @@ static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
 static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     const uint step = request.uData1;
-    Require(RunningNow(session, eSUATContinueIAP) && session.Player().uTodayIAPDiamond >= At(config.arrContinueIAPPerdayLimitCondition, step));
+    Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && session.Player().uTodayIAPDiamond >= At(config.arrContinueIAPPerdayLimitCondition, step));
     Require(!(session.Player().ucContinuePerdayIAPRewardGetMask >> step & 1));
     session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0, {.idRole = step});
 }

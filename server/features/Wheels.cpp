@@ -1,10 +1,10 @@
 // The wheels: hallowed gear, companions, blessings; and who won their best prizes.
+#include "actors/Claims.h"
 #include "actors/PetRules.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
-#include "data/SpecialActivityConfig.h"
 #include "server/Loot.h"
 #include "server/Offers.h"
 #include "server/World.h"
@@ -65,10 +65,7 @@ void AddWinner(PracticeServer& server, uint wheel, const std::string& name, cons
 
 static Row<const RouletteData> WheelOf(const Session& session, uint type) {
     constexpr uint everyDay = 7;
-    const Calendar today = session.server.Today();
-    const uint playerDays = today.GetServerTime() / 86400 - session.Player().uRoleCreateTime / 86400;
-    const bool isToday = type == eRouletteTypeBless && !DataManager::Instance()->GetSpecialActivityConfig().IsNewServerDays(playerDays, today.GetServerDays());
-    return DataManager::Instance()->GetRouletteData(type, session.Player().uLevel, isToday ? today.GetWeekDay() : everyDay);
+    return type == eRouletteTypeBless ? GetBlessWheel(session.Hero(), session.server.Today()) : DataManager::Instance()->GetRouletteData(type, session.Player().uLevel, everyDay);
 }
 
 static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {

@@ -143,6 +143,17 @@ TEST_F(RulesTest, LevelsOfACompanionEndAtTheHeros) {
     }
 }
 
+TEST_F(RulesTest, TheLastOnesAreSoldTogether) {
+    ShopData goods;
+    goods.idShop = 5, goods.idItem = Stone, goods.eType = eShopDiscountW14, goods.uItemCnt = 24, goods.idxDataRecord = 1;
+    tables.shops[goods.eType].push_back(goods);
+    for (const auto& [most, bought, batch] : {std::tuple(24, 0, 10u), {24, 10, 10}, {24, 20, 4}, {10, 0, 1}}) {
+        data.arrTodayShopRecords[1] = uint16_t(bought);
+        tables.shops[goods.eType][0].uItemCnt = goods.uItemCnt = uint(most);
+        EXPECT_EQ(GetBatch(goods, data), batch) << most << " " << bought;
+    }
+}
+
 TEST_F(RulesTest, ASweepBringsMinutesOfIncomeAndWhatCardsAdd) {
     VipData vip;
     vip.uSweepTimes = 4;

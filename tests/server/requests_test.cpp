@@ -274,6 +274,24 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     }
 }
 
+// The server draws from the wheel that the window shows, in its first days, too.
+TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
+    static std::set<uint> s_won;
+    GameKernel::actions.Set(actionRouletteReward, [](MSG_INFO_ACTION& m) {
+        for (const auto& item : m.arrItemList) s_won.insert(item->idData);  // money is none
+    });
+    for (int day = 0; day < 9; ++day) {
+        s_won.clear();
+        for (int i = 0; i < 30; ++i) Net().Request_Action(actionRoulette, eRouletteTypeBless, 1);
+        Settle();
+        std::set<uint> shown;
+        for (const RouletteItem& prize : DataManager::Instance()->GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem) shown.insert(prize.idData);
+        EXPECT_GT(s_won.size(), 2u);
+        EXPECT_TRUE(std::ranges::includes(shown, s_won)) << day;
+        After(86400)();
+    }
+}
+
 TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
     const auto say = [&](eChatChannel channel) {
         const uint before = Kernel().GetChatListAmount(channel);

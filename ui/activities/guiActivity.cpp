@@ -21,9 +21,7 @@ static const std::vector<Tab> s_menus[] = {
     {{Steps, {eSUATPetRoulette}}, {Steps, {eSUATPetFeelMaterial}}, {Steps, {eSUATPetFriendValue}}, {Steps, {eSUATPetUpgradeStarMaterial}}, {Steps, {eSUATPetWakeupMatreial}},
      {Steps, {eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6}}}};
 
-Row<const SpecialActivityData> GetRunning(uint type) {
-    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetWeekDay(), false, Kernel().GetOpenWeeks());
-}
+Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(*Hero(), type, Kernel()); }
 uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type); }
 uint GetActivityEnd(uint type) {
     const uint now = Kernel().GetServerTime();

@@ -1,4 +1,5 @@
 #include "uiBlessPage.h"
+#include "actors/Claims.h"
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
 #include "ui/framework/Managers.h"
@@ -20,7 +21,7 @@ void uiBlessPage::Show(const std::vector<uint>&) {
     if (!activity) return;
     const _stPlayerData& data = *Hero()->GetPlayerData();
     const auto vip = Tables().GetVipData(data.ucVipLevel);
-    const auto wheel = Tables().GetRouletteData(eRouletteTypeBless, data.uLevel, activity->uNewServerOrNewPlayerFlag == 1 ? 7 : Kernel().GetWeekDay());
+    const auto wheel = GetBlessWheel(*Hero(), Kernel());
     const uint free = vip ? vip->uFreeBlessTime : 0, done = data.usTodayBlessTimes;
     const bool isFree = done < free;
     _uBlessCostGem = isFree || !wheel ? 0 : wheel->uConsumeDiamond;

@@ -1,4 +1,5 @@
 #include "guiAdvanced.h"
+#include "actors/Claims.h"
 #include "actors/Gear.h"
 #include "data/SkinConfig.h"
 #include "data/SpecialActivityConfig.h"
@@ -89,8 +90,7 @@ void guiAdvanced::OnUpdateUI() {
     _imgExp->SetFill(row->uExpNeed ? float(record.uExp) / float(row->uExpNeed) : 1);
     _txtExp->SetText(Format("{0}/{1}", {record.uExp, row->uExpNeed}));
     _btnMedicine->Bind("red")->SetActive(IsDue(*Hero(), MedicineStep(*Hero(), _eCurrentAdvancedType)));
-    _btnGiftbox->SetActive(bool(Tables().GetSpecialActivityConfig().GetSpecialActivityData(
-        _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel().GetServerDays(), Kernel().GetPlayerDays(), Kernel().GetWeekDay(), false, Kernel().GetOpenWeeks())));
+    _btnGiftbox->SetActive(bool(GetActivity(*Hero(), _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel())));
     ShowView();
     ShowSkills();
     ShowGear();

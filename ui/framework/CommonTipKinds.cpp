@@ -1,6 +1,7 @@
 #include "CommonTipKinds.h"
 #include "Managers.h"
 #include "Store.h"
+#include "actors/Trades.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
@@ -63,8 +64,8 @@ static std::string WritText(Tip tip) {
     return guiManager::GetGameText(202, writ->GetItemData()->gtName.GetText(), writ->GetItemData()->uEffectData0, most > bought ? most - bought : 0);
 }
 
-// Goods of the shops with changing offers: ten at once of what can be bought often
-static uint GoodsCount(const ShopData& goods) { return goods.uItemCnt >= 11 ? 10 : 1; }
+// Goods of the shops with changing offers
+static uint GoodsCount(const ShopData& goods) { return Hero() ? GetBatch(goods, *Hero()->GetPlayerData()) : 1; }
 static Shared<Item> Goods(Tip tip) {
     const auto goods = Tables().GetShopData(tip.uData);
     return goods ? ItemOf(goods->idItem, GoodsCount(*goods)) : nullptr;

@@ -1,4 +1,5 @@
 #include "Offers.h"
+#include "actors/Claims.h"
 #include "data/GameConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "ui/framework/Managers.h"
@@ -10,10 +11,7 @@ bool IsNewServer() { return Tables().GetSpecialActivityConfig().IsNewServerDays(
 bool IsPetActivityNow() {
     static constexpr uint types[] = {eSUATPetRoulette, eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial, eSUATPetWakeupMatreial,
                                      eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6};
-    const uint serverDays = Kernel().GetServerDays(), playerDays = Kernel().GetPlayerDays(), weekday = Kernel().GetWeekDay(), weeks = Kernel().GetOpenWeeks();
-    return std::ranges::any_of(types, [&](uint type) {
-        return bool(Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, serverDays, playerDays, weekday, false, weeks));
-    });
+    return Hero() && std::ranges::any_of(types, [](uint type) { return bool(GetActivity(*Hero(), type, Kernel())); });
 }
 
 bool IsSupplyLeft() { return Hero()->GetPlayerData()->ucCampaignSupplyGotStep < Tables().GetGameConfig().vecCampaignSupplyReward.size(); }
