@@ -63,6 +63,7 @@ static void OnEnterGame() {
     const auto account = GameKernel::Instance().GetPlayerData();
     GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
     GameMapManager::Instance()->CreateSelfPlayer(account);
+    Player::Self()->CheckLearnSkill();  // a link may have been lost before he could
     guiManager::HideWnd(eUISOCRoleType);
     guiManager::ShowOpenAnew();
     guiManager::Open(eUILoadingType, eLoadTypeUnknow);

@@ -30,3 +30,18 @@ TEST(Hour, CompanionsComeThoughTheirHeroCastsBeforeHeStands) {
         EXPECT_TRUE(hero->GetFightingPets().at(0)->transform()->IsActive());
     });
 }
+
+TEST(Hour, WhatALostLinkKeptHimFromLearningComesWithTheNextOne) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        _stPlayerData& player = gamer.EnterAsNewcomer().Player();
+        Clock::Pass(0);
+        player.uLevel = 20;
+        ASSERT_FALSE(player.arrSkill[1]->idSkill);
+        gamer.StopServer();
+        gamer.See("Dialog(Reconnect)");
+        gamer.StartServer();
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Until("he has learned it", [] { return Hero() && Hero()->GetPlayerData()->arrSkill[1]->idSkill; });
+    });
+}
