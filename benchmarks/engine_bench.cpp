@@ -69,7 +69,7 @@ static void WindowOf1000Elements(benchmark::State& state) {
     struct Pictures : Painter::Pictures {
         Picture one{0, {0, 0, .1f, .1f}, {32, 32}};
         const Picture* Load(const std::string&, bool) override { return &one; }
-        int ShowStage(const std::string&, int, int) override { return 0; }
+        Picture ShowStage(const std::string&, int, int) override { return {}; }
     } pictures;
     Painter painter(pictures);
     const auto written = [&] {

@@ -46,8 +46,8 @@ void Painter::Take(int width, int height, float resolution) {
     }
     if (!_hidesWorld && resolution < 1) {
         Begin(_world);
-        const int picture = _pictures.ShowStage("", int(width * resolution), int(height * resolution));
-        Now().Image({picture}, {0, 0, Screen::Width(), Screen::Height()});
+        const Picture picture = _pictures.ShowStage("", int(width * resolution), int(height * resolution));
+        Now().Image(picture, {0, 0, Screen::Width(), Screen::Height()});
         Now().End();
         Show(_world);
         _hidesWorld = true;
@@ -275,7 +275,7 @@ void Painter::Add(StageView& view, const Transform& own, const Rect& place, cons
     Now().SetTransform(own);
     const int width = std::max(int(place.width * _pixelsPerUnit), 1), height = std::max(int(place.height * _pixelsPerUnit), 1);
     _window->stages.push_back({view._stage, width, height});
-    Now().Image({_pictures.ShowStage(view._stage, width, height)}, place, paint);
+    Now().Image(_pictures.ShowStage(view._stage, width, height), place, paint);
     Cut();
 }
 

@@ -14,7 +14,7 @@ public:
     public:
         virtual ~Pictures() = default;
         virtual const Picture* Load(const std::string& file, bool isSeen) = 0;       // none: it is on its way
-        virtual int ShowStage(const std::string& layer, int width, int height) = 0;  // in this frame, so many pixels: a texture
+        virtual Picture ShowStage(const std::string& layer, int width, int height) = 0;  // in this frame, so many pixels
     };
     struct Drawn {  // what the display keeps of a part
         virtual ~Drawn() = default;

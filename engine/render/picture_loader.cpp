@@ -39,6 +39,7 @@ std::optional<PictureLoader::Picture> PictureLoader::Take(bool waits) {
     if (_done.empty()) return {};
     Picture picture = std::move(_done.front());
     _done.pop_front();
+    picture.isUrgent = _urgent.contains(picture.file);
     --_open;
     return picture;
 }

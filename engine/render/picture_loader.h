@@ -20,7 +20,7 @@ public:
         std::string file, error;
         int width = 0, height = 0;    // without the gap
         std::vector<uint8_t> pixels;  // with it, premultiplied; those of the world as they are
-        bool isOpaque = true;
+        bool isOpaque = true, isUrgent = false;
     };
 
     explicit PictureLoader(bool forWindows);

@@ -10,9 +10,9 @@ struct Pictures : Painter::Pictures {
     Picture small{0, {0, 0, 1, 1}, {10, 10}}, backdrop{1, {0, 0, 1, 1}, {10, 10}, {}, true};
     std::string stages;
     const Picture* Load(const std::string& file, bool) override { return file == "white" ? &small : &backdrop; }
-    int ShowStage(const std::string& layer, int width, int height) override {
+    Picture ShowStage(const std::string& layer, int width, int height) override {
         stages += layer + " " + std::to_string(width) + "x" + std::to_string(height) + ";";
-        return 2;
+        return {2};
     }
 };
 
