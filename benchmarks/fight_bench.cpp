@@ -5,6 +5,7 @@
 #include "data/ProfessionData.h"
 #include "engine/device.h"
 #include "engine/render/display.h"
+#include "tests/folders.h"
 #include "ui/framework/guiManager.h"
 #include "workshop/views/Road.h"
 #include "world/GameMapManager.h"
@@ -47,9 +48,9 @@ static Ref<Player> Hero() { return Player::Self(); }
 static void Start() {
     if (s_display) return;
     Application::SetName("mistridge-bench");
-    Resources::SetFolder(SOURCE "/package/resources");
-    Resources::AddFolder(ART);
-    DataManager::programFolder = BUILD "/game";
+    Resources::SetFolder(InSource("package/resources"));
+    Resources::AddFolder(InArt());
+    DataManager::programFolder = InBuild("game");
     s_display = Display::Open("Bench", 1080, 1920);
     if (!s_display) std::exit(1);
     std::atexit([] {

@@ -3,6 +3,7 @@
 #include "net/GameKernel.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
+#include "tests/folders.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 
@@ -47,7 +48,7 @@ static std::vector<sEvent_NetMessageData> MixedMessages() {
 }
 
 static void WaitingMessages(benchmark::State& state) {
-    Resources::SetFolder(SOURCE "/package/resources");
+    Resources::SetFolder(InSource("package/resources"));
     const Ref<SceneObject> root = SceneObject::Create("network");
     const Ref<Network> network = root->Add<Network>();
     GameKernel::Instance().SetHeroState(std::make_unique<Hero>());

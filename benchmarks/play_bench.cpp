@@ -3,6 +3,7 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "server/RichHero.h"
+#include "tests/folders.h"
 #include "tests/playthrough/Gamer.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
@@ -55,7 +56,7 @@ static void Play(benchmark::State& state) {
     for (auto _ : state) {
         std::string folder = "/tmp/play.XXXXXX";
         Application::SetDataFolder(mkdtemp(folder.data()));
-        Client client(BUILD "/game");
+        Client client(InBuild("game"));
         Accounts accounts;
         PracticeServer server(accounts, 0);
         PracticeWeb web(accounts, 0, server.Port());

@@ -3,6 +3,7 @@
 #include "actors/Player.h"
 #include "data/GameTables.h"
 #include "engine/painter.h"
+#include "tests/folders.h"
 #include "ui/activities/guiMail.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -16,9 +17,9 @@ using namespace game;
 static void Start() {
     static bool isStarted = false;
     if (std::exchange(isStarted, true)) return;
-    Resources::SetFolder(SOURCE "/package/resources");
-    Resources::AddFolder(ART);
-    DataManager::programFolder = BUILD "/game";
+    Resources::SetFolder(InSource("package/resources"));
+    Resources::AddFolder(InArt());
+    DataManager::programFolder = InBuild("game");
     StartGame([] { return Engine::Step(.02f), true; });
 
     MSG_INFO_MAIL list;

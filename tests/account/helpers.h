@@ -6,6 +6,7 @@
 #include "app/Format.h"
 #include "engine/assets.h"
 #include "engine/device.h"
+#include "tests/folders.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
@@ -22,8 +23,8 @@ struct TestHost : engine::Host {
 
 inline std::string s_log;
 inline const bool s_isReady = [] {
-    engine::Resources::SetFolder(SOURCE "/package/resources");
-    engine::Resources::AddFolder(ART);
+    engine::Resources::SetFolder(InSource("package/resources"));
+    engine::Resources::AddFolder(InArt());
     engine::Host::Use(std::make_unique<TestHost>());
     engine::Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
     engine::Application::SetDataFolder(RunFolder());

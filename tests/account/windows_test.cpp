@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "helpers.h"
 #include "server/web/PracticeWeb.h"
+#include "tests/folders.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
 
@@ -33,8 +34,8 @@ protected:
         accounts = std::make_unique<Accounts>();
         accounts->Add("tester01", "practice");
         web = std::make_unique<PracticeWeb>(*accounts, 0, 1);
-        Resources::SetFolder(BUILD "/game/resources");
-        DataManager::programFolder = BUILD "/game";
+        Resources::SetFolder(InBuild("game/resources"));
+        DataManager::programFolder = InBuild("game");
         DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
         Resources::Load<Template>("start")->Instantiate();
         DataManager::Instance()->StartLoading();

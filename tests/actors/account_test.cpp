@@ -2,6 +2,7 @@
 #include "actors/Account.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
+#include "tests/folders.h"
 #include <gtest/gtest.h>
 #include <random>
 #include <set>
@@ -19,7 +20,7 @@ std::string Bytes(const _stPlayerData& data) {
 }
 
 TEST(AccountTest, AnswersFromAnotherWorldLeaveASoundRecord) {
-    DataManager::programFolder = BUILD "/game";
+    DataManager::programFolder = InBuild("game");
     const Ref<DataManager> data = SceneObject::Create("Tables")->Add<DataManager>();
     data->StartLoading();
     for (int i = 0; i < 2000 && data->IsLoading(); ++i) Engine::Step(.01f);

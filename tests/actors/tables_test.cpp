@@ -1,5 +1,6 @@
 #include "engine/assets.h"
 #include "fighters.h"
+#include "tests/folders.h"
 #include <set>
 
 using namespace game;
@@ -8,9 +9,9 @@ namespace {
 
 // All statuses and skills of the data package, on actors that fight: none may throw or leave the bounds.
 TEST(TablesTest, EveryStatusAndSkillCanBeFought) {
-    Resources::SetFolder(SOURCE "/package/resources");
-    Resources::AddFolder(ART);
-    DataManager::programFolder = BUILD "/game";
+    Resources::SetFolder(InSource("package/resources"));
+    Resources::AddFolder(InArt());
+    DataManager::programFolder = InBuild("game");
     const Ref<DataManager> data = SceneObject::Create("Tables")->Add<DataManager>();
     data->StartLoading();
     for (int i = 0; i < 2000 && data->IsLoading(); ++i) Engine::Step(.01f);

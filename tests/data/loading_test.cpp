@@ -1,6 +1,7 @@
 #include "data/GameText.h"
 #include "data/MapLevelData.h"
 #include "tables.h"
+#include "tests/folders.h"
 #include <filesystem>
 
 using namespace game;
@@ -34,7 +35,7 @@ TEST_F(Tables, NameThePackageThatIsNotThere) {
 
 // The package as it is built.
 TEST_F(Tables, LoadAllWithoutALineInTheLog) {
-    DataManager::programFolder = BUILD "/game";
+    DataManager::programFolder = InBuild("game");
     data->StartLoading();
     for (int i = 0; i < 50; ++i) Engine::Step(0);
     EXPECT_FALSE(data->IsLoading());

@@ -7,6 +7,7 @@
 #include "engine/scene.h"
 #include "engine/tween.h"
 #include "engine/widgets.h"
+#include "tests/folders.h"
 #include <cmath>
 #include <filesystem>
 #include <fstream>
@@ -90,9 +91,9 @@ struct Effects : testing::Test {
     static inline int complaints = 0;
     static void SetUpTestSuite() {
         Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind != Log::Kind::Info) ++complaints, std::cout << text << "\n"; });
-        Resources::SetFolder(SOURCE "/package/resources");
-        Resources::AddFolder(ART);
-        Resources::AddFolder(SOURCE "/tests/effects");
+        Resources::SetFolder(InSource("package/resources"));
+        Resources::AddFolder(InArt());
+        Resources::AddFolder(InSource("tests/effects"));
         Quality::Select(3);
         display = Display::Open("Effects", Width, Height);
     }
@@ -102,7 +103,7 @@ struct Effects : testing::Test {
 TEST_F(Effects, AllCanBeSeen) {
     if (!display) GTEST_SKIP() << "no display";
     const Ref<SceneObject> fight = Resources::Load<Template>("fight")->Instantiate();
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE "/package/resources/fx")) {
+    for (const auto& file : std::filesystem::directory_iterator(InSource("package/resources/fx"))) {
         const std::string name = file.path().stem();
         const Ref<SceneObject> effect = Resources::Load<Template>("fx/" + name)->Instantiate(fight->Find("hero"));
         for (int i = 0; i < 3; ++i) Engine::Step(.05f);
@@ -118,7 +119,7 @@ TEST_F(Effects, AllCanBeSeen) {
 
 TEST_F(Effects, Strips) {  // for the eye
     if (!display || !std::getenv("EFFECTS")) GTEST_SKIP() << "EFFECTS names no list, such as tests/effects/effects.txt";
-    const std::string folder = BUILD "/pictures/effects/";
+    const std::string folder = InBuild("pictures/effects/");
     std::filesystem::create_directories(folder);
     std::ifstream list(std::getenv("EFFECTS"));
     ASSERT_TRUE(list);

@@ -1,5 +1,6 @@
 #include "engine/painter.h"
 #include "helpers.h"
+#include "tests/folders.h"
 #include <cstring>
 
 using namespace engine;
@@ -29,7 +30,7 @@ TEST(Painter, PaintsAWindowAnewWhenItLooksDifferent) {
         <object name="window" size="300 300"> <object name="page" size="200 200">
             <Image name="icon" size="50 50" sprite="white"/> <Image name="second" size="30 30" sprite="white"/>
             <Label name="text" size="100 50" text="a"/> <Image name="hidden" active="false" size="9 9" sprite="white"/> </object> </object> </object>)");
-    Resources::SetFolder(ART);  // for the font
+    Resources::SetFolder(InArt());  // for the font
     const Ref<SceneObject> icon = screen->Find("window/page/icon"), hidden = screen->Find("window/page/hidden");
     const Ref<Image> image = icon->Get<Image>();
     const Ref<Label> text = screen->Find("window/page/text");

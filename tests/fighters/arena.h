@@ -10,6 +10,7 @@
 #include "engine/assets.h"
 #include "engine/engine.h"
 #include "net/GameKernel.h"
+#include "tests/folders.h"
 #include <gtest/gtest.h>
 #include <iostream>
 #include <set>
@@ -102,9 +103,9 @@ private:
 struct ArenaTest : testing::Test {
     static inline int complaints = 0;
     static void SetUpTestSuite() {
-        Resources::SetFolder(SOURCE "/package/resources");
-        Resources::AddFolder(ART);
-        DataManager::programFolder = BUILD "/game";
+        Resources::SetFolder(InSource("package/resources"));
+        Resources::AddFolder(InArt());
+        DataManager::programFolder = InBuild("game");
         if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
         DataManager::Instance()->StartLoading();
         for (int i = 0; i < 2000 && DataManager::Instance()->IsLoading(); ++i) Engine::Step(.01f);

@@ -6,6 +6,7 @@
 #include "engine/navigation.h"
 #include "engine/scene.h"
 #include "looks.h"
+#include "tests/folders.h"
 
 namespace game {
 
@@ -43,10 +44,10 @@ static std::vector<std::string> NamesIn(const std::string& folder) {
 }
 
 TEST_F(Looks, Fighters) {
-    std::filesystem::create_directories(BUILD "/pictures/fighters");
+    std::filesystem::create_directories(InBuild("pictures/fighters"));
     for (const std::string kind : {"Monsters", "Pets", "Body", "Mount"}) {
         Page page(kind, 6, 9);
-        for (const std::string& name : NamesIn(ART "/prefabs/" + kind)) {
+        for (const std::string& name : NamesIn(InArt("prefabs/") + kind)) {
             if (kind != "Body" && name.size() > 2 && name.ends_with("_1") | name.ends_with("_2")) continue;  // the same, tinted
             const auto model = Resources::Load<Template>("prefabs/" + kind + "/" + name);
             const Ref<SceneObject> sample = model->Instantiate();
@@ -69,9 +70,9 @@ TEST_F(Looks, Fighters) {
 }
 
 TEST_F(Looks, Effects) {
-    std::filesystem::create_directories(BUILD "/pictures/fighters");
+    std::filesystem::create_directories(InBuild("pictures/fighters"));
     Page page("effects", 4, 7);
-    const auto names = NamesIn(SOURCE "/package/resources/fx");
+    const auto names = NamesIn(InSource("package/resources/fx"));
     for (const std::string& name : names) {
         const Ref<SceneObject> cell = page.NextCell(name);
         Resources::Load<Template>("prefabs/Monsters/daemon")->Instantiate(cell)->SetLocalAngles({0, 150, 0});
@@ -84,7 +85,7 @@ TEST_F(Looks, Effects) {
 }
 
 TEST_F(Looks, Skills) {  // of enemies and companions, by their pictures
-    std::filesystem::create_directories(BUILD "/pictures/fighters");
+    std::filesystem::create_directories(InBuild("pictures/fighters"));
     Page page("skills", 4, 5);
     std::map<std::string, std::vector<Owned<Monster>>> fighters;
     for (const AISkillData& skill : DataManager::Instance()->Tables().aiSkills) {

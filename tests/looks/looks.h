@@ -2,6 +2,7 @@
 // Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, LANGUAGE=1 English.
 #include "../ui/helpers.h"
 #include "engine/render/display.h"
+#include "tests/folders.h"
 #include <filesystem>
 
 namespace game {
@@ -9,10 +10,10 @@ namespace game {
 struct Looks : Windows {
     static inline std::unique_ptr<Display> display;
     static void SetUpTestSuite() {
-        Resources::SetFolder(SOURCE "/package/resources");
-        Resources::AddFolder(ART);
-        Resources::AddFolder(SOURCE "/tests/looks");
-        std::filesystem::create_directories(BUILD "/pictures");
+        Resources::SetFolder(InSource("package/resources"));
+        Resources::AddFolder(InArt());
+        Resources::AddFolder(InSource("tests/looks"));
+        std::filesystem::create_directories(InBuild("pictures"));
         int width = 1080, height = 1920;
         if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &width, &height);
         if (!display) display = Display::Open("Looks", width, height);
@@ -30,7 +31,7 @@ struct Looks : Windows {
 
     static void Draw(const std::string& name, int frames = 20) {
         for (int i = 0; i < frames; ++i) display->Frame(.02f);
-        const Operation picture = Screen::Capture(BUILD "/pictures/" + name + ".png");
+        const Operation picture = Screen::Capture(InBuild("pictures/") + name + ".png");
         display->Frame(.02f);
         EXPECT_FALSE(picture.Failed());
         EXPECT_EQ(TakeLog(), "") << name;

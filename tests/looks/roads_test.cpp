@@ -4,6 +4,7 @@
 #include "data/MapLevelData.h"
 #include "engine/scene.h"
 #include "hero_windows.h"
+#include "tests/folders.h"
 
 namespace game {
 
@@ -26,7 +27,7 @@ struct Roads : HeroWindows {
 };
 
 TEST_F(Roads, Places) {
-    std::filesystem::create_directories(BUILD "/pictures/roads");
+    std::filesystem::create_directories(InBuild("pictures/roads"));
     const char* quality = std::getenv("QUALITY");
     Quality::Select(quality ? std::atoi(quality) : 3);
     WayPointAttr::onBorn.Connect(Map(), SendWave);

@@ -6,10 +6,11 @@
 #include "net/Encrypt.h"
 #include "net/MessageCenter.h"
 #include "net/ServerClock.h"
+#include "tests/folders.h"
 
 static std::string s_log;
 static const bool s_isReady = [] {
-    Resources::SetFolder(SOURCE "/package/resources");
+    Resources::SetFolder(InSource("package/resources"));
     Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
     return true;
 }();

@@ -4,6 +4,7 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "tests/folders.h"
 #include "ui/framework/guiManager.h"
 #include <arpa/inet.h>
 #include <filesystem>
@@ -79,7 +80,7 @@ std::string Gamer::Read(std::string_view path) {
 void Gamer::Picture(const std::string& name) {
     if (!_client.GetDisplay()) return;
     Wait(.5);
-    const std::filesystem::path folder = SOURCE "/build/pictures";
+    const std::filesystem::path folder = InSource("build/pictures");
     std::filesystem::create_directories(folder);
     Screen::Capture(folder / (name + ".png"));
     Frame();
@@ -130,7 +131,7 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
     Application::SetDataFolder(_folder);
     if (_display == Off && !std::getenv("PICTURES")) unsetenv("DISPLAY");
     bool isGood = Engine::Guard("playthrough", [&] {
-        Client client(BUILD "/game");
+        Client client(InBuild("game"));
         Accounts accounts(_folder + "/accounts.json");
         std::optional<PracticeServer> server(std::in_place, accounts, _linkPort, _folder + "/heroes");
         PracticeWeb web(accounts, _webPort, server->Port());

@@ -3,11 +3,12 @@
 #include "helpers.h"
 #include "server/Rivals.h"
 #include "server/World.h"
+#include "tests/folders.h"
 #include <set>
 
 struct DuelsServerTest : ClientTest {
     void SetUp() override {
-        DataManager::programFolder = BUILD "/game";
+        DataManager::programFolder = InBuild("game");
         DataManager::Instance()->StartLoading();
         ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
         Enter();

@@ -12,6 +12,7 @@
 #include "net/ServerList.h"
 #include "net/SocketManager.h"
 #include "server/PracticeServer.h"
+#include "tests/folders.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
@@ -24,7 +25,7 @@ struct TestHost : Host {
 
 inline std::string s_log;
 inline const bool s_isReady = [] {
-    Resources::SetFolder(SOURCE "/package/resources");
+    Resources::SetFolder(InSource("package/resources"));
     Host::Use(std::make_unique<TestHost>());
     HostActivity::Answer("GetDownloadChannelInfo", [](auto&) { return "googleplay"; });
     Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });

@@ -1,7 +1,8 @@
 #include "helpers.h"
+#include "tests/folders.h"
 
 TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
-    DataManager::programFolder = BUILD "/game";
+    DataManager::programFolder = InBuild("game");
     DataManager::Instance()->StartLoading();
     ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
     Enter();

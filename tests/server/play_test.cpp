@@ -1,5 +1,6 @@
 #include "data/SkinConfig.h"
 #include "helpers.h"
+#include "tests/folders.h"
 
 TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     Enter();
@@ -45,7 +46,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
 
 // With the tables of the package: a new hero walks to the first boss and past him.
 TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
-    DataManager::programFolder = BUILD "/game";
+    DataManager::programFolder = InBuild("game");
     DataManager::Instance()->StartLoading();
     ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
     Enter();

@@ -5,6 +5,7 @@
 #include "../record_bytes.h"
 #include "helpers.h"
 #include "server/RichHero.h"
+#include "tests/folders.h"
 
 struct ClientAccount : Account {  // the client's hero, without a body
     void Request(uint action, uint a, uint b, uint c, uint idRole) override { Network::Instance()->Request_Action(action, a, b, c, idRole); }
@@ -26,7 +27,7 @@ struct Ask {
 
 struct RequestsTest : ClientTest {
     void SetUp() override {
-        DataManager::programFolder = BUILD "/game";
+        DataManager::programFolder = InBuild("game");
         DataManager::Instance()->StartLoading();
         ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
         Kernel().SetHeroState(std::make_unique<AccountHero>());

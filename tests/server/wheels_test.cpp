@@ -3,12 +3,13 @@
 #include "data/RouletteConfig.h"
 #include "helpers.h"
 #include "server/Offers.h"
+#include "tests/folders.h"
 #include <numeric>
 
 struct WheelsTest : ClientTest {
     _stPlayerData player;
     void SetUp() override {
-        DataManager::programFolder = BUILD "/game";
+        DataManager::programFolder = InBuild("game");
         DataManager::Instance()->StartLoading();
         ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
     }

@@ -8,6 +8,7 @@
 #include "engine/device.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "tests/folders.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
 #include <gtest/gtest.h>
@@ -37,11 +38,11 @@ struct Windows : testing::Test {
         });
         Application::SetDataFolder(RunFolder());
         Preferences::SetInt("LanguageCode", 2);
-        Resources::SetFolder(SOURCE "/package/resources");
-        Resources::AddFolder(ART);
+        Resources::SetFolder(InSource("package/resources"));
+        Resources::AddFolder(InArt());
         Settings::Set("web.global", "http://127.0.0.1:1");  // where nobody listens, whatever runs on this machine
         setenv("SDL_AUDIODRIVER", "none", 1);  // no thread of its own, whose locks a copy of the program would never get
-        DataManager::programFolder = BUILD "/game";
+        DataManager::programFolder = InBuild("game");
         Resources::Load<Template>("start")->Instantiate();
         DataManager::Instance()->StartLoading();
         while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);

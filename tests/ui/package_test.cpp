@@ -1,5 +1,6 @@
 #include "helpers.h"
 #include "engine/scene.h"
+#include "tests/folders.h"
 #include <filesystem>
 
 namespace game {
@@ -14,7 +15,7 @@ TEST_F(Windows, EveryTemplateOfThePackageIsWhole) {
     for (const Ref<Template>& one : all) {
         const Ref<SceneObject> object = one->Instantiate(SceneObject::Create("shelf"));
         for (const auto& model : object->GetBelow<Renderer>())
-            EXPECT_TRUE(model->Mesh().find('/') == std::string::npos || std::filesystem::exists(ART "/" + model->Mesh() + ".mesh")) << model->Mesh();
+            EXPECT_TRUE(model->Mesh().find('/') == std::string::npos || std::filesystem::exists(InArt() + model->Mesh() + ".mesh")) << model->Mesh();
         Engine::Step(.02f);
         object->Parent()->Destroy();
         EXPECT_EQ(TakeLog(), "") << one->Name();

@@ -3,6 +3,7 @@
 #include "engine/animator.h"
 #include "engine/scene.h"
 #include "engine/terrain.h"
+#include "tests/folders.h"
 #include "workshop/views/LineRenderer.h"
 
 using namespace game;
@@ -11,7 +12,7 @@ namespace {
 
 struct Workshop : Windows {
     static void SetUpTestSuite() {
-        Resources::AddFolder(SOURCE "/workshop");
+        Resources::AddFolder(InSource("workshop"));
         Windows::SetUpTestSuite();
         TakeLog();
     }
