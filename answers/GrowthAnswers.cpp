@@ -53,7 +53,7 @@ static const Answers growth{
     {actionItemCompose, "ui_gemcompose", {eDlgRole, eDlgCompose, eDlgForge, eDlgAdvanced}},
     {actionItemSell, "ui_sell", {eDlgRole}, OnSold},
     {actionExtendPkg, "uiequiparmor", {eDlgRole}},
-    {actionRoleUpgradeTitle, "ui_event_tip", {eDlgMissionArch, eDlgGodEquipment}},
+    {actionRoleUpgradeTitle, "ui_event_tip", {eDlgMissionArch, eDlgGodEquipment, eDlgRole}},
     {actionRoleGetCredit, "ui_event_tip", {eDlgMissionArch}, OnCredit},
     {actionSkillUnlockUpgrade, nullptr, {eDlgRole}, OnSkill},
     {actionSkillMount, "choose", {eDlgRole, eUIFight}},

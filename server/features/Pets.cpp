@@ -171,7 +171,8 @@ static void OnLook(Session& session, const MSG_INFO_ACTION& request) {
 // Whatever can be counted comes back, but no coins.
 static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.uData1);
-    Require(CanReset(pet) && !pet.ucMission);
+    Require(CanReset(pet));
+    Require(!pet.ucMission, {"它还在派遣中", "It is still away on an errand"});
     session.RequireDiamonds(Config().uResetPetCostDiamond);
     const auto row = DataManager::Instance()->GetPetData(pet.id);
     Records<_stEquipItem> back;

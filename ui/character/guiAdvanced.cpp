@@ -1,10 +1,14 @@
 #include "guiAdvanced.h"
 #include "actors/Claims.h"
 #include "actors/Gear.h"
+#include "app/ChannelInterface.h"
 #include "data/SkinConfig.h"
 #include "data/SpecialActivityConfig.h"
+#include "engine/device.h"
+#include "engine/small_animators.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiSlots.h"
 
 namespace game {
 
@@ -22,6 +26,14 @@ void guiAdvanced::OnLoad() {
     const auto turn = [this](int by) { return [this, by] { _uCurrentStepView += uint(by), UpdateUIInfo(); }; };
     _btnPrev->OnClick(turn(-1));
     _btnNext->OnClick(turn(1));
+    Bind<Button>("Button(Views)")->OnClick([this] { ShowViews(); });
+    _keep = _growth->Bind("Button(Raise)")->Add<KeepClickBtn>();
+    _tglKeep->OnChange([this](bool on) {
+        if (KeepsFeeding() == on) return;
+        Preferences::SetInt(KeepKey(), on);
+        Preferences::Save();
+        _keep->SetEnabled(on);
+    });
     _btnSetView->OnClick([this] { Server().Request_Action(actionAdvancedSetView, _eCurrentAdvancedType, _uCurrentStepView); });
     _btnMedicine->OnClick([this] { _layerMedicine->SetActive(true), ShowMedicine(); });
     _btnGiftbox->OnClick([this] { guiManager::Open(eDlgActivity, eActivityAdvanceDay, 1), OnClickClose(); });
@@ -35,6 +47,10 @@ void guiAdvanced::OnLoad() {
         if (Clock::RealTime() >= _fNewSkinTime + 2) _layerNew->SetActive(false);  // nobody taps it away by chance
     });
 }
+
+// Whether a finger that stays on the button feeds again and again, for each line
+std::string guiAdvanced::KeepKey() const { return "QVGAME_ADVANCEDFLAG" + std::to_string(_eCurrentAdvancedType); }
+bool guiAdvanced::KeepsFeeding() const { return Preferences::Int(KeepKey()) == 1; }
 
 // The highest step that is reached
 uint guiAdvanced::GetMaxSkinView() const {
@@ -82,6 +98,9 @@ void guiAdvanced::OnUpdateUI() {
     _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
         Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
     }});
+    _tglKeep->SetActive(step.kind && !ChannelInterface::IsDownloadChannel("CNCP"));
+    _tglKeep->SetOn(KeepsFeeding());
+    _keep->SetEnabled(KeepsFeeding());
     const auto speed = [](const AdvancedData& level) { return Whole(level.fMoveAddon * 100 + .5f); };
     _txtSpeed->Get<languageSwitch>()->FormatFill(speed(*row));
     if (next && speed(*next) > speed(*row)) _txtSpeed->SetText(_txtSpeed->Text() + guiManager::GetOverlayColorString(Format("  +{0}%", {speed(*next) - speed(*row)}), true));
@@ -112,7 +131,23 @@ void guiAdvanced::ShowView() {
     if (std::exchange(_uLastModelViewType, _eCurrentAdvancedType) == _eCurrentAdvancedType && _uLastModelViewID == view) return;
     _uLastModelViewID = view;
     const Ref<SceneObject> model = _stage->ShowModel(Config().GetPrefabs(view));
-    if (_eCurrentAdvancedType == eAdvancedWeapon && model) Tween::TurnBy(model, {0, 360, 0}, 4).Loop(Loop::Restart);
+    const Ref<uiCameraOffset> shown = model->Get<uiCameraOffset>();
+    if (_eCurrentAdvancedType != eAdvancedWeapon || !shown) return;
+    const Point at = model->LocalPosition();
+    Sequence(shown).Add(Tween::TurnBy(model, {0, 360, 0}, 1)).Add(Tween::MoveLocal(model, at - Up, 1)).Add(Tween::MoveLocal(model, at, 1)).Loop(Loop::Restart);
+}
+
+void guiAdvanced::ShowViews() {
+    _layerViews->SetActive(true);
+    _layerViews->Bind<uiSlots>("List")->Show(int(Config().listSkinNeedStep.size()), [this](int idx, Ref<Button> row) {
+        const uint opens = Config().listSkinNeedStep[size_t(idx)];
+        row->Bind<Label>("text(Name)")->SetText(At(Config().arrStepViewName, idx).GetText());
+        row->Bind<languageSwitch>("text(Step)")->FormatFill(opens);
+        const bool isOpen = Hero()->GetStep(int(_eCurrentAdvancedType)) >= opens;
+        for (const char* text : {"text(Name)", "text(Step)"}) row->Bind<Label>(text)->SetColor(isOpen ? Color::Bytes(241, 218, 166) : Color::Bytes(170, 170, 170));
+        row->Bind("on")->SetActive(uint(idx) + 1 == _uCurrentStepView);
+        SetClick(row, [this, idx] { _uCurrentStepView = uint(idx) + 1, _layerViews->SetActive(false), UpdateUIInfo(); });
+    });
 }
 
 void guiAdvanced::ShowSkills() {

@@ -1,6 +1,7 @@
 #pragma once
 // Mount, wings and weapon: steps and stars, their looks, what they wear, learn and eat.
 #include "data/AdvancedConfig.h"
+#include "ui/framework/KeepClickBtn.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiGameWnd.h"
 #include "ui/framework/uiGrowth.h"
@@ -27,11 +28,14 @@ private:
     void OnUpdateUI() override;
     uint GetMaxSkinView() const;
     void ShowView();
+    void ShowViews();
     void ShowSkills();
     void ShowGear();
     void ShowMedicine();
     void ShowPassiveSkill();
     void OnClickEquipment(uint position);
+    std::string KeepKey() const;
+    bool KeepsFeeding() const;
     const AdvancedConfig& Config() const;
     const _stAdvanced& Record() const;
 
@@ -47,7 +51,9 @@ private:
     Ref<uiStars> _stars = Bind("stars");
     Ref<uiGrowth> _growth = Bind("growth");
     Ref<Button> _btnPrev = Bind("Button(Prev)"), _btnNext = Bind("Button(Next)"), _btnSetView = Bind("Button(SetView)"), _btnMedicine = Bind("Button(Growup)"), _btnGiftbox = Bind("Button(Giftbox)");
-    Ref<SceneObject> _tfUsing = Bind("text(Using)"), _layerMedicine = Bind("Layer(AdvancedMedicine)"), _layerSkill = Bind("Layer(AdvancedPassiveSkill)"), _layerNew = Bind("Layer(NewSkin)");
+    Ref<SceneObject> _tfUsing = Bind("text(Using)"), _layerMedicine = Bind("Layer(AdvancedMedicine)"), _layerSkill = Bind("Layer(AdvancedPassiveSkill)"), _layerNew = Bind("Layer(NewSkin)"), _layerViews = Bind("Layer(Views)");
+    Ref<Toggle> _tglKeep = Bind("Toggle(Keep)");
+    Ref<KeepClickBtn> _keep;
     std::vector<Ref<Button>> _arrSkill = Bind("skills")->GetBelow<Button>(), _arrGear = Bind("gear")->GetBelow<Button>();
     Ref<uiSuitMaster> _master = Bind("Layer(AdvancedSuitMaster)/master");
 };

@@ -54,7 +54,7 @@ void guiGodEquipmentSkin::OnUpdateUI() {
         if (!tables[step]) continue;
         const bool isTaken = claimed & GlobalFunctions::GetBitsMask(step);
         rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}), .idDropTable = tables[step],
-                           .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }});
+                           .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }, .isFixed = true});
     }
     _rewards->Show(std::move(rewards));
 }

@@ -26,7 +26,8 @@ void uiRewardRow::ScrollCellIndex(int idx) {
     _txtTitle->SetText(reward.title);
     _txtNote->SetText(reward.note);
     _txtNote->SetActive(!reward.note.empty());
-    uiGameWnd::Of(Object())->UpdateRewardSlot(reward.idDropTable, _arrSlot);
+    const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
+    reward.isFixed ? wnd->UpdateFixedRewardSlot(reward.idDropTable, _arrSlot) : wnd->UpdateRewardSlot(reward.idDropTable, _arrSlot);
     _tfOn->SetActive(reward.state == Reward::Ready);
     _tfRead->SetActive(reward.state == Reward::Taken);
     _tfTaken->SetActive(reward.state == Reward::Taken);

@@ -65,9 +65,7 @@ void uiPetGrowPage::OnClickPetFeed() {
     const Step step = pet ? LevelStep(*Hero(), *pet) : Step();
     if (!step.kind || !guiManager::HasOrBuy(step.idItem, step.amount)) return;
     if (step.kind == Step::Break) return Server().Request_Action(actionPetBreak, 0, 0, 0, pet->id);
-    const auto& needs = Config().listLevelExpPerQuality[Tables().GetPetData(pet->id)->uQuality];
-    const bool isFull = !Has(needs, pet->usLevel - 1) || pet->uExp >= needs[size_t(pet->usLevel - 1)];
-    if (pet->usLevel > Hero()->GetLevel() || (pet->usLevel == Hero()->GetLevel() && isFull)) return guiManager::ShowTip(Red, guiManager::GetGameText(134));
+    if (step.needs) return guiManager::ShowTip(Red, guiManager::GetGameText(134));  // it never outgrows its hero
     Server().Request_Action(actionPetFeed, step.idItem, 1, 0, pet->id);
 }
 
