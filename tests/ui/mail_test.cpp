@@ -57,12 +57,12 @@ TEST_F(Mail, FollowsTheLanguageWhileItIsOpen) {
 
 TEST_F(Mail, WhatWasOpenedStaysSoWhenItComesAgain) {
     AddMails();
-    EXPECT_TRUE(Tap("CELL 105"));
+    EXPECT_TRUE(Tap("CELL 101"));
     GameKernel::Instance().OnReconnectBegin();
     guiManager::HideWnd(eDlgMail);
     AddMails();
-    EXPECT_EQ(Flag(6), eMFRead);
-    EXPECT_EQ(Flag(2), eMFNew);
+    EXPECT_EQ(Flag(2), eMFRead);
+    EXPECT_EQ(Flag(6), eMFNew);
 }
 
 TEST_F(Mail, TakesDeletesAndGoesOnWithTheNewest) {
