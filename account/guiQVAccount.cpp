@@ -5,7 +5,9 @@
 #include "app/OutLog.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
+#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiAccountTip.h"
 #include "ui/framework/uiButtonDisable.h"
 #include <algorithm>
 
@@ -24,6 +26,7 @@ void guiQVAccount::OnLoad() {
     _tfAccount->Bind<Button>("Button(Forget)")->OnClick([this] { OnClickForget(); });
     _tfForget->Bind<Button>("Button(Cancel)")->OnClick([this] { Open(_bAntiRepeatForget ? _tfAnti : _tfSignIn); });
     _tfForget->Bind<Button>("Button(Get)")->OnClick([this] { OnClickForgetGet(); });
+    _tfInfo->Bind<Button>("Button(Show)")->OnClick([] { OnClickShowAccount(); });
     _tfInfo->Bind<Button>("Button(Unregister)")->OnClick([this] { OnClickUnregister(); });
     _tfInfo->Bind<Button>("Button(Switch)")->OnClick([this] { OnClickSwitch(); });
     _tfInfo->Bind<Button>("Button(Cancel)")->OnClick([this] { OnClickClose(); });
@@ -182,6 +185,12 @@ void guiQVAccount::OnAntiRepeatShowForgetWnd() {
     Open(_tfForget);
     _tfForgetGuestTip->SetActive(true);
     _bAntiRepeatForget = true;
+}
+
+void guiQVAccount::OnClickShowAccount() {  // a guest's name and password were made for him, and he needs them on his next phone
+    std::string account, password;
+    StoredAccount::GetAccount(account, password);
+    guiManager::GetWnd<guiCommonTip>()->GetPage<uiAccountTip>()->ShowAccountTip(account, password);
 }
 
 void guiQVAccount::OnClickUnregister() {

@@ -78,6 +78,7 @@ private:
     void OnClickAccountLogin();
     void OnClickForget();
     void OnClickForgetGet();
+    static void OnClickShowAccount();
     void OnClickUnregister();
     void OnClickSwitch();
     void OnClickSMS();

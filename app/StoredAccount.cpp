@@ -100,7 +100,6 @@ void StoredAccount::ClearUUID() {
     Preferences::Delete(SnsKey);
     Preferences::Save();
 }
-std::string StoredAccount::GetSNSKey() { return Preferences::Text(SnsKey); }
 
 std::string StoredAccount::GetUrlRoot() {
     if (ChannelInterface::IsChinaChannel()) return Settings::Text("web.china");

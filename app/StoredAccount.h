@@ -12,7 +12,6 @@ public:
     static std::string GetUUID();  // the device identity; made and stored when there is none
     static void SaveUUID(const std::string& uuid);
     static void ClearUUID();
-    static std::string GetSNSKey();
 
     static std::string GetUrlRoot();  // of the player's regional web service; "" until it is known
     static void SetUrlRoot(const std::string& url);

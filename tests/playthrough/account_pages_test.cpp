@@ -42,6 +42,13 @@ TEST(Playthrough, FromTheTermsToTheEndOfAnAccount) {
 
         gamer.Tap("Window(Login)/Button(Account)");
         gamer.Picture("page_6_signed_in");
+        gamer.Tap("Page(Info)/Button(Show)");
+        gamer.Tap("image(account)/Button(Show)");
+        std::string account, password;
+        StoredAccount::GetAccount(account, password);
+        EXPECT_NE(gamer.Read("image(account)/text(AccountPassword)").find(password), std::string::npos);
+        gamer.Picture("page_6_password");
+        gamer.Tap("image(account)/Button (Close)");
         gamer.Tap("Page(Info)/Button(Unregister)");
         gamer.Picture("page_7_warning");
         gamer.Tap(Ok);

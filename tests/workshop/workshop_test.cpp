@@ -70,6 +70,16 @@ TEST_F(Workshop, ShapesHaveTheirPointsAndVanish) {
     const Point start = runner->Position();
     Wait(1);
     EXPECT_NEAR((runner->Position() - start).Length(), 15, 2);
+    Tap("OnClickReturn");
+    Wait(3);
+    EXPECT_LT((runner->Position() - start).Length(), 5) << "straight back, not along the way";
+    Tap("OnClickRun");
+    Wait(1);
+    Tap("OnClickStop");
+    const Point stopped = runner->Position();
+    Wait(.5f);
+    EXPECT_GT((stopped - start).Length(), 5);
+    EXPECT_EQ(runner->Position(), stopped);
     const auto fan = BuildFrom("<LineRenderer_Fan name='f' active='false' position='1 0 0'> <Polyline/> </LineRenderer_Fan>");
     fan->Get<LineRenderer_Fan>()->ShowFan(90, 2, 4);
     const auto points = fan->Get<Polyline>()->Points();
@@ -137,6 +147,13 @@ TEST_F(Workshop, ABossIsMadeHurtAndHealed) {
         Tap("OnClickSetBossHP");
         EXPECT_NEAR(float(boss->GetHp()), percent / 100 * float(boss->GetMaxHp()), 1) << percent;
     }
+    Tap("OnClickSetBossHP");  // 0 HP is dead
+    enter("3003");
+    const Ref<Role> burnt = GameMapManager::Instance()->GetNearestTarget(Player::Self());
+    const int whole = burnt->GetHp();
+    Tap("OnClickBurn");
+    Wait(6);
+    EXPECT_NEAR(whole - burnt->GetHp(), 750, 50) << "each half second of its four";
     enter("1");  // no such monster
     EXPECT_FALSE(GameMapManager::Instance()->GetNearestTarget(Player::Self()));
     Tap("CleanAllMonsters");

@@ -3,6 +3,7 @@
 #include "data/GameConfig.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiColorSelecter.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ void guiGhostChest::OnUpdateUI() {
         _arrKind[kind]->Bind("select")->SetActive(kind == _idxCurrentMenu);
         _arrKind[kind]->Bind("red")->SetActive(held && kind != _idxCurrentMenu);
         _arrKind[kind]->Bind<Label>("text")->SetText(Format("x{0}", {held}));
-        _arrKind[kind]->Bind<Label>("text")->SetColor(held ? White : Color{.6f, .6f, .6f});
+        _arrKind[kind]->Bind<uiColorSelecter>("text")->ChangeColor(held ? 0 : 1);
     }
     const auto chest = Tables().GetItemData(FirstChest + _idxCurrentMenu);
     if (chest) _txtName->SetText(chest->gtName.GetText());

@@ -3,6 +3,7 @@
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "guiManager.h"
+#include "uiColorSelecter.h"
 
 namespace game {
 
@@ -11,7 +12,7 @@ static Registered<uiTab, uiTabs> registered;
 void uiTab::Describe(Class& c) { c.Field("lock", &uiTab::_eLock); }
 
 void uiTab::OnLoad() {
-    const auto color = [this](bool) { _txt->SetColor(Get<Toggle>()->IsOn() ? White : Color::Bytes(0x93, 0xa5, 0xbf)); };
+    const auto color = [this](bool) { _txt->Get<uiColorSelecter>()->ChangeColor(Get<Toggle>()->IsOn() ? 0 : 1); };
     Get<Toggle>()->OnChange(color);
     color(true);
     _btnLock->OnClick([this] {

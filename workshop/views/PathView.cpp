@@ -1,4 +1,4 @@
-// The buttons beside the path simulator: they draw the shapes of skills around the runner.
+// The buttons beside the path simulator: they steer the runner and draw the shapes of skills around him.
 #include "LineRenderer.h"
 #include "engine/describe.h"
 
@@ -9,9 +9,13 @@ public:
     static void Describe(Class& c) {
         c.Field("runner", &PathView::_runner).Field("shapes", &PathView::_shapes);
         c.Operation("OnClickCircle", &PathView::OnClickCircle).Operation("OnClickFan", &PathView::OnClickFan).Operation("OnClickRect", &PathView::OnClickRect);
+        c.Operation("OnClickRun", &PathView::OnClickRun).Operation("OnClickStop", &PathView::OnClickStop).Operation("OnClickReturn", &PathView::OnClickReturn);
     }
 
 private:
+    void OnClickRun() { _runner->Call("StartMove"); }
+    void OnClickStop() { _runner->Call("StopMove"); }
+    void OnClickReturn() { _runner->Call("OnClickReturn"); }
     void OnClickCircle() { Shape<LineRenderer_Circle>()->ShowCircle(Length, Length, 48); }
     void OnClickFan() { Shape<LineRenderer_Fan>()->ShowFan(90, Length, 24); }
     void OnClickRect() {

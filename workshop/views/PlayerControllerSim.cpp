@@ -13,7 +13,7 @@ public:
     static void Describe(Class& c) {
         using P = PlayerControllerSim;
         c.Field("level", &P::_strLevel);
-        c.Operation("StartLoadLevel", &P::StartLoadLevel).Operation("StartMove", &P::StartMove).Operation("StopMove", &P::StopMove);
+        c.Operation("StartLoadLevel", &P::StartLoadLevel).Operation("StartMove", &P::StartMove).Operation("StopMove", &P::StopMove).Operation("OnClickReturn", &P::OnClickReturn);
     }
     void StartLoadLevel();
     void OnLevelLoaded();
@@ -23,6 +23,7 @@ public:
     void MoveToPosition(Point position);
 
 private:
+    void OnClickReturn();
     void OnLoad() override;
     void OnStart() override { StartLoadLevel(); }
     void OnFrame() override {
@@ -95,6 +96,12 @@ void PlayerControllerSim::StopMove() {
     _isSplineMoving = false;
     _animCtrl->SetFlag("isMoving", false);
     _animCtrl->SetTrigger("MoveTrigger");
+}
+
+void PlayerControllerSim::OnClickReturn() {  // straight to where the way begins
+    StopMove();
+    _animCtrl->SetFlag("isMoving", true);
+    MoveToPosition(_levelInfo->GetWaypointPosByIndex(0));
 }
 
 void PlayerControllerSim::MoveToPosition(Point position) {

@@ -1,5 +1,6 @@
 // A hero and one boss face to face, so that its skills and the statuses of both can be watched.
 #include "Road.h"
+#include "actors/BurnAreaEffect.h"
 #include "actors/GameTipManager.h"
 #include "actors/Monster.h"
 #include "actors/PlayerController.h"
@@ -8,6 +9,7 @@
 #include "data/AISkillData.h"
 #include "data/DataManager.h"
 #include "engine/describe.h"
+#include "engine/physics.h"
 #include "engine/widgets.h"
 #include "world/GameMapManager.h"
 #include "world/Targets.h"
@@ -34,6 +36,7 @@ private:
     void OnBossHPValueChanged();
     void OnClickSetBossHP();
     void CleanAllMonsters();
+    void OnClickBurn();
     void OnClickPlayerStatus(int idx) { ShowStatusTip(Hero()->GetRoleStatus().GetStatusByIdx(uint(idx))); }
     void OnClickBossStatus(int idx) { ShowStatusTip(_curBoss ? _curBoss->GetRoleStatus().GetStatusByIdx(uint(idx)) : nullptr); }
     void ShowStatusTip(Ref<Status> status);
@@ -61,7 +64,7 @@ static Registered<TestSkillView> registered;
 void TestSkillView::Describe(Class& c) {
     using V = TestSkillView;
     c.Operation("OnClickBoss", &V::OnClickBoss).Operation("OnClickFight", &V::OnClickFight).Operation("OnClickHeroRevive", &V::OnClickHeroRevive);
-    c.Operation("OnClickSetBossHP", &V::OnClickSetBossHP).Operation("CleanAllMonsters", &V::CleanAllMonsters);
+    c.Operation("OnClickSetBossHP", &V::OnClickSetBossHP).Operation("CleanAllMonsters", &V::CleanAllMonsters).Operation("OnClickBurn", &V::OnClickBurn);
 }
 
 void TestSkillView::OnLoad() {
@@ -141,6 +144,7 @@ void TestSkillView::OnClickBoss() {
     GameMapManager::Instance()->CleanGameData(false);
     const Ref<Role> boss = GameMapManager::Instance()->AddMonster(0, id, bossPosition, false, 1);
     _curBoss = boss ? boss.As<Monster>() : nullptr;
+    if (_curBoss) _curBoss->transform()->Add<CapsuleCollider>();  // on the road monsters have none, but burning ground must feel him
     const auto row = DataManager::Instance()->GetMonsterData(id);
     std::string skills = row ? "" : "There is no monster " + text;
     if (row)
@@ -164,6 +168,12 @@ void TestSkillView::OnBossHPValueChanged() {
 
 void TestSkillView::OnClickSetBossHP() {
     if (_curBoss) _curBoss->AddHp(Whole(std::nearbyint(_bossHpVal / 100 * float(_curBoss->GetMaxHp()))) - _curBoss->GetHp());
+}
+
+void TestSkillView::OnClickBurn() {  // the ground before the hero
+    const Ref<BurnAreaEffect> area = Resources::Load<Template>("parts/burn")->Instantiate()->Get<BurnAreaEffect>();
+    area->SetArea(8, 24);
+    area->ShowEffect(Hero()->GetPosition(), Hero()->transform()->Rotation(), 4, -100, .5f);
 }
 
 void TestSkillView::CleanAllMonsters() {
