@@ -165,7 +165,14 @@ void guiAdvanced::ShowSkills() {
 }
 
 void guiAdvanced::ShowGear() {
-    for (uint i = 0; i < _arrGear.size(); ++i) UpdateItemSlot(_arrGear[i], Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), i));
+    for (uint i = 0; i < _arrGear.size(); ++i) {
+        UpdateItemSlot(_arrGear[i], Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), i));
+        const auto pieces = Tables().GetItemData(At(Config().arrEquipPiecesID, i));
+        const Ref<Image> kind = _arrGear[i]->Bind("bgicon/kind");  // an empty place shows what belongs there
+        kind->SetSprite(pieces ? pieces->GetIcon() : Ref<Sprite>());
+        kind->SetMaterial(guiManager::GetGrayMaterial());
+        kind->SetColor({1, 1, 1, .4f});
+    }
 }
 
 // What is worn there, or something better; else where it comes from
