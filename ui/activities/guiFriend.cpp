@@ -73,7 +73,13 @@ void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
     _txtLevel->SetText(Format("LV.{0}", {who.uLevel}));
     _txtPower->SetText(std::to_string(who.uPower));
     _txtOnline->SetText(Tables().GetGameTextByORG("在线"));
-    Offer("buttons/Button(Add)", [this, id = who.idRole] { Server().Request_World_Action(actionC2WFriendFriendAdd, id), Update(); });
+    const uint id = who.idRole;
+    if (Kernel().GetFriend(id) || (Hero() && id == Hero()->GetRoleId())) return;
+    Offer("buttons/Button(Add)", [this, id] {
+        Server().Request_World_Action(actionC2WFriendFriendAdd, id);
+        Find("buttons/Button(Add)")->SetActive(false);  // his entry is on its way
+        guiManager::ShowTip(Green, Tables().GetGameTextByORG("邀请已经送出。"));
+    });
 }
 
 void uiFriendCell::Leave(uint idFriend) {

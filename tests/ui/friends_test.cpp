@@ -1,0 +1,38 @@
+#include "helpers.h"
+#include "requests.h"
+#include "ui/framework/Managers.h"
+
+namespace game {
+
+struct Friends : Windows {};
+
+TEST_F(Friends, AreAskedOnce) {
+    GameKernel::Instance().OnReconnectBegin();
+    MakeHero();
+    Requests server;
+    MSG_INFO_WACTION found;
+    static_cast<ActionHeader&>(found) = {actionWCPlayerSearch, 0, 2};
+    Records<_stRankPlayerBase> players;
+    for (const uint id : {77u, Hero()->GetRoleId()}) players.emplace_back(std::make_shared<_stRankPlayerBase>())->idRole = id;
+    found.listData = players;
+    GameKernel::Instance().OnMsgCallback(MSG_WACTION, found);
+    guiManager::ShowWnd(eDlgFriend);
+    Engine::Step(.3f);
+    const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgFriend);
+    Input::Tap(wnd->Bind("Tab Menu")->Child(3)->Position());
+    Engine::Step(.1f);
+    const auto isOffered = [&](const char* row) { return wnd->Bind(std::string(row) + "/Button(Add)")->IsActiveInTree(); };
+    EXPECT_FALSE(isOffered("CELL 101"));  // himself
+    EXPECT_TRUE(Input::Tap("Dialog(Friend)/CELL 100/Button(Add)"));
+    EXPECT_EQ(server.TakeWorld(), "166: 77");
+    EXPECT_FALSE(isOffered("CELL 100"));
+
+    MSG_INFO_FRIEND_LIST list;
+    list.listFriends.emplace_back(std::make_shared<_stPlatformFriend>())->idRole = 77;
+    GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, list);
+    wnd->UpdateUIInfo();
+    EXPECT_FALSE(isOffered("CELL 100"));
+    guiManager::HideWnd(eDlgFriend);
+}
+
+}
