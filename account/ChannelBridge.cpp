@@ -14,6 +14,7 @@
 #include "net/Network.h"
 #include "net/SocketManager.h"
 #include "net/WebService.h"
+#include "net/actions/Platform.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"

@@ -6,6 +6,7 @@
 #include "app/StoredAccount.h"
 #include "engine/device.h"
 #include "net/WebService.h"
+#include "net/actions/Platform.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"

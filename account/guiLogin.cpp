@@ -3,6 +3,7 @@
 #include "app/ChannelInterface.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
+#include "data/Pages.h"
 #include "engine/scene.h"
 #include "guiQVAccount.h"
 #include "guiQVAd.h"

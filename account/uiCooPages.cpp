@@ -6,6 +6,7 @@
 #include "engine/device.h"
 #include "guiCooActivity.h"
 #include "net/ServerList.h"
+#include "net/actions/Platform.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -3,7 +3,11 @@
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/RouletteConfig.h"
+#include "data/eLockType.h"
 #include "net/GameKernel.h"
+#include "net/actions/Growth.h"
+#include "net/actions/Market.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

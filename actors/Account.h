@@ -5,10 +5,11 @@
 #include "app/Number.h"
 #include "data/MissionData.h"
 #include "data/ProfessionData.h"
-#include "data/eLockType.h"
 #include "net/Messages.h"
 
 namespace game {
+
+enum eLockType : int;
 
 enum class News {  // what came of an answer, for whoever shows it
     Coin, Diamond,      // before, after

@@ -7,6 +7,9 @@
 #include "data/PvpConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
+#include "net/actions/Link.h"
+#include "net/actions/Platform.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

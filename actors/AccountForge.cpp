@@ -1,6 +1,7 @@
 // Forging, refining, gems, hallowed gear, and the masteries that come of them.
 #include "Account.h"
 #include "data/DataManager.h"
+#include "net/actions/Gear.h"
 #include <numeric>
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "data/SkinConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
+#include "net/actions/Growth.h"
 #include <bit>
 
 namespace game {

@@ -1,5 +1,6 @@
 // What a guild gives and takes.
 #include "Account.h"
+#include "net/actions/Guild.h"
 
 namespace game {
 

@@ -2,6 +2,7 @@
 #include "Account.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
+#include "net/actions/Gear.h"
 
 namespace game {
 

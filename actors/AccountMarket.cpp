@@ -7,6 +7,10 @@
 #include "data/ShopData.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/WelfareConfig.h"
+#include "net/actions/Market.h"
+#include "net/actions/Platform.h"
+#include "net/actions/Road.h"
+#include "net/actions/Welfare.h"
 #include <numeric>
 
 namespace game {

@@ -8,6 +8,10 @@
 #include "data/PvpConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Duels.h"
+#include "net/actions/Missions.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

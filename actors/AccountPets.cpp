@@ -5,6 +5,7 @@
 #include "data/PetConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
+#include "net/actions/Pets.h"
 
 namespace game {
 

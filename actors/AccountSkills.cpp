@@ -2,6 +2,7 @@
 #include "Account.h"
 #include "data/AISkillData.h"
 #include "data/DataManager.h"
+#include "net/actions/Growth.h"
 
 namespace game {
 

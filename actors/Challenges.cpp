@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/PvpConfig.h"
+#include "data/eLockType.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
+#include "data/eLockType.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/MissionData.h"
 #include "data/ProfessionData.h"
+#include "data/eLockType.h"
 
 namespace game {
 

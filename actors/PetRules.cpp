@@ -7,6 +7,7 @@
 #include "data/GameConfig.h"
 #include "data/PetConfig.h"
 #include "data/RouletteConfig.h"
+#include "data/eLockType.h"
 #include <set>
 
 namespace game {

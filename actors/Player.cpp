@@ -11,11 +11,16 @@
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/SpecialActivityConfig.h"
+#include "data/eLockType.h"
 #include "data/eUIGameWndType.h"
 #include "engine/TopDownCamera.h"
 #include "engine/engine.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Market.h"
+#include "net/actions/Road.h"
 
 namespace game {
 
@@ -213,6 +218,7 @@ int Player::GetReviveSec() const { return _playerCtrl ? _playerCtrl->GetReviveSe
 
 // The burst
 
+bool Player::IsXpReady() const { return IsOpen(eLTXPSkill) && GetXpCoolPercent() == 0; }
 float Player::GetXpCoolPercent() const {
     const uint64_t ready = uint64_t(_data->uLastXPModeTime) + XpCoolSeconds;
     return Fraction(ready > Now() ? float(ready - Now()) / XpCoolSeconds : 0);

@@ -51,7 +51,7 @@ public:
     // The burst: for a while he whirls and is faster, and so are his companions
     static constexpr uint XpCoolSeconds = 300;
     float GetXpCoolPercent() const;                    // 0: it may be called
-    bool IsXpReady() const { return IsOpen(eLTXPSkill) && GetXpCoolPercent() == 0; }
+    bool IsXpReady() const;
     bool StartXpBurst();                               // false: it isn't ready, or there is nobody to fight
     void StopXpBurst();
     float GetXpLeftPercent() const;                    // of the one that is on; 0: none is

@@ -1,6 +1,9 @@
 // Things, forge, skills, mount, wings and weapon, looks and titles: what is heard and seen when they have changed.
 #include "Answers.h"
 #include "app/AudioManager.h"
+#include "data/Pages.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Growth.h"
 #include "ui/character/guiForce.h"
 #include "ui/character/guiRole.h"
 #include "ui/framework/Managers.h"

@@ -1,6 +1,7 @@
 // What happens in a guild, told to its members.
 #include "Answers.h"
 #include "app/AudioManager.h"
+#include "net/actions/Guild.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

@@ -1,5 +1,6 @@
 #include "Answers.h"
 #include "net/GameKernel.h"
+#include "net/actions/Social.h"
 #include "ui/activities/guiMail.h"
 #include "ui/framework/guiManager.h"
 

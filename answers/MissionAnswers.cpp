@@ -1,6 +1,7 @@
 // Missions, achievements and the story.
 #include "Answers.h"
 #include "net/Messages.h"
+#include "net/actions/Missions.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 // Companions and their errands.
 #include "Answers.h"
 #include "net/Messages.h"
+#include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"

@@ -1,6 +1,8 @@
 // Who else is on the road: other players who come by, and monsters with a bounty on them.
 #include "Answers.h"
 #include "data/GameConfig.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Road.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"

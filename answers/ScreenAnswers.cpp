@@ -3,8 +3,10 @@
 #include "actors/Player.h"
 #include "data/DataManager.h"
 #include "data/RouletteConfig.h"
+#include "data/eLockType.h"
 #include "engine/device.h"
 #include "net/GameKernel.h"
+#include "net/actions/Market.h"
 #include "ui/screen/guiFight.h"
 #include "ui/screen/guiHelp.h"
 

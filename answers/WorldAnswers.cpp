@@ -1,5 +1,7 @@
 #include "Answers.h"
 #include "actors/GameTipManager.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "net/GameKernel.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

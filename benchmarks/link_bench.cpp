@@ -3,6 +3,8 @@
 #include "net/GameKernel.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
+#include "net/actions/Duels.h"
+#include "net/actions/Market.h"
 #include "tests/folders.h"
 #include <benchmark/benchmark.h>
 #include <chrono>

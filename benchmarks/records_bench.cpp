@@ -1,6 +1,7 @@
 // What reading an account with 600 items costs, beside protobuf reading the same.
 #include "account.pb.h"
 #include "net/Messages.h"
+#include "net/actions/Link.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <random>

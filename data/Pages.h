@@ -1,7 +1,6 @@
 #pragma once
 // What windows open of each other: pages for guiManager::Open, by window. Windows with tabs of a table take its index:
 // eDlgAdvanced an eAdvancedType, eDlgSkin an eSkinType, eDlgGiftBoxInfo a = drop table, eDlgDiamondBuy a = item, b = goods.
-#include "eCommonTipType.h"
 #include "eUIGameWndType.h"
 #include <cstdint>
 
@@ -53,13 +52,6 @@ enum eFightResultPage {                                 // eDlgCommonShow, too
     eResultSpoils = 50,                                 // GameKernel::listWon in a chest; a = game text of the title, b = GameType
     eResultLost,                                        // b = GameType
     eResultExpedition, eResultExpeditionLast            // a = points for kills, b = for time
-};
-
-struct Way {  // to a page of a window, for menus and whatever else leads somewhere
-    int lock = -1;  // eLockType; below 0: always open
-    eUIGameWndType window = eUITypeMAX;
-    int page = -1;
-    uint32_t a = 0;
 };
 
 }

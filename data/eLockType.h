@@ -3,7 +3,7 @@
 
 namespace game {
 
-enum eLockType {
+enum eLockType : int {
     eLTSkill, eLTXPSkill, eLTRune, eLTTitle, eLTEquip, eLTGodEquip, eLTStrengthen, eLTGem, eLTRefine, eLTSkin,
     eLTFace, eLTPet, eLTMount, eLTWing, eLTGodWeapon, eLTMap, eLTSweepFight, eLTPersonBoss, eLTMoorBoss, eLTWorldBoss,
     eLTMeetBoss, eLTMCMount, eLTMCWing, eLTMCGodWeapon, eLTMCGem, eLTMCRefine, eLTMCGodEquipment, eLTTrailBoss, eLTPetMission, eLTExpedition,

@@ -1,6 +1,7 @@
 #include "GameRounds.h"
 #include "GameKernel.h"
 #include "Network.h"
+#include "actions/Road.h"
 #include "app/AudioManager.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
@@ -140,12 +141,12 @@ void GameRounds::FinishCurrentRoundIDX(bool bSendMsg) {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
     if (!area) return;
     const bool isFull = area->uKillIDXMask == FullMask(*area), isLast = _uCurrentRoundIDX + 1 == _stGameRoundInfo->listAreaInfo.size();
-    if (bSendMsg || (isFull && isLast)) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask);
+    if (bSendMsg || (isFull && isLast)) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask, actionC2SFinishRound);
     if (isFull) _uCurrentRoundIDX++;
 }
 
 void GameRounds::FinishCurrentRoundForLevelUp() {
-    if (const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo()) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask);
+    if (const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo()) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask, actionC2SFinishRound);
 }
 
 void GameRounds::TellKills(bool isDue) {
@@ -154,13 +155,13 @@ void GameRounds::TellKills(bool isDue) {
 
 void GameRounds::TellBossKill() {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
-    if (area && _stGameRoundInfo->uType == eRTBossLevel) SendProgress(_uCurrentRoundIDX, FullMask(*area));
+    if (area && _stGameRoundInfo->uType == eRTBossLevel) SendProgress(_uCurrentRoundIDX, FullMask(*area), actionC2SFinishRound);
 }
 
 void GameRounds::RequestNewRound() {
     if (!_stGameRoundInfo || IsMoreRoundWaitingKill()) return;
     _uCurrentRoundIDX = uint(_stGameRoundInfo->listAreaInfo.size()) - 1;
-    SendProgress(_uCurrentRoundIDX, GetCurrentRoundAreaInfo()->uKillIDXMask);
+    SendProgress(_uCurrentRoundIDX, GetCurrentRoundAreaInfo()->uKillIDXMask, actionC2SFinishRound);
 }
 
 void GameRounds::SendProgress(uint idx, uint uKillMask, uint action) {

@@ -55,7 +55,7 @@ protected:
 private:
     bool IsBossDue() const;
     void LoadScene(uint uMapLevel);
-    void SendProgress(uint idx, uint uKillMask, uint action = actionC2SFinishRound);
+    void SendProgress(uint idx, uint uKillMask, uint action);
 
     uint _idCurrentScene = 0, _idCurrentArea = 0;
     int _nCurrentLevelMonsterNeedCnt = 0;  // kills until the level's boss, or of a boss

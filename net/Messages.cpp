@@ -1,5 +1,18 @@
 #include "Messages.h"
 #include "Fields.h"
+#include "actions/Challenges.h"
+#include "actions/Duels.h"
+#include "actions/Gear.h"
+#include "actions/Growth.h"
+#include "actions/Guild.h"
+#include "actions/Link.h"
+#include "actions/Market.h"
+#include "actions/Missions.h"
+#include "actions/Pets.h"
+#include "actions/Platform.h"
+#include "actions/Road.h"
+#include "actions/Social.h"
+#include "actions/Welfare.h"
 
 namespace game {
 

@@ -2,6 +2,9 @@
 #include "Messages.h"
 #include "Network.h"
 #include "SocketManager.h"
+#include "actions/Growth.h"
+#include "actions/Guild.h"
+#include "actions/Road.h"
 #include "app/Settings.h"
 #include "engine/device.h"
 

@@ -1,6 +1,7 @@
 #include "RankCache.h"
 #include "GameKernel.h"
 #include "Network.h"
+#include "actions/Social.h"
 #include "app/ExchangeSort.h"
 
 namespace game {

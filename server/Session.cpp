@@ -6,6 +6,9 @@
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
 #include "PracticeServer.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Link.h"
+#include "net/actions/Road.h"
 
 namespace game {
 
@@ -117,6 +120,9 @@ uint Session::MeasurePower() const {
 bool Session::TakeFromLastDay(uint action, uint uData1, uint uData2) const {
     return std::erase_if(role->lastDay, [=](const ActionHeader& won) { return won.usAction == action && won.uData1 == uData1 && won.uData2 == uData2; });
 }
+
+void Session::SendGift(Records<_stEquipItem> items) { SendReward(actionIdelEquipmentDrop, std::move(items)); }
+void Session::SendBagSize() { Answer({actionExtendPkg, 0, 1, GetBagSize(Player())}); }
 
 void Session::Kick(uint action) {
     SendAction(action);

@@ -57,10 +57,10 @@ public:
     void Answer(MSG_INFO_ACTION message);    // applies it to his account, then sends it
     void Answer(const ActionHeader& words);  // all answers but rewards, those here
     void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {}, const Cost& cost = {});
-    void SendGift(Records<_stEquipItem> items) { SendReward(actionIdelEquipmentDrop, std::move(items)); }  // what has no answer of its own
+    void SendGift(Records<_stEquipItem> items);  // what has no answer of its own
     void SendLevel(uint experience = 0, bool isAlways = false);  // all that his experience is enough for, at once
     uint MeasurePower() const;               // what he has told may be some seconds old
-    void SendBagSize() { Answer({actionExtendPkg, 0, 1, GetBagSize(Player())}); }
+    void SendBagSize();
     void Kick(uint action);  // eActionFlag 0 to 8
 
 private:

@@ -3,6 +3,7 @@
 #include "actors/Claims.h"
 #include "data/DataManager.h"
 #include "data/MarketConfig.h"
+#include "net/actions/Missions.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "World.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
+#include "net/actions/Link.h"
 #include "web/PracticeWeb.h"
 #include <charconv>
 #include <csignal>

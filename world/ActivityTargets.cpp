@@ -6,6 +6,7 @@
 #include "app/Number.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

@@ -6,6 +6,8 @@
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
 #include "net/Enumerations.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Duels.h"
 #include <algorithm>
 #include <cmath>
 

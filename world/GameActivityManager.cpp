@@ -14,6 +14,7 @@
 #include "engine/tween.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/actions/Challenges.h"
 
 namespace game {
 

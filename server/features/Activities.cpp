@@ -4,6 +4,7 @@
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
 #include "data/SpecialActivityConfig.h"
+#include "net/actions/Market.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

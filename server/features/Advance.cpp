@@ -1,6 +1,8 @@
 // Mount, wings and weapon: food, medicine, skills, gear and looks.
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
+#include "data/eLockType.h"
+#include "net/actions/Growth.h"
 #include "server/Loot.h"
 #include "server/World.h"
 

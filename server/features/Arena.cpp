@@ -3,6 +3,8 @@
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
+#include "net/actions/Duels.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rivals.h"

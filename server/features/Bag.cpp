@@ -2,6 +2,8 @@
 #include "actors/Trades.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
+#include "data/eLockType.h"
+#include "net/actions/Gear.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

@@ -1,6 +1,9 @@
 // Midnight: what begins anew, for those who play and for those who come back later.
 #include "app/Number.h"
 #include "data/DataManager.h"
+#include "net/actions/Link.h"
+#include "net/actions/Market.h"
+#include "net/actions/Welfare.h"
 #include "server/PracticeServer.h"
 
 namespace game {

@@ -2,6 +2,8 @@
 #include "actors/Challenges.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
+#include "data/eLockType.h"
+#include "net/actions/Challenges.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rivals.h"

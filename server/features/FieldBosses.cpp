@@ -4,6 +4,8 @@
 #include "data/DataManager.h"
 #include "data/MonsterData.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
+#include "net/actions/Challenges.h"
 #include "server/Loot.h"
 #include "server/Rivals.h"
 #include "server/World.h"

@@ -1,5 +1,7 @@
 // Forging, refining and gems of worn gear, and the masteries that reward them.
 #include "data/DataManager.h"
+#include "data/eLockType.h"
+#include "net/actions/Gear.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

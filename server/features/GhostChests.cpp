@@ -2,6 +2,8 @@
 #include "actors/Claims.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Market.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

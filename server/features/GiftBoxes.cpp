@@ -2,6 +2,8 @@
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "data/MarketConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Market.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

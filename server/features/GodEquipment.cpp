@@ -1,6 +1,8 @@
 // The hallowed set: made and raised of shards.
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Gear.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

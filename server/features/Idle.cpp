@@ -4,6 +4,8 @@
 #include "data/GameConfig.h"
 #include "data/MapLevelData.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
+#include "net/actions/Road.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

@@ -2,6 +2,10 @@
 #include "app/Encoding.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Duels.h"
+#include "net/actions/Growth.h"
+#include "net/actions/Link.h"
 #include "server/PracticeServer.h"
 
 namespace game {

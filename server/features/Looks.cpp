@@ -2,6 +2,8 @@
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Growth.h"
 #include "server/PracticeServer.h"
 
 namespace game {

@@ -1,4 +1,5 @@
 // Letters with gifts: a hero finds some when he comes first.
+#include "net/actions/Social.h"
 #include "server/Mail.h"
 #include "server/Loot.h"
 

@@ -4,6 +4,9 @@
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MissionData.h"
+#include "data/eLockType.h"
+#include "net/actions/Growth.h"
+#include "net/actions/Missions.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

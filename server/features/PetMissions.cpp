@@ -4,6 +4,8 @@
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "data/PetConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Pets.h"
 #include "server/Loot.h"
 #include "server/Offers.h"
 #include "server/PracticeServer.h"

@@ -2,6 +2,8 @@
 #include "actors/PetRules.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Pets.h"
 #include "server/Loot.h"
 #include "server/World.h"
 

@@ -4,6 +4,8 @@
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "net/actions/Platform.h"
+#include "net/actions/Road.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 

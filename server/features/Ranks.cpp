@@ -3,6 +3,7 @@
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
+#include "net/actions/Social.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/MissionData.h"
+#include "net/actions/Road.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rounds.h"

@@ -1,6 +1,8 @@
 // The hero's skills, their places and runes.
 #include "data/DataManager.h"
 #include "data/ProfessionData.h"
+#include "data/eLockType.h"
+#include "net/actions/Growth.h"
 #include "server/PracticeServer.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 // The story: a line of companions, then one of looks, each of five chapters with five goals.
 #include "data/DataManager.h"
 #include "data/StoryMissionConfig.h"
+#include "net/actions/Missions.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

@@ -3,6 +3,8 @@
 #include "data/AdvancedConfig.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
+#include "data/eLockType.h"
+#include "net/actions/Challenges.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

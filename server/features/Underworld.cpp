@@ -2,6 +2,7 @@
 #include "actors/Duels.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
+#include "net/actions/Challenges.h"
 #include "server/Loot.h"
 #include "server/Rivals.h"
 

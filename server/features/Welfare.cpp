@@ -5,6 +5,10 @@
 #include "data/MapLevelData.h"
 #include "data/MarketConfig.h"
 #include "data/WelfareConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Market.h"
+#include "net/actions/Welfare.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 

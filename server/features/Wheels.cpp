@@ -5,6 +5,8 @@
 #include "data/PetConfig.h"
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
+#include "net/actions/Market.h"
 #include "server/Loot.h"
 #include "server/Offers.h"
 #include "server/World.h"

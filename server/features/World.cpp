@@ -1,4 +1,5 @@
 // What is told to everybody on the server.
+#include "net/actions/Social.h"
 #include "server/World.h"
 
 namespace game {

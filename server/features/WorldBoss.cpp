@@ -1,7 +1,9 @@
 // The world boss: everybody strikes him for an hour each evening. He falls, and comes back stronger.
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
+#include "data/eLockType.h"
 #include "net/BossCache.h"
+#include "net/actions/Challenges.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rivals.h"

@@ -3,6 +3,7 @@
 #include "helpers.h"
 #include "net/GameKernel.h"
 #include "net/WebService.h"
+#include "net/actions/Link.h"
 #include "server/web/PracticeWeb.h"
 #include <csignal>
 #include <dlfcn.h>

@@ -4,6 +4,7 @@
 #include "account/guiQVAccount.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
+#include "data/eCommonTipType.h"
 #include "helpers.h"
 #include "server/web/PracticeWeb.h"
 #include "tests/folders.h"

@@ -1,6 +1,7 @@
 // Where a hero stands in the trials, and which towers are open to him.
 #include "actors/Challenges.h"
 #include "data/AdvancedConfig.h"
+#include "data/eLockType.h"
 #include "tables.h"
 
 using namespace game;

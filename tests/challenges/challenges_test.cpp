@@ -6,6 +6,7 @@
 #include "data/BossConfig.h"
 #include "data/MapLevelData.h"
 #include "data/PvpConfig.h"
+#include "data/eLockType.h"
 #include "engine/device.h"
 #include "server/Rivals.h"
 #include "ui/framework/Managers.h"

@@ -2,6 +2,7 @@
 #include "../playthrough/Gamer.h"
 #include "actors/Challenges.h"
 #include "data/GameTables.h"
+#include "data/eCommonTipType.h"
 #include "engine/device.h"
 #include "server/Loot.h"
 #include "ui/framework/Managers.h"

@@ -1,5 +1,7 @@
 // Gifts, shops, events, missions and friends of a hero who has something of everything, and of one on his first day.
+#include "data/Pages.h"
 #include "hero_windows.h"
+#include "net/actions/Road.h"
 #include "server/Feature.h"
 #include "server/Offers.h"
 #include "ui/activities/guiOfflineInfo.h"

@@ -1,5 +1,6 @@
 // Bosses of the road, of the field, of the world, and what lies over the fights with them.
 #include "data/BossConfig.h"
+#include "data/Pages.h"
 #include "hero_windows.h"
 
 namespace game {

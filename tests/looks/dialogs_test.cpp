@@ -1,4 +1,5 @@
 // The common dialog, the small dialogs and what lies above all windows.
+#include "data/Pages.h"
 #include "data/PetConfig.h"
 #include "data/ShopData.h"
 #include "looks.h"

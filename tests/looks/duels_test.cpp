@@ -1,4 +1,5 @@
 // Ranks, arena, the world's duels and the underworld, with rivals to look at.
+#include "data/Pages.h"
 #include "hero_windows.h"
 #include "server/Rivals.h"
 #include "ui/framework/uiTabs.h"

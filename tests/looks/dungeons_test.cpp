@@ -1,5 +1,6 @@
 // What is composed, broken up and swept; the dungeons and the expedition.
 #include "data/AdventureConfig.h"
+#include "data/Pages.h"
 #include "looks.h"
 #include "ui/framework/Managers.h"
 

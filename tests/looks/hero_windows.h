@@ -2,6 +2,8 @@
 // Windows as a hero sees them who has something of everything. ONLY=pet in the environment draws those with "pet" in their name.
 #include "actors/Gear.h"
 #include "looks.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Link.h"
 #include "server/RichHero.h"
 #include "ui/framework/Managers.h"
 

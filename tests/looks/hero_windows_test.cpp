@@ -1,4 +1,5 @@
 // The windows of a hero who has something of everything.
+#include "data/Pages.h"
 #include "data/SkinConfig.h"
 #include "hero_windows.h"
 #include "ui/framework/uiTabs.h"

@@ -3,6 +3,7 @@
 #include "account/guiQVAd.h"
 #include "app/ChannelInterface.h"
 #include "app/StoredAccount.h"
+#include "data/Pages.h"
 #include "looks.h"
 #include "net/ServerList.h"
 #include "server/web/PracticeWeb.h"

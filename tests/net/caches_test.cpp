@@ -8,6 +8,7 @@
 #include "net/GameKernel.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
+#include "net/actions/Link.h"
 
 struct CachesTest : WithTables {
     struct Hero : IHeroState {

@@ -1,4 +1,7 @@
 #include "helpers.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Guild.h"
+#include "net/actions/Market.h"
 
 template <class M> static M Read(std::string_view payload) {
     M message;

@@ -2,6 +2,7 @@
 #include "engine/device.h"
 #include "engine/widgets.h"
 #include "net/GameKernel.h"
+#include "net/actions/Link.h"
 
 using namespace game;
 

@@ -2,6 +2,9 @@
 #include "engine/device.h"
 #include "engine/widgets.h"
 #include "net/GameKernel.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Link.h"
+#include "net/actions/Welfare.h"
 #include "ui/framework/guiManager.h"
 
 using namespace game;

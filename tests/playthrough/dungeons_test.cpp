@@ -2,6 +2,7 @@
 #include "Gamer.h"
 #include "actors/Player.h"
 #include "data/AdventureConfig.h"
+#include "data/Pages.h"
 #include "server/RichHero.h"
 #include "ui/framework/guiManager.h"
 

@@ -3,6 +3,7 @@
 #include "Newcomer.h"
 #include "actors/Pet.h"
 #include "actors/Player.h"
+#include "data/Pages.h"
 #include "data/RouletteConfig.h"
 #include "engine/device.h"
 #include "ui/framework/Managers.h"

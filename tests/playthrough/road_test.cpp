@@ -5,6 +5,7 @@
 #include "actors/floatingTextTip.h"
 #include "engine/device.h"
 #include "net/SocketManager.h"
+#include "net/actions/Challenges.h"
 #include "server/Rounds.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"

@@ -1,6 +1,7 @@
 // What a store sells for real money: asked for, given, and the same in both records.
 #include "Gamer.h"
 #include "actors/Player.h"
+#include "data/Pages.h"
 #include "net/GameKernel.h"
 #include "server/RichHero.h"
 #include "ui/framework/guiManager.h"

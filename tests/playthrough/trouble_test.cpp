@@ -5,6 +5,7 @@
 #include "engine/device.h"
 #include "engine/widgets.h"
 #include "net/ServerList.h"
+#include "net/actions/Link.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"

@@ -1,5 +1,10 @@
 // The frame that every action passes, from the server's answer to the floor of the answers.
 #include "helpers.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Growth.h"
+#include "net/actions/Guild.h"
+#include "net/actions/Link.h"
+#include "net/actions/Market.h"
 #include "server/Loot.h"
 
 struct ActionsTest : ClientTest {

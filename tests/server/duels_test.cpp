@@ -1,6 +1,7 @@
 // The world's duels from one week to the next, and who is met there.
 #include "data/PvpConfig.h"
 #include "helpers.h"
+#include "net/actions/Duels.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 #include "tests/folders.h"

@@ -1,4 +1,5 @@
 #include "helpers.h"
+#include "net/actions/Social.h"
 
 // He plays both heroes, one after the other.
 TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {

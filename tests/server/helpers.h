@@ -11,6 +11,7 @@
 #include "net/Network.h"
 #include "net/ServerList.h"
 #include "net/SocketManager.h"
+#include "net/actions/Road.h"
 #include "server/PracticeServer.h"
 #include "tests/folders.h"
 #include <chrono>

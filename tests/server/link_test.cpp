@@ -1,5 +1,7 @@
 // The client's end of the link, however the server behaves.
 #include "helpers.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Link.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
 

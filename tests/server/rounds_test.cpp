@@ -1,5 +1,6 @@
 // What the kernel makes of rounds and kills.
 #include "helpers.h"
+#include "net/actions/Gear.h"
 
 struct RoundsTest : ClientTest {
     void SetUp() override {

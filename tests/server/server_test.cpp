@@ -1,5 +1,6 @@
 // The practice server, however its clients behave.
 #include "helpers.h"
+#include "net/actions/Duels.h"
 #include "server/Loot.h"
 #include <filesystem>
 #include <netinet/in.h>

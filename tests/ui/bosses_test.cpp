@@ -1,6 +1,7 @@
 // What the windows of bosses ask of the server, and when they refuse; what lies over a fight.
 #include "actors/Monster.h"
 #include "data/BossConfig.h"
+#include "data/Pages.h"
 #include "helpers.h"
 #include "requests.h"
 #include "ui/framework/Managers.h"

@@ -1,6 +1,7 @@
 // The common dialog and the small dialogs around it.
 #include "app/GlobalFunctions.h"
 #include "data/GameTables.h"
+#include "data/Pages.h"
 #include "helpers.h"
 #include "net/ServerList.h"
 #include "requests.h"

@@ -1,5 +1,7 @@
 // Ranks, the arena, the world's duels and the underworld: what is shown, and what is asked of the server.
+#include "data/Pages.h"
 #include "helpers.h"
+#include "net/actions/Duels.h"
 #include "requests.h"
 #include "data/PvpConfig.h"
 #include "server/Rivals.h"

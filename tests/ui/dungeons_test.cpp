@@ -2,6 +2,7 @@
 #include "actors/Challenges.h"
 #include "data/AdvancedConfig.h"
 #include "data/GameConfig.h"
+#include "data/Pages.h"
 #include "data/ShopData.h"
 #include "engine/device.h"
 #include "helpers.h"

@@ -1,4 +1,5 @@
 #include "helpers.h"
+#include "net/actions/Social.h"
 #include "requests.h"
 #include "ui/framework/Managers.h"
 

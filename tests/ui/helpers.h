@@ -8,6 +8,7 @@
 #include "engine/device.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/actions/Link.h"
 #include "tests/folders.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"

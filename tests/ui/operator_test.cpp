@@ -5,6 +5,7 @@
 #include "app/ChannelInterface.h"
 #include "app/StoredAccount.h"
 #include "data/GameConfig.h"
+#include "data/Pages.h"
 #include "engine/device.h"
 #include "helpers.h"
 #include "requests.h"

@@ -1,6 +1,7 @@
 // What lies above the windows, and the change of levels.
 #include "app/GameApplication.h"
 #include "data/GameTables.h"
+#include "data/Pages.h"
 #include "helpers.h"
 #include "net/SocketManager.h"
 #include "ui/framework/guiCloud.h"

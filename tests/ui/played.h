@@ -1,6 +1,7 @@
 #pragma once
 // A hero who has something of everything, at a practice server in the same process.
 #include "app/StoredAccount.h"
+#include "data/Pages.h"
 #include "helpers.h"
 #include "net/ServerList.h"
 #include "net/SocketManager.h"

@@ -5,6 +5,7 @@
 #include "net/MessageCenter.h"
 #include "net/Messages.h"
 #include "net/SocketManager.h"
+#include "net/actions/Road.h"
 #include "server/LinkServer.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 // The main screen: what it shows of the hero, and where its buttons lead.
 #include "app/GameApplication.h"
 #include "data/GameConfig.h"
+#include "data/eLockType.h"
 #include "helpers.h"
 #include "requests.h"
 #include "ui/framework/Managers.h"

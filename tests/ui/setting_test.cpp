@@ -1,5 +1,6 @@
 #include "engine/device.h"
 #include "helpers.h"
+#include "net/actions/Growth.h"
 #include "requests.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/uiFPS.h"

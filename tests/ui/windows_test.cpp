@@ -1,3 +1,5 @@
+#include "data/eCommonTipType.h"
+#include "data/eLockType.h"
 #include "helpers.h"
 #include "data/GameConfig.h"
 #include "ui/framework/guiItemDesc.h"

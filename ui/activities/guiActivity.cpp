@@ -1,5 +1,6 @@
 #include "guiActivity.h"
 #include "actors/Claims.h"
+#include "data/Pages.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

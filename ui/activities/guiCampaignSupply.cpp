@@ -2,6 +2,8 @@
 #include "actors/Claims.h"
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
+#include "data/Pages.h"
+#include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

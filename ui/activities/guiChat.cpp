@@ -1,8 +1,10 @@
 #include "guiChat.h"
 #include "app/Encoding.h"
 #include "app/Format.h"
+#include "data/eLockType.h"
 #include "engine/engine.h"
 #include "engine/read.h"
+#include "net/actions/Platform.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include <charconv>

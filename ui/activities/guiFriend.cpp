@@ -1,4 +1,5 @@
 // Friends, who asks to be one, whom the player has asked, and the search for others.
+#include "net/actions/Social.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiTabs.h"

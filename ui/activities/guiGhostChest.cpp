@@ -1,6 +1,8 @@
 #include "guiGhostChest.h"
 #include "actors/Claims.h"
 #include "data/GameConfig.h"
+#include "data/Pages.h"
+#include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiColorSelecter.h"

@@ -1,6 +1,8 @@
 // The expedition team: up to ten friends, what each has gained since it was formed, and the chests for their score.
 #include "app/StoredAccount.h"
 #include "data/GameConfig.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "net/WebService.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

@@ -1,4 +1,6 @@
 // A new VIP level.
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -1,6 +1,8 @@
 #include "guiWelfareInfo.h"
 #include "actors/Claims.h"
 #include "data/MarketConfig.h"
+#include "data/Pages.h"
+#include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "uiDicePage.h"

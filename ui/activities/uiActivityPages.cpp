@@ -1,7 +1,10 @@
 // Steps of an activity with their rewards, purchases on several days, and goods of the day.
 #include "actors/Claims.h"
+#include "data/Pages.h"
 #include "data/SkinConfig.h"
+#include "data/eLockType.h"
 #include "guiActivity.h"
+#include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -1,7 +1,9 @@
 #include "uiBlessPage.h"
 #include "actors/Claims.h"
+#include "data/Pages.h"
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
+#include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

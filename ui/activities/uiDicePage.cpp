@@ -1,6 +1,8 @@
 #include "uiDicePage.h"
 #include "app/ChannelInterface.h"
 #include "data/WelfareConfig.h"
+#include "data/eCommonTipType.h"
+#include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

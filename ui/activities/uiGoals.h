@@ -1,6 +1,6 @@
 #pragma once
 // A list of goals with a picture, how far the hero is, and a way to where he gets on.
-#include "data/Pages.h"
+#include "data/Way.h"
 #include "engine/widgets.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #include "uiGoods.h"
 #include "app/ChannelInterface.h"
+#include "data/eCommonTipType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

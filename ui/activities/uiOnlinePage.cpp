@@ -3,6 +3,7 @@
 #include "app/GlobalFunctions.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
+#include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -1,5 +1,6 @@
 #include "FightOnRoad.h"
 #include "app/AudioManager.h"
+#include "data/Pages.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"

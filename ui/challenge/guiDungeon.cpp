@@ -1,6 +1,7 @@
 // The ways into the mist as cards in a ring: the one in the middle is entered, others come there first.
 #include "actors/PetRules.h"
 #include "data/AdventureConfig.h"
+#include "data/eLockType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

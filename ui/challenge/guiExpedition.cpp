@@ -1,5 +1,7 @@
 // The expedition of the day: ten fights with one life, a chest after every second one, and a group to compare with.
 #include "actors/Challenges.h"
+#include "data/Pages.h"
+#include "net/actions/Challenges.h"
 #include "ui/challenge/uiSteps.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

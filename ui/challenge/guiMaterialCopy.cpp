@@ -1,5 +1,7 @@
 // Six dungeons of materials. Each is fought some times a day; with its stars grow boss and reward.
 #include "actors/Challenges.h"
+#include "data/eLockType.h"
+#include "net/actions/Challenges.h"
 #include "ui/challenge/uiEnemies.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

@@ -1,5 +1,7 @@
 #include "guiPvp.h"
 #include "app/ChannelInterface.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "uiArenaPage.h"

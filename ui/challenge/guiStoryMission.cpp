@@ -1,8 +1,11 @@
 // The story: first a line of companions, then one of looks, each of five chapters with five goals.
 #include "actors/Gear.h"
+#include "data/Pages.h"
 #include "data/PetConfig.h"
 #include "data/SkinConfig.h"
 #include "data/StoryMissionConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Missions.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiButtonDisable.h"

@@ -1,6 +1,8 @@
 #include "guiTrial.h"
 #include "data/AdventureConfig.h"
 #include "data/MonsterData.h"
+#include "data/eLockType.h"
+#include "net/actions/Challenges.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -2,6 +2,8 @@
 #include "actors/Duels.h"
 #include "data/AdventureConfig.h"
 #include "data/MonsterData.h"
+#include "data/eCommonTipType.h"
+#include "data/eLockType.h"
 #include "net/Robots.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

@@ -1,8 +1,12 @@
 #include "uiArenaPage.h"
 #include "actors/Duels.h"
+#include "data/Pages.h"
 #include "data/PvpConfig.h"
+#include "data/eCommonTipType.h"
+#include "data/eLockType.h"
 #include "guiPvp.h"
 #include "net/Robots.h"
+#include "net/actions/Duels.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

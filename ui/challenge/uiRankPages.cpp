@@ -3,6 +3,7 @@
 #include "data/AdventureConfig.h"
 #include "data/BossConfig.h"
 #include "data/PvpConfig.h"
+#include "net/actions/Duels.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiButtonDisable.h"

@@ -2,6 +2,7 @@
 #include "app/GlobalFunctions.h"
 #include "data/AdventureConfig.h"
 #include "data/MonsterData.h"
+#include "data/eLockType.h"
 #include "guiTrial.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"

@@ -1,6 +1,10 @@
 #include "uiWorldPvpPage.h"
 #include "actors/Challenges.h"
 #include "app/GameApplication.h"
+#include "data/Pages.h"
+#include "data/eCommonTipType.h"
+#include "data/eLockType.h"
+#include "net/actions/Duels.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

@@ -1,6 +1,9 @@
 // What can be composed or exchanged: all gems, or the gear of one place of mount, wing or weapon.
 #include "actors/Gear.h"
 #include "data/AdvancedConfig.h"
+#include "data/Pages.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Growth.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiSlots.h"

@@ -2,6 +2,7 @@
 #include "actors/Steps.h"
 #include "app/GlobalFunctions.h"
 #include "data/SkinConfig.h"
+#include "net/actions/Growth.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiGrowth.h"

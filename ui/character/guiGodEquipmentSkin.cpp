@@ -2,6 +2,7 @@
 #include "app/GlobalFunctions.h"
 #include "data/GameConfig.h"
 #include "data/SkinConfig.h"
+#include "net/actions/Gear.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

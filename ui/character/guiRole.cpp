@@ -2,6 +2,8 @@
 #include "actors/Gear.h"
 #include "actors/Steps.h"
 #include "data/SkinConfig.h"
+#include "data/eLockType.h"
+#include "net/actions/Gear.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -2,6 +2,7 @@
 #include "actors/Gear.h"
 #include "actors/Steps.h"
 #include "data/SkinConfig.h"
+#include "net/actions/Growth.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

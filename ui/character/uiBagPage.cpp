@@ -1,5 +1,6 @@
 // Both bags in one grid, or one of them.
 #include "actors/Gear.h"
+#include "data/Pages.h"
 #include "guiRole.h"
 #include "ui/framework/uiSlots.h"
 #include "ui/framework/Managers.h"

@@ -1,7 +1,9 @@
 #include "uiGemPage.h"
 #include "actors/Gear.h"
+#include "data/Pages.h"
 #include "engine/describe.h"
 #include "guiForce.h"
+#include "net/actions/Gear.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 

@@ -1,6 +1,8 @@
 // Who the hero is, in numbers.
+#include "data/Pages.h"
 #include "data/RoleAttr.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

@@ -3,6 +3,7 @@
 #include "data/AISkillData.h"
 #include "data/StatusData.h"
 #include "guiRole.h"
+#include "net/actions/Growth.h"
 #include "ui/framework/uiButtonDisable.h"
 #include "uiSkillPage.h"
 

@@ -2,7 +2,9 @@
 #include "actors/Skill.h"
 #include "actors/Steps.h"
 #include "data/ProfessionData.h"
+#include "data/eLockType.h"
 #include "guiRole.h"
+#include "net/actions/Growth.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // What each kind of the common dialog says, offers and does.
-#include "data/Pages.h"
 #include "actors/Item.h"
+#include "data/eCommonTipType.h"
 #include "engine/widgets.h"
 
 namespace game {

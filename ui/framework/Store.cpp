@@ -1,6 +1,7 @@
 #include "Store.h"
 #include "Managers.h"
 #include "app/StoredAccount.h"
+#include "data/eCommonTipType.h"
 #include "guiManager.h"
 #include "guiScreenTip.h"
 #include "net/WebService.h"

@@ -1,5 +1,6 @@
 #include "guiCommonTip.h"
 #include "Managers.h"
+#include "data/Pages.h"
 #include "engine/device.h"
 #include "uiCommonPage.h"
 

@@ -2,9 +2,14 @@
 #include "Managers.h"
 #include "actors/Trades.h"
 #include "app/ChannelInterface.h"
+#include "data/Pages.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
 #include "engine/describe.h"
 #include "guiManager.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Market.h"
+#include "net/actions/Welfare.h"
 #include "uiMoney.h"
 
 namespace game {

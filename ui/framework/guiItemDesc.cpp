@@ -3,9 +3,14 @@
 #include "actors/Trades.h"
 #include "app/GlobalFunctions.h"
 #include "data/DropTable.h"
+#include "data/Pages.h"
+#include "data/eCommonTipType.h"
+#include "data/eLockType.h"
 #include "engine/describe.h"
 #include "guiManager.h"
 #include "languageSwitch.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Growth.h"
 
 namespace game {
 

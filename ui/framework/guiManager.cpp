@@ -1,4 +1,6 @@
 #include "guiManager.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "GameWindows.h"

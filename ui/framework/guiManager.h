@@ -1,11 +1,9 @@
 #pragma once
 // Owner of all windows: shows and hides them by number, and does what all of them need.
 #include "app/Event.h"
-#include "data/eLockType.h"
-#include "data/Pages.h"
+#include "data/Way.h"
 #include "guiIcons.h"
 #include "guiTexts.h"
-#include "net/Enumerations.h"
 #include "uiGameWnd.h"
 #include <array>
 
@@ -13,6 +11,8 @@ namespace game {
 
 class uiCoinEffect;
 class uiFPS;
+enum eLockType : int;
+enum eMoneyType : uint32_t;
 
 class guiManager : public SceneSingleton<guiManager>, public guiIcons, public guiTexts {
 public:

@@ -2,6 +2,8 @@
 #include "Managers.h"
 #include "actors/Trades.h"
 #include "languageSwitch.h"
+#include "net/actions/Gear.h"
+#include "net/actions/Growth.h"
 #include "uiCommonPage.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 // Rewards, and the ends of fights on the road and elsewhere.
 #include "Managers.h"
+#include "data/eLockType.h"
 #include "engine/describe.h"
 #include "engine/tween.h"
 #include "guiCommonShow.h"

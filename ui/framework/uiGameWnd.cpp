@@ -3,7 +3,9 @@
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
+#include "data/Pages.h"
 #include "data/PetConfig.h"
+#include "data/eLockType.h"
 #include "engine/describe.h"
 #include "guiManager.h"
 

@@ -1,6 +1,8 @@
 #include "uiLoginStreak.h"
 #include "Managers.h"
 #include "app/Number.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 
 namespace game {
 

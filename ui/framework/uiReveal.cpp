@@ -5,6 +5,7 @@
 #include "engine/describe.h"
 #include "engine/tween.h"
 #include "guiManager.h"
+#include "net/actions/Pets.h"
 
 namespace game {
 

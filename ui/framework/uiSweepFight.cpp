@@ -1,8 +1,11 @@
 // Sells the income of some minutes at once, so many times a day, and tells what cards add to it.
 #include "Managers.h"
 #include "actors/Trades.h"
+#include "data/Pages.h"
 #include "data/WelfareConfig.h"
+#include "data/eLockType.h"
 #include "languageSwitch.h"
+#include "net/actions/Road.h"
 #include "uiButtonDisable.h"
 #include "uiCoinEffect.h"
 #include "uiCommonPage.h"

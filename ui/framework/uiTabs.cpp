@@ -1,5 +1,6 @@
 #include "uiTabs.h"
 #include "app/Row.h"
+#include "data/eLockType.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "guiManager.h"

@@ -2,6 +2,7 @@
 #include "actors/Pet.h"
 #include "data/PetConfig.h"
 #include "guiPet.h"
+#include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

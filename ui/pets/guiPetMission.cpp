@@ -1,6 +1,8 @@
 #include "guiPetMission.h"
 #include "actors/PetRules.h"
 #include "data/AdventureConfig.h"
+#include "data/eCommonTipType.h"
+#include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

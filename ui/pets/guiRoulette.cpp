@@ -4,6 +4,8 @@
 #include "data/GameConfig.h"
 #include "data/PetConfig.h"
 #include "data/DropTable.h"
+#include "data/eLockType.h"
+#include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiAttributes.h"

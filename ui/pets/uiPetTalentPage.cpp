@@ -3,6 +3,7 @@
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
+#include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

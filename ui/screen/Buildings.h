@@ -1,6 +1,8 @@
 #pragma once
 // The buildings of the town and where they lead.
 #include "Menu.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 
 namespace game {
 

@@ -1,5 +1,7 @@
 #pragma once
 // The buttons of the main screen that lead to windows, as rows.
+#include "data/Way.h"
+#include "data/eLockType.h"
 #include "ui/framework/guiManager.h"
 #include <span>
 

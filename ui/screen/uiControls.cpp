@@ -2,6 +2,7 @@
 #include "actors/Skill.h"
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
+#include "data/eLockType.h"
 #include "uiScreenPart.h"
 #include "uiStatuses.h"
 

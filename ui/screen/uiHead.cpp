@@ -1,5 +1,7 @@
 // Who the hero is: face, name, level, life, power, kin; beside it the way to the settings.
 #include "data/MissionData.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "guiFight.h"
 #include "uiScreenPart.h"
 

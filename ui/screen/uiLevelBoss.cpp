@@ -2,6 +2,7 @@
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "data/MapLevelData.h"
+#include "data/Pages.h"
 #include "data/Race.h"
 #include "net/SocketManager.h"
 #include "uiScreenPart.h"

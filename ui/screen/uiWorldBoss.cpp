@@ -2,6 +2,8 @@
 #include "app/GlobalFunctions.h"
 #include "data/BossConfig.h"
 #include "engine/describe.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Gear.h"
 #include "ui/framework/uiPicAnim.h"
 #include "world/GameActivityManager.h"
 
