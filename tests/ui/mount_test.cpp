@@ -34,6 +34,7 @@ struct Mounts : Windows {
 };
 
 TEST_F(Mounts, AreFedAsLongAsTheButtonIsHeldIfThePlayerWishes) {
+    Part("Toggle(Keep)")->Get<Toggle>()->SetOn(false);
     EXPECT_EQ(HoldToFeed(), 1);
     EXPECT_TRUE(Tap("Toggle(Keep)"));
     EXPECT_GT(HoldToFeed(), 2);
@@ -41,6 +42,19 @@ TEST_F(Mounts, AreFedAsLongAsTheButtonIsHeldIfThePlayerWishes) {
     EXPECT_FALSE(Part("Toggle(Keep)")->Get<Toggle>()->IsOn());
     Open(0);
     EXPECT_TRUE(Part("Toggle(Keep)")->Get<Toggle>()->IsOn());
+}
+
+TEST_F(Mounts, AskForFoodOnceWhenItRunsOut) {
+    Part("Toggle(Keep)")->Get<Toggle>()->SetOn(true);
+    ItemPackage& bag = Player::Self()->GetBackpack();
+    bag.AddItem(21101, -int(bag.QueryItemAmount(21101)), 0, true);
+    Input::Press(Part("growth/Button(Raise)")->Position());
+    for (int i = 0; i < 100; ++i) Engine::Step(.02f);
+    EXPECT_TRUE(guiManager::IsOpen(eDlgDiamondBuy));
+    guiManager::HideWnd(eDlgDiamondBuy);
+    for (int i = 0; i < 100; ++i) Engine::Step(.02f);
+    EXPECT_FALSE(guiManager::IsOpen(eDlgDiamondBuy));
+    Input::Release({});
 }
 
 TEST_F(Mounts, ShowTheLookThatIsChosenFromTheList) {

@@ -82,6 +82,7 @@ void guiAdvanced::ShowNewSkin(uint type) {
     ShowAdvanced(type);
     _layerNew->Bind<Label>("text(Look)")->SetText(_txtName->Text());
     _layerNew->SetActive(true);
+    _keep->SetEnabled(false);  // a finger that is still down doesn't feed below it
     _fNewSkinTime = Clock::RealTime();
 }
 

@@ -1,6 +1,7 @@
 #include "KeepClickBtn.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
+#include "guiManager.h"
 #include <algorithm>
 
 namespace game {
@@ -21,6 +22,7 @@ void KeepClickBtn::OnFrame() {
     if (fAddUpTime <= std::max(.04f, .15f - fHoldTotalTime / 10) * _fSpeedLoop) return;
     fAddUpTime = 0;
     Get<Button>()->Click();
+    isAddUp = isAddUp || guiManager::IsOpen(eDlgDiamondBuy);  // what it takes has run out
 }
 
 }
