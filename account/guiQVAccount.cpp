@@ -26,7 +26,7 @@ void guiQVAccount::OnLoad() {
     _tfAccount->Bind<Button>("Button(Forget)")->OnClick([this] { OnClickForget(); });
     _tfForget->Bind<Button>("Button(Cancel)")->OnClick([this] { Open(_bAntiRepeatForget ? _tfAnti : _tfSignIn); });
     _tfForget->Bind<Button>("Button(Get)")->OnClick([this] { OnClickForgetGet(); });
-    _tfInfo->Bind<Button>("Button(Show)")->OnClick([] { OnClickShowAccount(); });
+    _tfInfo->Bind<Button>("Button(Show)")->OnClick([this] { OnClickShowAccount(); });
     _tfInfo->Bind<Button>("Button(Unregister)")->OnClick([this] { OnClickUnregister(); });
     _tfInfo->Bind<Button>("Button(Switch)")->OnClick([this] { OnClickSwitch(); });
     _tfInfo->Bind<Button>("Button(Cancel)")->OnClick([this] { OnClickClose(); });
@@ -190,6 +190,7 @@ void guiQVAccount::OnAntiRepeatShowForgetWnd() {
 void guiQVAccount::OnClickShowAccount() {  // a guest's name and password were made for him, and he needs them on his next phone
     std::string account, password;
     StoredAccount::GetAccount(account, password);
+    OnClickClose();  // it would lie over the page
     guiManager::GetWnd<guiCommonTip>()->GetPage<uiAccountTip>()->ShowAccountTip(account, password);
 }
 

@@ -78,7 +78,7 @@ private:
     void OnClickAccountLogin();
     void OnClickForget();
     void OnClickForgetGet();
-    static void OnClickShowAccount();
+    void OnClickShowAccount();
     void OnClickUnregister();
     void OnClickSwitch();
     void OnClickSMS();

@@ -49,6 +49,7 @@ TEST(Playthrough, FromTheTermsToTheEndOfAnAccount) {
         EXPECT_NE(gamer.Read("image(account)/text(AccountPassword)").find(password), std::string::npos);
         gamer.Picture("page_6_password");
         gamer.Tap("image(account)/Button (Close)");
+        gamer.Tap("Window(Login)/Button(Account)");
         gamer.Tap("Page(Info)/Button(Unregister)");
         gamer.Picture("page_7_warning");
         gamer.Tap(Ok);
