@@ -11,10 +11,12 @@
 #include <benchmark/benchmark.h>
 #include <ctime>
 #include <fstream>
+#include <iostream>
 
 using namespace game;
 
-static std::vector<double> s_frames;  // milliseconds of the processor in the main thread: other programs don't disturb it
+static std::string s_where;
+static std::vector<std::pair<double, std::string>> s_frames;  // milliseconds of the processor in the main thread: other programs don't disturb it
 
 static void Measure() {
     static double last = 0;
@@ -23,11 +25,13 @@ static void Measure() {
     const double now = double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6, step = .4;
     if (now - last < step) return;  // another step of the same frame
     const double frame = now - std::exchange(last, now);
-    if (frame < now && !guiManager::IsOpen(eUILoadingType)) s_frames.push_back(frame);
+    if (frame < now && !guiManager::IsOpen(eUILoadingType)) s_frames.push_back({frame, s_where});
 }
 static double LongestFrame() {  // beside the usual one, which a graphics card would draw
     std::ranges::sort(s_frames);
-    return s_frames.back() - s_frames[s_frames.size() / 2];
+    const double usual = s_frames[s_frames.size() / 2].first;
+    for (size_t i = s_frames.size() - 10; i < s_frames.size(); ++i) std::cout << s_frames[i].second << ": " << s_frames[i].first - usual << " ms\n";
+    return s_frames.back().first - usual;
 }
 
 static double Megabytes(std::string_view kind) {  // RssAnon: its own; RssFile: of the programs and libraries
@@ -39,12 +43,14 @@ static double Megabytes(std::string_view kind) {  // RssAnon: its own; RssFile: 
 
 static void OpenAll(Gamer& gamer) {
     for (const char* place : {"a1", "b1", "a2", "b2", "c1"}) {
+        s_where = place;
         GameMapManager::Instance()->StartLoadScene(place);
         gamer.Wait(.3);
         gamer.StandOnTheRoad();
         gamer.Wait(1);
     }
     for (int window = eDlgRole; window < eUILoadingType; ++window) {
+        s_where = "window " + std::to_string(window);
         guiManager::ShowWnd(eUIGameWndType(window));
         gamer.Wait(.7);
         guiManager::HideWnd(eUIGameWndType(window));
