@@ -41,7 +41,7 @@ static void Connect() {
 
 Client::Client(const std::string& folder) {
 #ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // forgotten pictures go back to the system, or they leave holes that nothing fits into
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);  // forgotten pictures go back to the system, or they leave holes that nothing fits into
     mallopt(M_TRIM_THRESHOLD, 1 << 23);  // but not what each frame takes and gives
 #endif
     Application::SetName("mistridge");
