@@ -3,6 +3,7 @@
 #include "World.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
+#include "engine/device.h"
 #include "net/actions/Link.h"
 #include "web/PracticeWeb.h"
 #include <charconv>
@@ -43,9 +44,10 @@ int main(int count, char** values) {
     std::signal(SIGINT, [](int) { asked = asked + 1; });
     std::signal(SIGTERM, [](int) { asked = 2; });
     try {
-        LoadTables(std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game");
         const std::filesystem::path folder = count > 1 ? values[1] : "";
         if (!folder.empty()) std::filesystem::create_directories(folder);
+        Application::SetDataFolder(folder.empty() ? std::filesystem::temp_directory_path() : folder);  // or it would make a client's
+        LoadTables(std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game");
         const auto file = [&](const char* name) { return folder.empty() ? std::string() : (folder / name).string(); };
 
         Accounts accounts(file("accounts.json"));
