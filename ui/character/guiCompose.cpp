@@ -19,7 +19,7 @@ class guiCompose : public uiGameWnd {
     int _page = eComposeGem;
     uint _uLine = 0, _uPosition = 0;
     Ref<uiSlots> _slots = Bind("List");
-    Ref<SceneObject> _tfGem = Bind("text(Gem)"), _tfGear = Bind("text(Gear)"), _btnExchange = Bind("Button(Exchange)");
+    Ref<SceneObject> _tfGem = Bind("text(Gem)"), _tfGear = Bind("text(Gear)"), _tfNone = Bind("text(None)"), _btnExchange = Bind("Button(Exchange)");
 };
 
 static Registered<guiCompose> registered;
@@ -39,7 +39,6 @@ void guiCompose::OnLoad() {
 void guiCompose::OnUpdateUI() {
     if (!Hero()) return;
     const bool isGear = _page == eComposeLineGear;
-    _tfGem->SetActive(!isGear);
     _tfGear->SetActive(isGear);
     _btnExchange->SetActive(isGear);
     Items items;
@@ -52,6 +51,8 @@ void guiCompose::OnUpdateUI() {
         items = GetBagView(*Hero(), eBagThings);
         std::erase_if(items, [](auto& item) { return !item->GetItemData()->isGem(); });
     }
+    _tfGem->SetActive(!isGear && !items.empty());
+    _tfNone->SetActive(items.empty());
     _slots->Show(std::max(int(items.size()), 24), [this, items](int idx, Ref<Button> btn) {
         const auto item = Has(items, idx) ? items[size_t(idx)] : nullptr;
         UpdateItemSlot(btn, item, eSlotBetter);
