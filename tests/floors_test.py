@@ -1,4 +1,4 @@
-"""Each folder may include only its own files and those of the floors below it."""
+"""Each folder may include only its own files and those of the floors below it. No two requests have one number."""
 import pathlib
 import re
 import sys
@@ -26,5 +26,11 @@ for folder, allowed in [(floor, FLOORS[:i]) for i, floor in enumerate(FLOORS)] +
             place = included[1] + "/"
             if not any(place.startswith(floor + "/") for floor in [folder, *allowed]) or (place == "engine/render/" and folder not in ("client", "engine/render")):
                 wrong.append(f"{name}:{number}: {line}")
+codes = {}
+for file in sorted((top / "net/actions").glob("*.h")):
+    for name, number in re.findall(r"(action\w+)\{(\d+)\}", file.read_text()):
+        if number in codes:
+            wrong.append(f"{name} and {codes[number]} are both {number}")
+        codes[number] = name
 print("\n".join(wrong) or "every include points down")
 sys.exit(bool(wrong))
