@@ -22,6 +22,8 @@ constexpr struct { std::string_view chinese, english; } LINES[] = {
     {"晚安，守火的人。", "Good night, whoever keeps the fire."}, {"早。火还亮着。", "Morning. It still burns."}};
 
 static void Talk(PracticeServer& server) {
+    constexpr eChatChannel channels[] = {eCCServer, eCCServer, eCCWorldGobal, eCCPrivate};  // the last one is of his language
+    const eChatChannel channel = channels[Between(0, std::size(channels) - 1)];
     const auto& line = LINES[Between(0, std::size(LINES) - 1)];
     const auto rival = GetRivalCard(Between(1, RIVALS));
     for (Session* session : server.Sessions()) {
@@ -31,7 +33,7 @@ static void Talk(PracticeServer& server) {
         talk->idTalker = rival->idRole;
         talk->szTalker = rival->szName;
         talk->szContext = session->language.starts_with("Chinese") ? line.chinese : line.english;
-        message.ucChannel = eCCServer;
+        message.ucChannel = channel;
         message.uData1 = 1;
         message.listTalkInfo = {talk};
         session->Send(MSG_TALK, message);
