@@ -254,7 +254,7 @@ TEST_F(WindowsTest, ADistributorIsAskedAgainAfterARefusal) {
     web->Script("capplogin", PracticeWeb::Wrap({{"result", "error"}, {"message", "register failed"}}));
     HostActivity::Tell("AccountSwitch", "distributor-8");
     EXPECT_EQ(Dialog(), guiManager::GetGameText(9005));
-    EXPECT_TRUE(Within(10, [] { return IsSeen("Window(Login)"); }));
+    EXPECT_TRUE(Within(10, [] { return IsSeen("Window(Login)") && !IsSeen("Window(Loading)"); }));
     EXPECT_TRUE(asked.empty());
     Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
     EXPECT_EQ(asked.size(), 1u);
