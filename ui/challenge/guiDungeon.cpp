@@ -13,8 +13,8 @@ static constexpr struct { eLockType lock; eUIGameWndType window; std::array<uint
     {eLTMCMount, eDlgMaterialCopy, &AdventureConfig::arrMaterialCopyDropView}, {eLTTrailBoss, eDlgTrial, &AdventureConfig::arrTrialDropView},
     {eLTPetMission, eDlgPetMission, &AdventureConfig::arrPetMissionDropView}, {eLTExpedition, eDlgExpedition, &AdventureConfig::arrExpeditionDropView},
     {eLTUnderWorldEasy, eDlgUnderworld, &AdventureConfig::arrTrialDropView}};
-static constexpr struct { float x, scale, shade, front, dot; } s_slots[CARDS] = {  // from left to right; front, dot: where they are seen beside the next card
-    {-450, .6f, .5f, -109, -84}, {-250, .8f, .25f, -109, -220}, {0, 1, 0, 0, 220}, {250, .8f, .25f, 109, 220}, {450, .6f, .5f, 109, 84}};
+static constexpr struct { float x, scale, shade, front, dot; } s_slots[CARDS] = {  // from left to right; front, dot: how far they move to be seen beside the next card
+    {-450, .6f, .5f, -109, -292}, {-250, .8f, .25f, -109, -416}, {0, 1, 0, 0, 0}, {250, .8f, .25f, 109, 0}, {450, .6f, .5f, 109, -124}};
 static constexpr uint s_backToFront[CARDS] = {0, 4, 1, 3, MIDDLE};
 constexpr float TURN = .25f;  // seconds
 
