@@ -110,7 +110,7 @@ void guiSOCRole::OnClickNewRole() {
     constexpr size_t longestChinese = 10, bytesOnTheLink = 32;
     const std::string name = _tmpRoleNameInput->Text();
     if (name.empty()) return _tmpRoleNameInput->Focus();
-    if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese) return guiManager::ShowTip(Red, "您所输入的玩家名称过长!");
+    if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese) return guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("您所输入的玩家名称过长!"));
     if (DataManager::Instance()->CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
     Network::Instance()->Request_NewRole(ShortenUtf8(name, bytesOnTheLink), 1, 1, 2);
     _bNewRoleRequest = true;
