@@ -1,4 +1,5 @@
 #include "Account.h"
+#include "Challenges.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -97,7 +98,7 @@ const RoleAttr& Account::GetAttr() const {
 
 Account::Lack Account::GetLack(eLockType type) const {
     const auto& [level, mapLevel] = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);
-    return {_data->uLevel < level ? level : 0, _data->uMapLevel < mapLevel ? mapLevel : 0};
+    return {_data->uLevel < level ? level : 0, GetMapLevelReached(*_data) < mapLevel ? mapLevel : 0};
 }
 
 uint Account::Now() const { return GameKernel::Instance().GetServerTime(); }

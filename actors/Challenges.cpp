@@ -3,6 +3,7 @@
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
+#include "data/MissionData.h"
 #include "data/PvpConfig.h"
 #include "data/eLockType.h"
 
@@ -108,6 +109,8 @@ GoBack GetGoBack(uint uMapLevel, uint uPower) {
     for (uint i = 0; i < more && back.target > 1; ++i) --back.target, ++back.levels;
     return back;
 }
+
+uint GetMapLevelReached(const _stPlayerData& data) { return std::max(data.uMapLevel, data.arrAchievementData[eATMapMaxLevel]); }
 
 // Trials and towers
 

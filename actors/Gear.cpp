@@ -1,4 +1,5 @@
 #include "Gear.h"
+#include "Challenges.h"
 #include "Trades.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
@@ -68,7 +69,7 @@ Hole LookAtHole(const Account& account, uint place, uint hole) {
     const auto row = Tables().GetEmbedData(place, hole);
     if (!row) return {};
     const auto gem = GemIn(account, place, hole);
-    const bool isOpen = account.GetPlayerData()->uMapLevel >= row->uMapLevelLimit;
+    const bool isOpen = GetMapLevelReached(*account.GetPlayerData()) >= row->uMapLevelLimit;
     const auto best = Tables().GetItemData(account.GetBackpack().QueryBestGemItem(gem ? gem->GetGemColor() : row->uGemSubType));
     return {gem ? Hole::Filled : isOpen ? Hole::Empty : Hole::Locked, gem ? gem->id : 0, row->uMapLevelLimit, isOpen && best && (!gem || best->GetGemLev() > gem->GetGemLev())};
 }

@@ -134,8 +134,5 @@ void AudioManager::Play(eAudioLayer layer, const std::string& sound_name) {
 void AudioManager::Stop(eAudioLayer layer) {
     if (IAudioLayer* player = Find(Instance().mAudioLayers, layer)) player->Stop();
 }
-void AudioManager::SetVolume(eAudioLayer layer, float volume) {
-    if (IAudioLayer* player = Find(Instance().mAudioLayers, layer)) player->SetVolume(volume);
-}
 
 }

@@ -39,7 +39,6 @@ public:
     static void TakeSettings();  // the volumes as the player has stored them
     static void Play(eAudioLayer layer, const std::string& sound_name);
     static void Stop(eAudioLayer layer);
-    static void SetVolume(eAudioLayer layer, float volume);
 
     static void PlayMusic(const std::string& name) { Play(AudioBackground, name); }
     static void PlayEffect(const std::string& name) { Play(AudioEffect, name); }

@@ -14,7 +14,7 @@ std::string GlobalFunctions::FormatTimeToMinuteAndSecond(int seconds) {
 }
 
 // From the smallest unit on as many as are needed; days stand in front with their word.
-static std::string LeaveTime(uint seconds, const char* minutes, const char* hours, const char* days) {
+static std::string LeaveTime(uint seconds, const std::string& minutes, const std::string& hours, const std::string& days) {
     if (!seconds) return "00:00";
     const uint minute = seconds / 60 % 60, second = seconds % 60, hour = seconds / 3600 % 24;
     if (seconds < 3600) return Format(minutes, {minute, second});
@@ -23,11 +23,11 @@ static std::string LeaveTime(uint seconds, const char* minutes, const char* hour
 }
 
 std::string GlobalFunctions::FormatLeaveTime(uint seconds, bool bCNFix) {
-    if (bCNFix && GameApplication::IsCN() && IsChinese()) return FormatLeaveTimeCN(seconds);
+    if (bCNFix && GameApplication::IsCN()) return FormatLeaveTimeCN(seconds);
     return LeaveTime(seconds, "{0:D2}:{1:D2}", "{0:D2}:{1:D2}:{2:D2}", "{3}{4}{0:D2}:{1:D2}:{2:D2}");
 }
 std::string GlobalFunctions::FormatLeaveTimeCN(uint seconds) {
-    return LeaveTime(seconds, "{0:D2}分{1:D2}秒", "{0:D2}小时{1:D2}分{2:D2}秒", "{3}{4}{0:D2}小时{1:D2}分{2:D2}秒");
+    return LeaveTime(seconds, GetGameTextByORG("{0:D2}分{1:D2}秒"), GetGameTextByORG("{0:D2}小时{1:D2}分{2:D2}秒"), GetGameTextByORG("{3}{4}{0:D2}小时{1:D2}分{2:D2}秒"));
 }
 
 std::string GlobalFunctions::GetVersion() { return Format("{0}.{1}.{2}", {1, 1, 111}); }

@@ -21,6 +21,10 @@ void DataManager::Init() {
     GlobalFunctions::GetGameText = [](uint idText, std::string_view otherwise) {
         return IsCreate() ? Instance()->GetGameText(idText, otherwise) : std::string(otherwise);
     };
+    GlobalFunctions::GetGameTextByORG = [](std::string_view chinese) {
+        const std::string text = IsCreate() ? Instance()->GetGameTextByORG(chinese) : "";
+        return text.empty() ? std::string(chinese) : text;
+    };
 }
 
 // Loading

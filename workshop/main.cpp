@@ -1,10 +1,12 @@
 // Opens a scene of the folder "scenes" beside this file, or a road of the game, over the game's own resources and tables.
 #include "data/DataManager.h"
+#include "data/MapLevelData.h"
 #include "engine/device.h"
 #include "engine/render/display.h"
 #include "engine/widgets.h"
 #include "ui/framework/guiManager.h"
 #include "views/Road.h"
+#include "world/GameMapManager.h"
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -28,6 +30,13 @@ static void Tap(std::string_view button) {  // "View/Button", or "View/Field=wha
     TextField::Leave();
 }
 
+static uint FirstLevel(const std::string& road) {  // in the light that the environment names
+    const char* light = std::getenv("LIGHT");
+    for (uint level = 1; const auto row = DataManager::Instance()->GetMapLevelData(level); ++level)
+        if (GameMapManager::GenerateSceneName(row->idScene, row->idArea) == road && row->idEnvSet == uint(light ? std::atoi(light) : 0)) return level;
+    return 1;
+}
+
 int main(int count, char** values) {
     if (count < 2) return std::cerr << "usage: workshop SCENE [PICTURE SECONDS [BUTTON...]]\n", 2;
     const std::string scene = values[1];
@@ -45,8 +54,11 @@ int main(int count, char** values) {
     if (count > 3) s_step = .02f;  // a picture is the same on each machine
 
     StartGame(Frame);
-    if (Resources::Has<Template>("Levels/" + scene)) OpenRoad(scene, TestHero(), Frame);
-    else Scenes::Load(scene);
+    if (Resources::Has<Template>("Levels/" + scene)) {
+        const auto hero = TestHero();
+        hero->uMapLevel = FirstLevel(scene);
+        OpenRoad(scene, hero, Frame);
+    } else Scenes::Load(scene);
     if (!std::filesystem::exists(SOURCE "/workshop/scenes/" + scene + ".xml")) guiManager::ShowWnd(eUIFight);  // on a road, with the window TestSet
 
     const int last = count > 3 ? int(50 * std::atof(values[3])) : -1;

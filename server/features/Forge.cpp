@@ -1,4 +1,5 @@
 // Forging, refining and gems of worn gear, and the masteries that reward them.
+#include "actors/Challenges.h"
 #include "data/DataManager.h"
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
@@ -57,7 +58,7 @@ static void OnSetGem(Session& session, const MSG_INFO_ACTION& request) {
     const auto hole = DataManager::Instance()->GetEmbedData(request.uData1, request.uData2);
     const auto gem = DataManager::Instance()->GetItemData(request.uData3);
     Require(hole && gem && gem->isGem() && gem->GetGemColor() == hole->uGemSubType);
-    Require(session.Player().uMapLevel >= hole->uMapLevelLimit, NOT_OPEN);
+    Require(GetMapLevelReached(session.Player()) >= hole->uMapLevelLimit, NOT_OPEN);
     session.RequireItems(gem->id, 1);
     session.Answer({actionEquipEmbedGem, session.Player().arrEquipGem[request.uData1][request.uData2], request.uData1, request.uData2, gem->id});
 }

@@ -82,6 +82,14 @@ TEST_F(RoadBosses, TheWayBackLeadsToWhereHeIsStrongEnough) {
     }
 }
 
+TEST_F(RoadBosses, WhoGoesBackKeepsWhatWasOpen) {
+    tables.game.arrLock_Condition[eLTHome] = {0, 30};
+    for (const uint level : {29, 30, 12}) {
+        account.EnterMapLevel(level);
+        EXPECT_EQ(account.IsOpen(eLTHome), level != 29) << level;
+    }
+}
+
 TEST_F(RoadBosses, PersonalOnes) {
     tables.bosses.uBossPersonalPerdayLimitTimes = 2;
     const struct { uint id, level, vip; uint8_t today; PersonalBoss state; } cases[] = {  // bit 7: beaten before

@@ -26,7 +26,7 @@ TEST(GlobalFunctions, WritesRemainingTimes) {
 
     ASSERT_TRUE(GameApplication::IsCN());
     EXPECT_EQ(GlobalFunctions::FormatLeaveTime(61, true), "01分01秒");
-    GlobalFunctions::IsChinese = [] { return false; };
+    GlobalFunctions::GetGameTextByORG = [](std::string_view chinese) { return std::string(chinese == "{0:D2}分{1:D2}秒" ? "{0:D2}:{1:D2}" : ""); };
     EXPECT_EQ(GlobalFunctions::FormatLeaveTime(61, true), "01:01");
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, LANGUAGE=1 English.
+// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, LANGUAGE=1 (3) English (traditional) in place of simplified Chinese.
 #include "../ui/helpers.h"
 #include "engine/render/display.h"
 #include "tests/folders.h"
@@ -22,9 +22,11 @@ struct Looks : Windows {
     static void TearDownTestSuite() { display.reset(); }
     void SetUp() override {
         guiManager::HideWnd(eDlgReconnect);
-        if (const char* language = std::getenv("LANGUAGE")) SwitchLanguage(uint(std::atoi(language)));
+        SwitchLanguage(2);
     }
     static void SwitchLanguage(uint language) {
+        const char* wanted = std::getenv("LANGUAGE");
+        if (wanted && language == 2) language = uint(std::atoi(wanted));
         DataManager::Instance()->SwitchLanguage(language);
         guiManager::Instance()->SwitchLanguage();
     }

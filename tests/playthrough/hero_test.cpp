@@ -34,11 +34,11 @@ static const std::vector<Errand> s_activities = {
     {"welfare_dice", eDlgWelfareInfo, eWelfareDice, 0, {"image(Dice)/Button(GO)"}, actionDiceGo},
     {"bless", eDlgActivity, eActivityNewServer, 2, {"image(Bless)/Button(GO)"}, actionRouletteReward, true},
     {"chests", eDlgGhostChest, -1, 0, {"Button (OpenTen)"}, actionOpenGhostChest, true},
-    {"chests_step", eDlgGhostChest, -1, 0, {"track/close"}, actionOpenGhostGetStepReward, true},
+    {"chests_step", eDlgGhostChest, -1, 0, {"track/CELL 0/close"}, actionOpenGhostGetStepReward, true},
     {"shop", eDlgShop, eShopPageDiamond, 0, {"List/CELL 100/Button(Buy)", "Dialog(DiamondBuy)/Button (Buy)"}, actionShopBuy, true},
     {"achievements", eDlgMissionArch, eMissionAchievement, 0, {"Layer(Archievement)/Button(Get)"}, actionGetAchievementReward, true},
     {"title", eDlgMissionArch, eMissionTitle, 0, {"Layer(Title)/Button(Upgrade)"}, actionRoleUpgradeTitle, true},
-    {"supply", eDlgCampaignSupply, -1, 0, {"cells/Button"}, actionCampaignSupplyGetReward, true},
+    {"supply", eDlgCampaignSupply, -1, 0, {"cells/CELL 0/Button"}, actionCampaignSupplyGetReward, true},
 };
 static const std::vector<Errand> s_hero = {
     {"role", eDlgRole, 0, 0, {"Button(OnekeyEquip)"}, actionEquipMount},

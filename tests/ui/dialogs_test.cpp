@@ -120,7 +120,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         {34, 3, 20, "", 187, text(344, 20, 30), s_pair, "227: 0 0 0, 0"},
         {34, 1200, 20, "", 187, text(344, 20, 10000), s_pair, "227: 0 0 0, 0"},
         {36, 5, 0, "", 187, text(378, tables.pets.uResetPetCostDiamond), s_pair, "229: 5 0 0, 0"},
-        {37, 0, 0, "", 187, GlobalFunctions::IsChinese() ? "是否刷新当前挑战？" : "Reflash challenge target?", s_pair, "224: 3 1 0, 0"},
+        {37, 0, 0, "", 187, "是否刷新当前挑战？", s_pair, "224: 3 1 0, 0"},
     };
     Requests requests;
     for (const Case& c : cases) {

@@ -32,7 +32,7 @@ struct Windows : testing::Test {
 
     static void SetUpTestSuite() {
         static bool isReady = false;
-        if (std::exchange(isReady, true)) return;
+        if (std::exchange(isReady, true)) return GameMapManager::Instance()->DestoryPlayer();  // whom other tests have made
         Log::Listen([](Log::Kind kind, std::string_view text, auto) {
             if (text.starts_with("Request Finished")) isWebAsked = true;  // there is none here
             else if (kind != Log::Kind::Info) (log += text) += '\n';

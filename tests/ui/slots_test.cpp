@@ -76,9 +76,9 @@ TEST_F(Slots, ShowPets) {
     EXPECT_EQ(slot->Find<Label>("text(Level)")->Text(), "LV.62");
     EXPECT_FALSE(Sees("image(add)"));
 
-    wnd->UpdatePetSlot(slot, 5u);
+    wnd->UpdatePetSlot(slot, DataManager::Instance()->GetPetData(5), nullptr);
     EXPECT_TRUE(Sees("image(add)") && Sees("text(Name)") && !Sees("text(Level)"));
-    wnd->UpdatePetSlot(slot, 0u);
+    wnd->UpdatePetSlot(slot, nullptr, nullptr);
     EXPECT_EQ(Picture(slot->Find("icon")), "icon/petcomesoon");
     EXPECT_FALSE(Sees("text(Name)") || Sees("typeicon") || Sees("raceicon"));
 }

@@ -1,4 +1,5 @@
 #include "account/uiLoginServerListCellCallback.h"
+#include "app/GlobalFunctions.h"
 #include "helpers.h"
 #include "ui/framework/guiTexts.h"
 #include "ui/framework/languageSwitch.h"
@@ -99,16 +100,11 @@ TEST_F(Widgets, NumbersRoll) {
     Engine::Step(.25f);
     Engine::Step(.25f);
     EXPECT_EQ(text(), "50");
-    value->ToValue(0, 1);
+    for (int i = 0; i < 3; ++i) Engine::Step(.25f);
     EXPECT_EQ(text(), "100");
-    Engine::Step(.25f);
-    EXPECT_EQ(text(), "75");
-    for (int i = 0; i < 4; ++i) Engine::Step(.25f);
-    EXPECT_EQ(text(), "0");
     value->ValueTo("+", -3, -3, 0);
     EXPECT_EQ(text(), "+-3");
-    value->FormatValueTo("<{0:D3}>", 7, 7, 0);
-    value->SetValue(9);
+    value->FormatValueTo("<{0:D3}>", 9, 9, 0);
     EXPECT_EQ(text(), "<009>");
 }
 
@@ -174,14 +170,14 @@ TEST_F(Widgets, ColorsAreChosenByNumber) {
 
 TEST_F(Widgets, TimesAreWrittenAsAPlayerReadsThem) {
     const uint now = GameKernel::Instance().GetServerTime(true);
-    for (const auto& [left, english, chinese] : {std::tuple{0u, "00:00", "00:00"}, {3599u, "59:59", "59:59"}, {3600u, "1:00:00", "1:00:00"},
-                                                 {86400u, "1Day 00:00", "1天0小时0分钟"}, {2 * 86400u + 5 * 3600 + 7 * 60, "2Days 05:07", "2天5小时7分钟"}}) {
-        DataManager::Instance()->SwitchLanguage(1);
-        EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), english);
-        DataManager::Instance()->SwitchLanguage(2);
-        EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), chinese);
+    const struct { uint left; const char* texts[3]; } cases[] = {
+        {0, {"00:00", "00:00", "00:00"}}, {3599, {"59:59", "59:59", "59:59"}}, {3600, {"1:00:00", "1:00:00", "1:00:00"}},
+        {86400, {"1Day 00:00", "1天0小时0分钟", "1天0小時0分鐘"}}, {2 * 86400 + 5 * 3600 + 7 * 60, {"2Days 05:07", "2天5小时7分钟", "2天5小時7分鐘"}}};
+    for (const uint language : {1, 3, 2}) {
+        DataManager::Instance()->SwitchLanguage(language);
+        for (const auto& [left, texts] : cases) EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), texts[language - 1]);
+        EXPECT_EQ(GlobalFunctions::FormatLeaveTimeCN(86399), (std::array{"23:59:59", "23小时59分59秒", "23小時59分59秒"}[language - 1]));
     }
-    EXPECT_EQ(guiManager::FormateTimeSec(100 * 3600 + 61), "100:01:01");
 }
 
 }

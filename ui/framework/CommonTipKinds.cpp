@@ -162,9 +162,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
         {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }}},
-        {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) -> std::string {
-            return GlobalFunctions::IsChinese() ? "是否刷新当前挑战？" : "Reflash challenge target?";
-        }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
+        {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) { return GlobalFunctions::GetGameTextByORG("是否刷新当前挑战？"); }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? message : found->second;

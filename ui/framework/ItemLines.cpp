@@ -1,5 +1,6 @@
 #include "ItemLines.h"
 #include "Managers.h"
+#include "actors/Challenges.h"
 #include "data/ProfessionData.h"
 #include "guiManager.h"
 
@@ -23,7 +24,7 @@ static void AddGems(ItemLines& to, const _stPlayerData& hero, uint place) {
         const auto row = Tables().GetEmbedData(place, hole);
         if (!row) continue;
         const auto gem = Tables().GetItemData(hero.arrEquipGem[place][hole]);
-        if (hero.uMapLevel < row->uMapLevelLimit)
+        if (GetMapLevelReached(hero) < row->uMapLevelLimit)
             to.lines.push_back({"", Resources::Load<Sprite>("skin/lock"), guiTexts::GetGameText(287, row->uMapLevelLimit), "", guiTexts::GetOverlayColor(false)});
         else if (gem) Add(to, Tables().GetAttrData(gem->idAttr), "+", White, true, gem);
         else to.lines.push_back({"", Resources::Load<Sprite>("skin/slot"), Tables().GetGameTextByORG("空的宝石孔"), "", Color::Bytes(147, 165, 191)});

@@ -20,7 +20,7 @@ static const struct { const char *name, *chinese, *tag; Color color; } s_qualiti
 };
 std::string guiTexts::GetPetQualityName(uint uQuality) {
     if (uQuality > 3) return {};
-    return GlobalFunctions::IsChinese() ? s_qualities[uQuality].chinese : s_qualities[uQuality].name;
+    return GlobalFunctions::IsChinese() ? GlobalFunctions::GetGameTextByORG(s_qualities[uQuality].chinese) : s_qualities[uQuality].name;
 }
 Color guiTexts::GetPetQualityColor(uint uQuality) { return uQuality > 3 ? White : s_qualities[uQuality].color; }
 std::string guiTexts::GetPetQualityColorString(uint uQuality, const std::string& text) {
@@ -34,12 +34,11 @@ std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
     const uint now = GameKernel::Instance().GetServerTime(true);
     if (now >= uTargetTime) return "00:00";
     const uint left = uTargetTime - now, days = left / 86400, hours = left % 86400 / 3600, minutes = left % 3600 / 60, seconds = left % 60;
-    if (days && GlobalFunctions::IsChinese()) return Format("{0}天{1}小时{2}分钟", {days, hours, minutes});
+    if (days && GlobalFunctions::IsChinese()) return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
     if (days) return Format(days == 1 ? "{0}Day {1:D2}:{2:D2}" : "{0}Days {1:D2}:{2:D2}", {days, hours, minutes});
     if (hours) return Format("{0}:{1:D2}:{2:D2}", {hours, minutes, seconds});
     return Format("{0:D2}:{1:D2}", {minutes, seconds});
 }
-std::string guiTexts::FormateTimeSec(uint uSec) { return Format("{0:D2}:{1:D2}:{2:D2}", {uSec / 3600, uSec % 3600 / 60, uSec % 60}); }
 std::string guiTexts::GetTodayKey() {
     const std::tm today = Clock::LocalTime();
     return Format("{0}{1}{2}", {today.tm_year + 1900, today.tm_mon + 1, today.tm_mday});

@@ -116,7 +116,6 @@ void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<c
     ShowPicture(btn->Find("typeicon"), petdata ? guiManager::GetPetAttackTypeIcon(petdata->uAttackType, petdata->uQuality) : nullptr);
     ShowPicture(btn->Find("qualityicon"), petdata ? guiManager::GetPetQualityTypeSmallIcon(petdata->uQuality) : nullptr);
 }
-void uiGameWnd::UpdatePetSlot(Ref<Button> btn, uint idPet) { UpdatePetSlot(btn, DataManager::Instance()->GetPetData(idPet), {}); }
 
 void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX, bool bRandomCnt) {
     const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);

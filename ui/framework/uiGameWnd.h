@@ -40,7 +40,6 @@ public:
     virtual void UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint uLook = eSlotPlain);
     void UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item);  // how many there are of how many it takes
     void UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<const _stPet> info);
-    void UpdatePetSlot(Ref<Button> btn, uint idPet);                 // one that is not owned
     void UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow = false, float fMoneyX = 1, bool bRandomCnt = false);  // bRandomCnt: how many, of a random table too
     void UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton);  // of a table that may not draw by chance: a red tip if it does
     void OnClickItem(const Shared<Item>& item);                      // its description

@@ -8,12 +8,10 @@ class uiValueTo : public Component {
 public:
     void ValueTo(std::string pre, int nFrom, int nTo, float fT);  // within so many seconds, behind a text
     void FormatValueTo(std::string format, int nFrom, int nTo, float fT);
-    void ToValue(int nTo, float fT);  // a new aim while it rolls
-    void SetValue(int nVal);
-    void SetText(int nValue);
-    void UpdateValue();
 
 private:
+    void SetText(int nValue);
+    void UpdateValue();
     void OnLoad() override;
     Ref<Label> _txt = Get<Label>();
     Ref<languageSwitch> _lanswitch = Get<languageSwitch>();

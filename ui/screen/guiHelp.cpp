@@ -1,4 +1,5 @@
 #include "guiHelp.h"
+#include "actors/Challenges.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "guiFight.h"
@@ -80,7 +81,7 @@ void guiHelp::Watch() {
     const auto hero = Hero();
     if (!hero) return SetActive(false);
     std::vector<bool> isOpen;
-    for (auto& start : s_starts) isOpen.push_back(start.lock < 0 ? hero->GetPlayerData()->uMapLevel >= start.mapLevel : hero->IsOpen(eLockType(start.lock)));
+    for (auto& start : s_starts) isOpen.push_back(start.lock < 0 ? GetMapLevelReached(*hero->GetPlayerData()) >= start.mapLevel : hero->IsOpen(eLockType(start.lock)));
     if (std::exchange(_hero, hero) == hero)
         for (size_t i = 0; i < isOpen.size(); ++i)
             if (isOpen[i] && !_wasOpen[i]) ShowHelp(s_starts[i].guide);

@@ -1,6 +1,7 @@
 // The page over the road: what can always be done, what won't wait, the offers of the day.
 #include "Buildings.h"
 #include "Offers.h"
+#include "actors/Challenges.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameConfig.h"
@@ -18,12 +19,12 @@ static const _stPlayerData& Account() { return *Hero()->GetPlayerData(); }
 
 static bool HasStory(bool isSecond) {
     const auto& account = Account();
-    if (account.uMapLevel < 5) return false;
+    if (GetMapLevelReached(account) < 5) return false;
     const bool isFirstChapters = account.ucChapterStep <= 4;
     return isSecond ? account.ucStoryMissionStep == (isFirstChapters ? 2 : 1) : isFirstChapters && account.ucStoryMissionStep <= 1;
 }
 static bool HasIdleReward() {
-    return Account().uMapLevel >= 21 && Kernel().GetServerTime() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
+    return GetMapLevelReached(Account()) >= 21 && Kernel().GetServerTime() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
 }
 static bool HasMetBoss() { return Kernel().GetServerTime() < Account().uBossMeetPassTime; }
 
