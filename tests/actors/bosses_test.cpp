@@ -1,5 +1,6 @@
 // Which bosses may be fought now, and until when.
 #include "actors/Challenges.h"
+#include "data/eLockType.h"
 #include "data/MapLevelData.h"
 #include "tables.h"
 
