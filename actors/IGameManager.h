@@ -56,7 +56,7 @@ public:
     virtual void OnPlayerDead();
     virtual void RevivePlayer();
     virtual void OnFinishCurLvRound();
-    virtual void OnBossDead() {}
+    virtual void OnBossDead(bool /*isBeaten*/) {}    // or he was taken away
     virtual void OnKillAreaMonster(uint idx);        // of the present wave
     virtual void SetMonsterAttackState(int /*waypoint*/) {}  // a hit wakes the group
     virtual void ShowDropCoin(Point /*position*/, uint /*coins*/) {}

@@ -145,7 +145,7 @@ void Monster::OnDead(bool now) {
     ResetBattleTime();
     StopAllSkills();
     if (_aiCtrl) _aiCtrl->StartDead();
-    if (!IsNotMonsterBoss()) _gameManager->OnBossDead();
+    if (!IsNotMonsterBoss()) _gameManager->OnBossDead(!now);
     if (now) {
         spawn.spawnIdx = -1;
         return AfterDead();

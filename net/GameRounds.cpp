@@ -121,13 +121,7 @@ void GameRounds::OnKillEnoughMonsters() {
     } else if (type == eRTBossLevel) {
         FinishCurrentRoundIDX(true);
         ReadyForNextLevel(false);
-        uint idChest = 0;
-        if (GameKernel::Instance().HasHero()) {
-            const uint kind = MapLevelData::GetGhostChest(Account()->uMapLevel);
-            Account()->arrGhostChestAmount[kind]++;
-            idChest = 100 + kind;
-        }
-        onBossKilled(type, SpoilsOf(*_stGameRoundInfo), idChest);
+        onBossKilled(type, SpoilsOf(*_stGameRoundInfo), GameKernel::Instance().HasHero() ? 100 + MapLevelData::GetGhostChest(Account()->uMapLevel) : 0);
     } else if (IsBossRound(type)) {
         onBossKilled(type, SpoilsOf(*_stGameRoundInfo), 0);
         _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum;
@@ -155,7 +149,9 @@ void GameRounds::TellKills(bool isDue) {
 
 void GameRounds::TellBossKill() {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
-    if (area && _stGameRoundInfo->uType == eRTBossLevel) SendProgress(_uCurrentRoundIDX, FullMask(*area), actionC2SFinishRound);
+    if (!area || _stGameRoundInfo->uType != eRTBossLevel) return;
+    SendProgress(_uCurrentRoundIDX, FullMask(*area), actionC2SFinishRound);
+    if (GameKernel::Instance().HasHero()) Account()->arrGhostChestAmount[MapLevelData::GetGhostChest(Account()->uMapLevel)]++;
 }
 
 void GameRounds::RequestNewRound() {

@@ -19,7 +19,7 @@ public:
     void FinishCurrentRoundIDX(bool bSendMsg);
     void FinishCurrentRoundForLevelUp();
     void TellKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
-    void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next
+    void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
     void RequestNewRound();
     void ReadyForNextLevel(bool enterNow);
     void EnterNextLevel();

@@ -85,9 +85,9 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
 
 // After the fight
 
-void GameMapManager::OnBossDead() {
+void GameMapManager::OnBossDead(bool isBeaten) {
     _isBossDead = true;
-    GameKernel::Instance().TellBossKill();
+    if (isBeaten) GameKernel::Instance().TellBossKill();
 }
 
 void GameMapManager::OnFinishCurLvRound() {

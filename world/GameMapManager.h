@@ -82,7 +82,7 @@ public:
     // What they report
     void OnPlayerMoveToNextWayPoint(Ref<Role> player) override;
     void SetMonsterAttackState(int wayIdx) override;
-    void OnBossDead() override;
+    void OnBossDead(bool isBeaten) override;
     void OnFinishCurLvRound() override;
     void OnPlayerDead() override;
     void RevivePlayer() override;

@@ -179,7 +179,8 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
 
 static void OnRevive(Session& session, const MSG_INFO_ACTION& request) {
     SettleCurrent(session, request.uData1, request.uData2);
-    SendRound(session, eRTNormal);
+    if (IsLevelBossDead(session.role->round)) OnNextLevel(session, request);  // they fell together
+    else SendRound(session, eRTNormal);
 }
 
 static void SendHeartbeat(Session& session) {

@@ -42,7 +42,7 @@ public:
     void Init() override { hero->SetGameManager(this); }
     Ref<Player> GetPlayer() override { return hero.get(); }
     uint CurBossID() override { return idBoss; }
-    void OnBossDead() override { isBossDead = true; }
+    void OnBossDead(bool) override { isBossDead = true; }
     void OnKillAreaMonster(uint idx) override { kills.push_back(idx); }
     void RevivePlayer() override { isRevivalDue = true; }
     bool IsInGameCopy() override { return isCopy; }

@@ -1,5 +1,6 @@
 // The first seconds of a level.
 #include "../playthrough/Gamer.h"
+#include "../playthrough/Newcomer.h"
 #include "actors/Pet.h"
 #include "data/ProfessionData.h"
 #include "engine/device.h"
@@ -7,6 +8,8 @@
 #include "world/GameMapManager.h"
 
 using namespace game;
+
+static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 
 TEST(Hour, CompanionsComeThoughTheirHeroCastsBeforeHeStands) {
     Device device(Device::Off);
@@ -28,6 +31,24 @@ TEST(Hour, CompanionsComeThoughTheirHeroCastsBeforeHeStands) {
         EXPECT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
         gamer.Wait(6);
         EXPECT_TRUE(hero->GetFightingPets().at(0)->transform()->IsActive());
+    });
+}
+
+TEST(Hour, WhoFallsBesideABeatenBossHasBeatenHim) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.newcomers = [](_stPlayerData& hero) { hero.uLevel = 5; };
+        gamer.EnterAsNewcomer();
+        Clock::Pass(0);
+        gamer.StandOnTheRoad();
+        gamer.Until("the first enemies", [] { return bool(Hero()->GetAttackTarget()); });
+        Newcomer::CallBoss();
+        gamer.Until("the fight", [] { return Map()->GetLiveBoss() && Map()->GetLiveBoss()->GetHp() < Map()->GetLiveBoss()->GetMaxHp(); });
+        Hero()->AddHp(-Hero()->GetHp());
+        Map()->GetLiveBoss()->AddHp(-Map()->GetLiveBoss()->GetMaxHp());  // a poison goes on
+        gamer.Until("the next level", [] { return Hero()->GetPlayerData()->uMapLevel == 2 && Hero()->IsNotDead(); });
+        gamer.StandOnTheRoad();
+        gamer.Until("the next fight", [] { return bool(Hero()->GetAttackTarget()); });
     });
 }
 

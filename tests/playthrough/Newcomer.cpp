@@ -37,7 +37,7 @@ void Newcomer::Dress() {
     const Items best = GetBestGear(*Hero(), eMETNormal);
     for (uint place = 0; place < best.size(); place++)
         if (best[place]) Server().Request_Action(actionEquipMount, eMETNormal, place, best[place]->GetID());
-    if (Hero()->GetEquipBackpack().GetEmptySlotAmount() < 10 && !GameMapManager::Instance()->Ready4Boss()) Hero()->EquipDecompose(0, ~0u);  // of a boss the server learns later
+    if (Hero()->GetEquipBackpack().GetEmptySlotAmount() < 10) Hero()->EquipDecompose(0, ~0u);
 }
 
 void Newcomer::RaiseSkills() {

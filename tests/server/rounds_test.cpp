@@ -106,7 +106,7 @@ TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
     EXPECT_EQ(World(), (Lines{"level 5", "scene 2-1", "no boss"}));
     EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 9u);
     Take(Round(eRTBossLevel, {1}), 5);
-    Kill({0});
+    Kernel().TellBossKill();
     EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[1], 1u);
 }
 
