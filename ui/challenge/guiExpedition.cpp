@@ -18,7 +18,6 @@ class guiExpedition : public uiGameWnd {
     void OnLoad() override;
     void Show() override;
     void OnUpdateUI() override;
-    void OnClickClose() override;
     bool IsRedPointLogic(uint index) override;
     void AskForGroup();
     void ShowChests(const _stPlayerData& data);
@@ -41,6 +40,7 @@ class guiExpedition : public uiGameWnd {
 static Registered<guiExpedition> registered;
 
 void guiExpedition::OnLoad() {
+    _eBack = eDlgDungeon;
     _btnChallenge->OnClick([this] { OnClickChallenge(); });
     Bind<Button>("Button(Rank)")->OnClick([] {
         if (Kernel().GetExpeditionGroup()) guiManager::Open(eDlgCommon, eCommonRank, eRTExpedition);
@@ -64,11 +64,6 @@ void guiExpedition::AskForGroup() {
     if (now - _uLastRequestTime < GROUP_SECONDS) return;
     _uLastRequestTime = now;
     Server().Request_World_Action(actionW2CExpeditionList);
-}
-
-void guiExpedition::OnClickClose() {
-    uiGameWnd::OnClickClose();
-    guiManager::ShowWnd(eDlgDungeon);
 }
 
 void guiExpedition::OnUpdateUI() {

@@ -18,7 +18,6 @@ static eLockType LockOf(uint kind) { return eLockType(eLTMCMount + kind - eMCMou
 class guiMaterialCopy : public uiGameWnd {
     void OnLoad() override;
     void OnUpdateUI() override;
-    void OnClickClose() override;
     bool IsRedPointLogic(uint index) override;
 
     void ShowDungeon(const MaterialCopymapData& dungeon);
@@ -49,16 +48,12 @@ class guiMaterialCopy : public uiGameWnd {
 static Registered<guiMaterialCopy> registered;
 
 void guiMaterialCopy::OnLoad() {
+    _eBack = eDlgDungeon;
     _list->OnSelect([this](int idx) { OnClickCell(uint(idx) + eMCMount); });
     _btnChallenge->OnClick([this] { OnClickChallenge(); });
     _btnSweep->OnClick([this] { OnClickSweep(); });
     _btnUpgrade->OnClick([this] { Server().Request_Action(actionMaterialUpgradeStar, _eCurrentType); });
     _btnGodEquipmentSkin->OnClick([] { guiManager::Go({eLTGodEquip, eDlgGodEquipmentSkin}); });
-}
-
-void guiMaterialCopy::OnClickClose() {
-    uiGameWnd::OnClickClose();
-    guiManager::ShowWnd(eDlgDungeon);
 }
 
 void guiMaterialCopy::OnUpdateUI() {

@@ -48,11 +48,6 @@ void guiTrial::Show() {
     uiPagesWnd::Show();
 }
 
-void guiTrial::OnClickClose() {
-    uiPagesWnd::OnClickClose();
-    guiManager::ShowWnd(eDlgDungeon);
-}
-
 bool guiTrial::IsRedPointLogic(uint index) {
     const uint tower = index - RedTower;
     return tower < eAdvancedTypeMax ? Hero() && IsTowerDue(*Hero(), tower, Kernel().GetServerTime()) : uiPagesWnd::IsRedPointLogic(index);

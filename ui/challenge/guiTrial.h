@@ -9,8 +9,8 @@ namespace game {
 class guiTrial : public uiPagesWnd {
 public:
     static constexpr uint RedTower = 100;  // the red point of a tower: 100, 101, 102
+    guiTrial() { _eBack = eDlgDungeon; }
     void Show() override;
-    void OnClickClose() override;          // to the dungeons
     bool IsRedPointLogic(uint index) override;
 };
 

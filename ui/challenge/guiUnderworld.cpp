@@ -17,7 +17,6 @@ namespace game {
 class guiUnderworld : public uiGameWnd {
     void OnLoad() override;
     void Show() override;
-    void OnClickClose() override;
     void OnUpdateUI() override;
     bool IsRedPointLogic(uint index) override;
     void ShowTypes();
@@ -43,6 +42,7 @@ static Registered<guiUnderworld> registered;
 static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 
 void guiUnderworld::OnLoad() {
+    _eBack = eDlgDungeon;
     for (uint i = 0; i < _arrType.size(); ++i) _arrType[i]->OnClick([this, i] { OnClickSelectUnderworldType(i + 1); });
     Bind<Button>("Button(Reflash)")->OnClick([] { guiManager::Open(eDlgCommon, eCOmmonTipReflashUnderwordType); });
     Bind<Button>("Button(Challenge)")->OnClick([this] { OnClickChallengeTarget(); });
@@ -53,11 +53,6 @@ void guiUnderworld::Show() {
     if (Hero())
         for (const uint id : Hero()->GetPlayerData()->arrUnderWorldTodayTarget) Kernel().AskForPlayer(id);
     uiGameWnd::Show();
-}
-
-void guiUnderworld::OnClickClose() {
-    uiGameWnd::OnClickClose();
-    guiManager::ShowWnd(eDlgDungeon);
 }
 
 bool guiUnderworld::IsRedPointLogic(uint) {

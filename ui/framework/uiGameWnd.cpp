@@ -45,7 +45,10 @@ void uiGameWnd::ShowRows() {  // one after the other
         }
 }
 
-void uiGameWnd::OnClickClose() { guiManager::HideWnd(_eType); }
+void uiGameWnd::OnClickClose() {
+    guiManager::HideWnd(_eType);
+    guiManager::ShowWnd(_eBack);
+}
 
 void uiGameWnd::OnClickOpenMarketCoin() {
     if (guiManager::CheckSystemOpen(eLTWelfare, true)) guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);

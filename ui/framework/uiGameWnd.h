@@ -53,6 +53,7 @@ public:
 protected:
     virtual void OnUpdateUI() {}  // fills the window
     static void PlayTransformPopAniamtion(Target tfRoot, float fTargetValue = 1);
+    eUIGameWndType _eBack = eUITypeMAX;  // what opens when the player closes it
 
 private:
     void ShowRows();

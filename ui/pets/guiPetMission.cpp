@@ -20,6 +20,7 @@ static const _stPetMission& Record(uint line) { return *Hero()->GetPlayerData()-
 static Errand StateOf(uint line) { return GetErrand(*Hero(), line, Kernel().GetServerTime()); }
 
 void guiPetMission::OnLoad() {
+    _eBack = eDlgDungeon;
     for (uint i = 0; i < _arrLine.size(); ++i) _arrLine[i]->Get<Button>()->OnClick([this, i] { OnClickCell(i); });
     for (uint i = 0; i < _arrPet.size(); ++i) _arrPet[i]->Bind<Button>("pet")->OnClick([i] { guiManager::Open(eDlgPetSelect, int(i)); });
     _btnReflash->OnClick([this] { _arrPetAssign = {}, Server().Request_Action(actionPetMissionReflash, _idxSelectCell); });
@@ -28,11 +29,6 @@ void guiPetMission::OnLoad() {
         if (guiManager::CheckBagRoom()) Server().Request_Action(actionPetMissionFinish, 0, 0, 0, _idxSelectCell);
     });
     _btnCancel->OnClick([this] { guiManager::Open(eDlgCommon, eCommonTipPetMissionCancel, _idxSelectCell); });
-}
-
-void guiPetMission::OnClickClose() {
-    uiGameWnd::OnClickClose();
-    guiManager::ShowWnd(eDlgDungeon);
 }
 
 Row<const PetMissionData> guiPetMission::GetCurrentMissionData() const { return Hero() ? Tables().GetPetMissionData(Record(_idxSelectCell).idMission) : nullptr; }

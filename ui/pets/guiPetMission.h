@@ -7,7 +7,6 @@ namespace game {
 
 class guiPetMission : public uiGameWnd {
 public:
-    void OnClickClose() override;
     bool IsRedPointLogic(uint index) override;       // of a line
     void UpdateHelpRedPoint() override;
 
