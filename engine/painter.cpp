@@ -62,8 +62,8 @@ void Painter::TakeSigns() {
             _signs.push_back({-1, {}, {}});
         }
     for (size_t i = 0; i < _signs.size(); ++i)
-        if (_signs[i].texture < 0 && _signSprites[i])
-            if (const Picture* picture = Find(*_signSprites[i])) _signs[i] = *picture, ++_style;
+        if (_signs[i].texture >= 0) _pictures.Use(_signs[i]);  // any text may hold it
+        else if (const Picture* picture = _signSprites[i] ? Find(*_signSprites[i]) : nullptr) _signs[i] = *picture, ++_style;
 }
 
 void Painter::Foresee() {
@@ -205,6 +205,7 @@ void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, flo
 const Picture* Painter::Find(const Sprite& sprite) {
     const Picture*& picture = _found[&sprite];
     if (!picture || !picture->IsThere()) picture = _pictures.Load(sprite.File(), !_isAhead);
+    if (picture && !_isAhead) _pictures.Use(*picture);
     return picture;
 }
 

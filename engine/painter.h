@@ -14,6 +14,7 @@ public:
     public:
         virtual ~Pictures() = default;
         virtual const Picture* Load(const std::string& file, bool isSeen) = 0;       // none: it is on its way
+        virtual void Use(const Picture&) {}                                          // it is painted: it may not make room for others now
         virtual Picture ShowStage(const std::string& layer, int width, int height) = 0;  // in this frame, so many pixels
     };
     struct Drawn {  // what the display keeps of a part

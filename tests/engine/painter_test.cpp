@@ -121,4 +121,19 @@ TEST(Painter, SparesWhatABackdropCovers) {
     EXPECT_EQ(painter.Shown().size(), 1u);  // the world as a picture
 }
 
+TEST(Painter, TellsWhichPicturesMayNotGo) {
+    struct Counted : Pictures {
+        int used = 0;
+        void Use(const Picture&) override { ++used; }
+    } pictures;
+    auto screen = BuildFrom(R"(<object name="Screen" size="screen"> <object name="window" size="300 300"> <object name="icon" size="50 50"> <Image sprite="white"/> </object> </object> </object>)");
+    Painter painter(pictures);
+    painter.Take(540, 960);
+    EXPECT_EQ(pictures.used, 1);
+    screen->Find("window/icon")->SetSize(60, 60);  // known by now, and not asked for again
+    painter.Take(540, 960);
+    EXPECT_EQ(pictures.used, 2);
+    screen->Destroy();
+}
+
 }
