@@ -38,10 +38,21 @@ bool Gamer::Frame() {
 
 bool Gamer::Sees(std::string_view path) { return bool(Seen(path)); }
 
+std::string Gamer::Situation() const {
+    std::string all = "\nopen windows:";
+    for (int type = 0; type < eUITypeMAX; type++)
+        if (guiManager::IsOpen(eUIGameWndType(type))) all += ' ' + std::to_string(type);
+    all += "\nlast requests:";
+    const auto& requests = server.Requests();
+    for (size_t i = requests.size() - std::min<size_t>(requests.size(), 8); i < requests.size(); i++)
+        all += ' ' + std::to_string(requests[i].command) + '/' + std::to_string(requests[i].action.usAction);
+    return all;
+}
+
 bool Gamer::Until(std::string_view what, const std::function<bool()>& isSo, double seconds) {
     for (const double end = Clock::RealTime() + seconds; !isSo();) {
         if (Clock::RealTime() > end || !Frame()) {
-            ADD_FAILURE() << "waited in vain: " << what;
+            ADD_FAILURE() << "waited in vain: " << what << Situation();
             Picture("failure");
             throw std::runtime_error("the rest of this run makes no sense");
         }
@@ -61,8 +72,16 @@ void Gamer::Wait(double seconds) {
 void Gamer::Tap(std::string_view path) {
     See(path);
     Wait(.3);  // as a player would: windows pop up, and what moves can't be hit
+    if (Seen(path)->Path().find("Dialog(CommonShow)") == std::string::npos) CloseResults();
     EXPECT_TRUE(Input::Tap(Seen(path)->Path())) << path;
     Frame();
+}
+
+void Gamer::CloseResults() {
+    for (int i = 0; i < 20 && (guiManager::IsOpen(eDlgCommonShow) || Sees("image(Result)")); ++i) {
+        Input::Tap({20, 20, 0});
+        Wait(.3);
+    }
 }
 
 void Gamer::Write(std::string_view field, std::string_view text) {

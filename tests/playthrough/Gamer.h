@@ -16,6 +16,7 @@ public:
     Ref<SceneObject> See(std::string_view path, double seconds = 60);
     static bool Sees(std::string_view path);  // now
     void Tap(std::string_view path);
+    void CloseResults();  // a new level, or more power, may be shown at any moment
     void Write(std::string_view field, std::string_view text);  // in place of what stands there
     std::string Read(std::string_view path);      // the first label there
     bool Until(std::string_view what, const std::function<bool()>& isSo, double seconds = 60);
@@ -33,6 +34,7 @@ public:
 private:
     friend class Device;
     bool Frame();
+    std::string Situation() const;  // for who reads why he waited in vain
     Client& _client;
     std::function<void(bool on)> _restart;
     bool _isServed = true;

@@ -34,13 +34,6 @@ struct Visit {
     bool isReward = true;  // which is shown
 };
 
-static void CloseResults(Gamer& gamer) {
-    for (int i = 0; i < 20 && (guiManager::IsOpen(eDlgCommonShow) || gamer.Sees("image(Result)")); ++i) {
-        Input::Press({20, 20, 0}), Input::Release({20, 20, 0});
-        gamer.Wait(.3);
-    }
-}
-
 static void Play(Gamer& gamer, const Visit& visit) {
     const std::string name = std::string("activities_") + visit.name;
     try {
@@ -48,13 +41,14 @@ static void Play(Gamer& gamer, const Visit& visit) {
             const Ref<SceneObject> seen = gamer.See(tap.path, 10);
             gamer.Wait(.4);
             if (&tap == &visit.taps.back()) gamer.Picture(name);
+            gamer.CloseResults();
             answers.clear();
             Input::Tap((tap.tab < 0 ? seen : seen->Child(tap.tab))->Position());  // the hand of a guide may lie on it
             gamer.Wait(.1);
         }
         if (visit.answer) gamer.Until(name + ": the answer", [&] { return answers.contains(visit.answer); }, 10);
         if (visit.isReward) gamer.Until(name + ": the reward", [] { return guiManager::IsOpen(eDlgCommonShow); }, 10);
-        CloseResults(gamer);
+        gamer.CloseResults();
         gamer.Picture(name + "_done");
     } catch (const std::exception&) {
         ADD_FAILURE() << name;
@@ -83,7 +77,7 @@ TEST(Playthrough, GiftsShopsAndFriends) {
         };
         GameKernel::onActionDone.Connect([](bool) { answers.insert(GameKernel::Instance().GetLastMsgAction()); });
         gamer.EnterAsNewcomer();
-        CloseResults(gamer);
+        gamer.CloseResults();
 
         constexpr auto online = "Grid Menu(Tip)/Button 3", funds = "Grid Menu(Tip)/Button 9", pages = "Dialog(WelfareInfo)/Tab Menu", confirm = "Dialog(Common)/Button (Confrim2)";
         for (const Visit& visit : std::vector<Visit>{
@@ -134,7 +128,7 @@ TEST(Playthrough, MidnightFindsAPageOpen) {
         };
         GameKernel::onActionDone.Connect([](bool) { answers.insert(GameKernel::Instance().GetLastMsgAction()); });
         gamer.EnterAsNewcomer();
-        CloseResults(gamer);
+        gamer.CloseResults();
         std::string complaints;
         Log::Listen([&](Log::Kind kind, std::string_view text, auto) {
             if (kind != Log::Kind::Info) (complaints += text) += '\n';
@@ -152,7 +146,7 @@ TEST(Playthrough, MidnightFindsAPageOpen) {
             gamer.server.SetClock(now + 86400 - (now + 8 * 3600) % 86400);
             gamer.Until("the next day", [] { return answers.contains(actionS2CDiffDay); }, 20);
             gamer.Wait(3);
-            CloseResults(gamer);
+            gamer.CloseResults();
             guiManager::HideWnd(eDlgCommon);  // points for days in a row
             gamer.Picture(name + "_after");
             EXPECT_EQ(complaints, "") << name;

@@ -63,13 +63,6 @@ static const std::vector<Errand> s_companions = {
     {"pet_wheel", eDlgRoulette, eRoulettePet, 0, {"Button(Free)"}, actionRouletteReward, true},
 };
 
-static void CloseResults(Gamer& gamer) {
-    for (int i = 0; i < 20 && (guiManager::IsOpen(eDlgCommonShow) || gamer.Sees("image(Result)")); ++i) {
-        Input::Press({20, 20, 0}), Input::Release({20, 20, 0});
-        gamer.Wait(.3);
-    }
-}
-
 static std::set<uint> answers;  // of the server, since the last tap
 
 static void Play(Gamer& gamer, const std::vector<Errand>& errands) {
@@ -88,7 +81,7 @@ static void Play(Gamer& gamer, const std::vector<Errand>& errands) {
         } catch (const std::exception&) {
             ADD_FAILURE() << name;
         }
-        CloseResults(gamer);
+        gamer.CloseResults();
         guiManager::HideAllSystemWnd();
     }
 }
@@ -125,7 +118,7 @@ TEST(Playthrough, ARichHeroUsesAllThatHeHas) {
         gamer.EnterAsNewcomer();
         gamer.See("Dialog(OfflineInfo)/Button(Get)");  // eight hours were enough for some levels
         gamer.Wait(1);
-        CloseResults(gamer);
+        gamer.CloseResults();
         gamer.Picture("hero_idle");
         gamer.Tap("Dialog(OfflineInfo)/Button(Get)");
         gamer.Picture("hero_road");
