@@ -12,6 +12,7 @@
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
 #include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
 
 namespace game {
 
@@ -25,11 +26,11 @@ static void OnFieldBossEnd(MSG_INFO_ACTION& m) { ShowSpoils(m, 290); }
 static void OnWorldBossEnd(MSG_INFO_ACTION& m) { ShowSpoils(m, m.idRole ? 290 : 289); }  // for the last blow, or for taking part
 
 static void OnSweep(MSG_INFO_ACTION& m) {
-    const auto tell = [](const char* icon, const std::string& name, uint amount, Color color) {
-        if (amount) guiManager::AddScreenPopTxt(icon, name + " +" + std::to_string(amount), color, .2f);
-    };
-    tell("icon/coin", Tables().GetItemData(eMoneyCoin)->gtName.GetText(), m.uData2, White);
-    tell("icon/exp", guiManager::GetGameText(292), m.uData1, White);
+    _stEquipItem coins;
+    coins.idData = eMoneyCoin;
+    coins.arrRandomAttr[0] = m.uData2;
+    if (m.uData2) TellItem(coins, .2f);
+    if (m.uData1) guiManager::AddScreenPopTxt("icon/exp", guiManager::GetGameText(292) + " +" + std::to_string(m.uData1), White, .2f);
     guiManager::Open(eDlgCommon, eCommonSweepFight, true);
 }
 
@@ -78,7 +79,7 @@ static void OnWorldPvp(MSG_INFO_ACTION& m) {
 static void OnFieldBoss(MSG_INFO_ACTION& m) {
     const auto boss = Kernel().GetMoorBoss(m.idRole);
     if (boss) Fight(FieldBossBattle(m.idRole, boss->uHp), eDlgBoss);
-    else if (!m.idRole) Refuse(296);
+    else if (!m.idRole && !GameMapManager::Instance()->IsInGameCopy()) Refuse(296);
 }
 static void OnFieldDuel(MSG_INFO_ACTION& m) {
     if (!m.stRoleInfo || !m.stRoleInfo->idRole) Refuse(296);

@@ -56,7 +56,7 @@ static std::vector<std::pair<eMoneyType, uint>> GetGains(const MSG_INFO_ACTION& 
     return gains;
 }
 
-static void Tell(const _stEquipItem& record, float delay) {
+void TellItem(const _stEquipItem& record, float delay) {
     const auto item = Item::New(std::make_shared<_stEquipItem>(record));
     const auto row = item->GetItemData();
     if (!row) return Log::Error("ERROR ITEMID:" + std::to_string(record.idData));
@@ -77,7 +77,7 @@ bool ApplyAnswer(MSG_INFO_ACTION& message) {
     if (message.uCoin) AudioManager::Play(AudioUI, "ui_coin");
     for (const auto& [type, amount] : gains) guiManager::AddMoneyTypeScreenPopTxt(type, amount, delay);
     if (HabitOf(message).isItemTold)
-        for (const auto& item : message.arrItemList) Tell(*item, delay);
+        for (const auto& item : message.arrItemList) TellItem(*item, delay);
     for (const auto& [type, amount] : gains) {  // the list shows them as things
         if (!Tables().GetItemData(type)) continue;
         const auto record = message.arrItemList.emplace_back(std::make_shared<_stEquipItem>());

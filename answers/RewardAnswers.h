@@ -5,12 +5,14 @@
 namespace game {
 
 struct MSG_INFO_ACTION;
+struct _stEquipItem;
 
 struct Standing {
     uint32_t uRank = 0, uBestRank = 0;  // in the arena
 };
 Standing GetStandingBefore();                // the answer that is being shown
 
+void TellItem(const _stEquipItem& record, float delay);  // jumps up: its picture, name and count
 bool ApplyAnswer(MSG_INFO_ACTION& message);  // to the hero's account; tells what it has brought. False: no rule of it is known
 
 }

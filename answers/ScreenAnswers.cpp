@@ -15,7 +15,8 @@ namespace game {
 // Who holds tickets for ten summons at once is shown so, one time on this device.
 static void OnReward(MSG_INFO_ACTION& message) {
     const auto guide = guiManager::GetWnd<guiHelp>();
-    if (message.usAction == actionRouletteReward) guide->OnHelpNetworkCallbackNow(message.usAction);
+    const bool isSummon = message.idRole == eRouletteTypeCard || message.idRole == eRouletteTypeCardUP;
+    if (message.usAction == actionRouletteReward && isSummon) guide->OnHelpNetworkCallbackNow(message.usAction);
     const std::string learnt = "VELK_ZELPH_SUMMON_TEN_LEARN";
     const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(DataManager::Instance()->GetRouletteConfig().idPetSpinTicket);
     if (tickets <= 9 || Preferences::Has(learnt) || guide->IsGuiding() || !Player::Self()->IsOpen(eLTSummonPet)) return;  // a later reward reminds of it
