@@ -13,6 +13,7 @@ public:
 
 private:
     std::unique_ptr<engine::Display> _display;
+    double _returnAt = 0;
 };
 
 }
