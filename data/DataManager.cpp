@@ -35,7 +35,6 @@ static auto HasSource(const GameTables& t, std::string_view source) {
 }
 
 static void ReadTexts(GameTables& t, const CsvReader& table) {
-    const uint code = DataManager::Instance()->GetLanguageCode();
     const auto text = [&](int row, uint column) {
         const std::string_view cell = table.getData(row, int(column));
         if (cell.find('~') == cell.npos && cell.find("<end>") == cell.npos) return cell;
@@ -53,7 +52,7 @@ static void ReadTexts(GameTables& t, const CsvReader& table) {
         TextData row;
         table.Record(r)(row.id);
         row.arrText[2] = row.arrText[0] = text(r, 2);
-        if (code == 1 || code == 3) row.arrText[code] = text(r, code);
+        for (const uint code : {1, 3}) row.arrText[code] = text(r, code);
         t.texts.push_back(row);
         t.textsBySource.Add(HashOf(row.arrText[0]), t.texts.size() - 1, HasSource(t, row.arrText[0]));
     }
@@ -269,12 +268,15 @@ const StoryMissionConfig& DataManager::GetStoryMissionConfig() const { return _t
 
 static constexpr const char* LanguageKey = "LanguageCode";
 
+uint DataManager::LanguageCodeOf(const std::string& device) {
+    const bool isChinese = device.find("zh-") != device.npos || device.find("Chinese") != device.npos || EqualNoCase(device, "zh") || EqualNoCase(device, "cn") || EqualNoCase(device, "Chinese");
+    return !isChinese ? 1 : device == "ChineseTraditional" ? 3 : 2;
+}
+
 static uint DecideLanguage() {
     if (ChannelInterface::IsDownloadChannel("CNCP")) return 2;
     if (const int stored = Preferences::Int(LanguageKey, -1); stored >= 0 && stored <= 3) return uint(stored);
-    const std::string system = Application::SystemLanguage();
-    const bool isChinese = system.find("zh-") != system.npos || system.find("Chinese") != system.npos || EqualNoCase(system, "zh") || EqualNoCase(system, "cn") || EqualNoCase(system, "Chinese");
-    return !isChinese ? 1 : system == "ChineseTraditional" ? 3 : 2;
+    return DataManager::LanguageCodeOf(Application::SystemLanguage());
 }
 
 uint DataManager::GetLanguageCode() const {
@@ -289,7 +291,7 @@ void DataManager::SwitchLanguage(uint code) {
     _uLanguageCode = DecideLanguage();
     if (_uLanguageCode == before) return;
     for (const Loader& loader : Loaders) {
-        if (loader.read != ReadTexts && loader.read != ReadNames) continue;  // the tables that keep one language only
+        if (loader.read != ReadNames) continue;  // the table that keeps one language only
         if (const Ref<Text> text = Load<Text>(loader.path)) loader.read(*_tables, CsvReader(std::string(loader.path), text->Bytes()));
     }
     onSwitchLanguage();

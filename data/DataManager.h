@@ -61,6 +61,7 @@ public:
     const StoryMissionConfig& GetStoryMissionConfig() const;
 
     // Texts
+    static uint LanguageCodeOf(const std::string& device);  // of the name of its language
     uint GetLanguageCode() const;  // 1 other, 2 simplified Chinese, 3 traditional Chinese
     void SwitchLanguage(uint code);
     std::string GetGameText(uint idText, std::string_view def = {}) const;

@@ -25,19 +25,19 @@ void Session::SendAction(uint action, uint idRole, uint uData1, uint uData2, uin
     Send(MSG_ACTION, message);
 }
 
-void Session::SendTip(std::string_view chinese, std::string_view english) {
+void Session::SendTip(std::string_view chinese) {
     MSG_INFO_ACTION message;
     message.usAction = actionServerMessageTip;
-    message.szContext = language.starts_with("Chinese") ? chinese : english;
+    message.szContext = Say(chinese);
     Send(MSG_ACTION, message);
 }
 
 void Session::Refuse(const Refusal& why) {
     constexpr uint pause = 3;  // one press may send a whole row of requests
-    if (why.english.empty() || (_refused == why.english && server.Now() < _refusedAt + pause)) return;
-    _refused = why.english;
+    if (why.text.empty() || (_refused == why.text && server.Now() < _refusedAt + pause)) return;
+    _refused = why.text;
     _refusedAt = server.Now();
-    SendTip(why.chinese, why.english);
+    SendTip(why.text);
 }
 
 void Session::Answer(MSG_INFO_ACTION message) {

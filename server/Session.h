@@ -5,6 +5,7 @@
 #include "RoleStore.h"
 #include "actors/Steps.h"
 #include "net/Messages.h"
+#include "web/InLanguage.h"
 
 namespace game {
 
@@ -12,9 +13,9 @@ class PracticeServer;
 
 uint GetBagSize(const _stPlayerData& player);  // for gear, with his card and VIP level
 
-struct Refusal { std::string_view chinese = {}, english = {}; };  // without words when the player knows why
-inline constexpr Refusal NOT_OPEN{"还没有开放", "This isn't open yet"}, NO_DIAMONDS{"钻石不足", "Not enough diamonds"}, NO_COINS{"金币不足", "Not enough coins"},
-    NO_MATERIAL{"材料不足", "Not enough material"}, NO_TIMES{"今天的次数用完了", "No more times today"}, NO_LEVEL{"等级不足", "Your level is too low"};
+struct Refusal { std::string_view text = {}; };  // in Chinese, as all texts; none when the player knows why
+inline constexpr Refusal NOT_OPEN{"还没有开放"}, NO_DIAMONDS{"钻石不足"}, NO_COINS{"金币不足"},
+    NO_MATERIAL{"材料不足"}, NO_TIMES{"今天的次数用完了"}, NO_LEVEL{"等级不足"};
 inline void Require(bool isGood, const Refusal& otherwise = {}) { if (!isGood) throw otherwise; }  // else this request ends here
 
 struct Cost { uint diamonds = 0, dice = 0, expeditionCoins = 0, pvpCoins = 0, score = 0; };
@@ -51,7 +52,8 @@ public:
 
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
-    void SendTip(std::string_view chinese, std::string_view english);  // a red line on his screen
+    std::string Say(std::string_view chinese) const { return InLanguage(language, chinese); }
+    void SendTip(std::string_view chinese);  // a red line on his screen
     void Refuse(const Refusal& why);
 
     void Answer(MSG_INFO_ACTION message);    // applies it to his account, then sends it

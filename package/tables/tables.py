@@ -340,13 +340,13 @@ def write_texts(folder):
 
 
 def labels_without_text():
-    """Chinese texts of windows that have no English yet."""
+    """Chinese texts of windows and of the practice server that have no English yet."""
     found = {}
-    for folder, _, files in sorted(os.walk(os.path.join(HERE, '..', 'resources'))):
-        for file in sorted(files):
-            if file.endswith('.xml'):
-                with open(os.path.join(folder, file), encoding='utf-8') as layout:
-                    for value in re.findall(r'="([^"]*[\u4e00-\u9fff][^"]*)"', re.sub(r'<!--.*?-->', '', layout.read(), flags=re.S)):
+    for root, before in (('../resources', '='), ('../../server/features', '')):
+        for folder, _, files in sorted(os.walk(os.path.join(HERE, root))):
+            for file in sorted(files):
+                with open(os.path.join(folder, file), encoding='utf-8') as lines:
+                    for value in re.findall(before + r'"([^"]*[\u4e00-\u9fff][^"]*)"', re.sub(r'<!--.*?-->', '', lines.read(), flags=re.S)):
                         found.setdefault(html.unescape(value).replace('\\n', '\n'), file)
     return {text: file for text, file in found.items() if text not in texts}
 

@@ -31,7 +31,7 @@ static void OnOpponents(Session& session, const MSG_INFO_ACTION&) {
     session.RequireOpen(eLTPVP);
     const _stPlayerData& player = session.Player();
     const bool isFirst = !player.arrPVPTarget[0];
-    Require(isFirst || session.server.Now() >= player.uPVPReflashTargetLastTime + Config().uReflashCoolTimeSec, {"请稍候再刷新", "Wait a little before you look for others"});
+    Require(isFirst || session.server.Now() >= player.uPVPReflashTargetLastTime + Config().uReflashCoolTimeSec, {"请稍候再刷新"});
     const uint place = PlaceOf(player);
     uint places[] = {place * 4 / 6, place * 5 / 6, place - 1};
     MSG_INFO_ACTION answer;
@@ -51,7 +51,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
     Require(player.usPVPTickets, NO_TIMES);
     const bool isInstant = request.uData2;
-    Require(!isInstant || WinsAtOnce(session.MeasurePower(), GetRecord(session.server, request.uData1)->uPower), {"战力不足", "You aren't strong enough for that"});
+    Require(!isInstant || WinsAtOnce(session.MeasurePower(), GetRecord(session.server, request.uData1)->uPower), {"战力不足"});
     session.Grant({actionPVPChallenge, request.uData1});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }

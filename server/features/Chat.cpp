@@ -10,7 +10,7 @@ static void OnTalk(Session& session, std::string_view payload) {
     _stTalkInfo& line = *request.listTalkInfo[0];
     if (line.szContext.empty()) return;
     const bool isGuild = request.ucChannel == eCCGuild || request.ucChannel == eCCGuildBBS;
-    if (isGuild && !session.Player().idGuild) return session.SendTip("你还没有加入公会", "You belong to no guild yet");
+    if (isGuild && !session.Player().idGuild) return session.SendTip("你还没有加入公会");
     line.idTalker = session.Player().idRole;  // whatever the client says
     line.szTalker = session.Player().szName;
     request.uData1 = 1;

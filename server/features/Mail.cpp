@@ -2,6 +2,7 @@
 #include "net/actions/Social.h"
 #include "server/Mail.h"
 #include "server/Loot.h"
+#include <nlohmann/json.hpp>
 
 namespace game {
 
@@ -50,6 +51,14 @@ static void OnEnter(Session& session) {
     SendMail(session.server, role, eMailTypeSystem, 2001, WELCOME);
 }
 
+// A letter has an English and a Chinese side; who reads traditional Chinese finds it on the latter.
+static std::string WrittenFor(const Session& session, const std::string& letter) {
+    auto texts = nlohmann::ordered_json::parse(letter, nullptr, false);
+    if (session.language != "ChineseTraditional" || !texts.is_object()) return letter;
+    for (const char* side : {"cnt", "cnc"}) texts[side] = session.Say(texts.value(side, ""));
+    return texts.dump();
+}
+
 static void OnMail(Session& session, std::string_view payload) {
     MSG_INFO_MAIL request;
     request.ReadRequest(payload);
@@ -59,7 +68,7 @@ static void OnMail(Session& session, std::string_view payload) {
     if (mail == mails.end()) return;
     switch (request.ucAction) {
     case actionMailGetContext:
-        request.szContext = (*mail)->szContext;
+        request.szContext = WrittenFor(session, (*mail)->szContext);
         if ((*mail)->ucFlag == eMFNew) (*mail)->ucFlag = eMFRead;
         session.Send(MSG_MAIL, request);
         break;

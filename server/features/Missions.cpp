@@ -45,7 +45,7 @@ static void OnTitle(Session& session, const MSG_INFO_ACTION&) {
     session.RequireOpen(eLTTitle);
     const auto next = DataManager::Instance()->GetTitleData(session.Player().idTitle + 1);
     Require(bool(next));
-    Require(session.Player().uCredit >= next->uConsumeCredit, {"功勋不足", "Not enough merit"});
+    Require(session.Player().uCredit >= next->uConsumeCredit, {"功勋不足"});
     session.Answer({actionRoleUpgradeTitle, 0, next->uConsumeCredit, session.Player().uCredit - next->uConsumeCredit, next->id});
     session.SendGift(Draw(session.Player(), next->idGetTitleRewardDropTable));
 }
@@ -63,7 +63,7 @@ static void OnMerit(Session& session, const MSG_INFO_ACTION& request) {  // for 
     session.RequireOpen(eLTTitle);
     Require(offer.today < offer.most, NO_TIMES);
     const uint experience = request.uData1 ? 0 : rates->uExpNeed;
-    Require(player.uExp >= experience, {"经验不足", "Not enough experience"});
+    Require(player.uExp >= experience, {"经验不足"});
     const uint diamonds = request.uData1 && session.Hero().GetBackpack().QueryItemAmount(scrolls[request.uData1]) ? 0 : offer.diamonds;
     session.RequireDiamonds(diamonds);
     session.Answer({actionRoleGetCredit, request.uData1, offer.merit, experience, player.uDiamonds - diamonds});

@@ -157,7 +157,7 @@ static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SettleNamed(session, request);
     const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
     if (isFirst || !KillsLeft(session.Player())) return SendRound(session, eRTBossLevel);
-    session.SendTip("首领还没有出现", "The boss hasn't shown up yet");
+    session.SendTip("首领还没有出现");
     SendRound(session, eRTNormal);  // his client waits for a boss
 }
 

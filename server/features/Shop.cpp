@@ -58,9 +58,9 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
         field = uint(price.total);
     };
     uint coins = 0;  // which leave his account when the answer is applied
-    if (goods->eType == eShopExpedition) pay(cost.expeditionCoins, player.uExpeditionCoin, {"远征币不足", "Not enough Expedition Marks"});
-    else if (goods->eType == eShopPVP) pay(cost.pvpCoins, player.uPvpCoin, {"荣誉币不足", "Not enough Arena Marks"});
-    else if (goods->eType == eShopBless) pay(cost.score, player.uScore, {"积分不足", "Not enough Score"});
+    if (goods->eType == eShopExpedition) pay(cost.expeditionCoins, player.uExpeditionCoin, {"远征币不足"});
+    else if (goods->eType == eShopPVP) pay(cost.pvpCoins, player.uPvpCoin, {"荣誉币不足"});
+    else if (goods->eType == eShopBless) pay(cost.score, player.uScore, {"积分不足"});
     else if (goods->uPriceType == 1) pay(coins, player.uCoin, NO_COINS);
     else pay(cost.diamonds, player.uDiamonds, NO_DIAMONDS);
 

@@ -1,4 +1,5 @@
 #include "Activities.h"
+#include "InLanguage.h"
 #include "app/Format.h"
 #include <algorithm>
 
@@ -11,9 +12,9 @@ static std::string Field(const Json& request, const char* name) { return WebServ
 
 // The maker's other games; their pictures are the client's.
 static Json Adverts(const Json& request) {
-    const bool isChinese = Field(request, "lan").starts_with("Chinese");
-    const Json list = {{"com.example.harbour", "https://example.com/harbour", isChinese ? "《灯港》：修一座港口，让每条船都找得到家。" : "Lantern Harbour: build a port that every ship can find."},
-                       {"com.example.summit", "https://example.com/summit", isChinese ? "《云上牧人》：赶着羊群，走过世界的屋顶。" : "Cloud Herders: lead your flock across the roof of the world."}};
+    const std::string language = Field(request, "lan");
+    const Json list = {{"com.example.harbour", "https://example.com/harbour", InLanguage(language, "《灯港》：修一座港口，让每条船都找得到家。")},
+                       {"com.example.summit", "https://example.com/summit", InLanguage(language, "《云上牧人》：赶着羊群，走过世界的屋顶。")}};
     return {{"result", "success"}, {"adcontextlist", list.dump()}};
 }
 

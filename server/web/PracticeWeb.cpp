@@ -1,5 +1,6 @@
 #include "PracticeWeb.h"
 #include "Activities.h"
+#include "InLanguage.h"
 #include "app/Encoding.h"
 #include "app/Settings.h"
 #include <algorithm>
@@ -11,6 +12,8 @@ namespace game {
 
 constexpr size_t MostRequests = 100;  // that are kept of one operation
 
+constexpr std::string_view Notice = "<#FFD88A>欢迎来到雾岭</color>\n\n这是本机上的练习服务器，进度只保存在这里。\n\n新的烽火已经点燃，带上火种，沿山路出发吧。\n\n礼包码：BEACON";
+
 static const Json Success{{"result", "success"}};
 static Json Refuse(const char* message) { return {{"result", "error"}, {"message", message}}; }
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
@@ -20,7 +23,11 @@ PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
     On("cappregion", [this](const Json&) {
         return Json{{"result", "success"}, {"regionbest", Root()}, {"regionlist", Json::array()}, {"regionselect", 0}, {"anti", int(_isChinese)}};
     });
-    On("capplogin", [this](const Json& request) { return SignIn(request); });
+    On("capplogin", [this](const Json& request) {
+        Json reply = SignIn(request);
+        if (reply.contains("serverlist")) reply["notice"] = InLanguage(WebService::Member(request, "lan"), Notice);
+        return reply;
+    });
     On("wechatlogin", [](const Json& request) { return Json{{"result", "success"}, {"openid", "wechat-" + Field(request, "code")}}; });
     On("cappanti", [this](const Json& request) { return Register(request); });
     On("cappaccountgetsms", [this](const Json& request) { return Recover(Field(request, "phoneoremail")); });
@@ -93,12 +100,6 @@ Json PracticeWeb::SignedIn(const std::string& name, const std::string& password)
     for (const Accounts::Role& role : account.roles) roles.push_back({{"idserver", role.idServer}, {"level", role.level}, {"name", role.name}});
     return {{"result", "success"}, {"serverlist", ServerList().dump()}, {"servertime", std::time(nullptr)}, {"rolelist", roles},
             {"account", password.empty() ? "" : name}, {"password", password},
-            {"notice", "<#FFD88A>欢迎来到雾岭 · Welcome to Mistridge</color>\n\n"
-                       "这是本机上的练习服务器，进度只保存在这里。\n"
-                       "This is the practice server on your own machine. What you win here stays here.\n\n"
-                       "新的烽火已经点燃，带上火种，沿山路出发吧。\n"
-                       "A new beacon burns. Take the brand and follow the road.\n\n"
-                       "礼包码 · Gift code: BEACON"},
             {"brithday", account.birthday}, {"maxworldonline", mostInWorld}};
 }
 

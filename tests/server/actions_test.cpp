@@ -24,7 +24,7 @@ struct ActionsTest : ClientTest {
     std::vector<std::string> Receive(std::function<void(Session&)> send) {
         const size_t before = s_seen.notices.size();
         send(Here());
-        Here().SendTip("", "end");  // a notice is no action of its own
+        Here().SendTip("end");  // a notice is no action of its own
         EXPECT_TRUE(Within(5, [&] { return s_seen.notices.size() > before && s_seen.notices.back().second == "end"; }));
         return std::exchange(s_done, {});
     }

@@ -71,7 +71,7 @@ TEST_F(LinkTest, GivesUpAfterFiveSecondsAndIsSilentWhenClosed) {
 
 TEST_F(LinkTest, HearsNothingOfALinkThatItClosed) {
     Enter();
-    for (int i = 0; i < 200; i++) Here().SendTip("", "late");
+    for (int i = 0; i < 200; i++) Here().SendTip("late");
     server->Process();
     SocketManager::Instance().Close();
     s_seen.notices.clear();
@@ -127,7 +127,7 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
         message.usAction = actionRoleEnterMapII;
         message.stPlayerData = std::make_shared<_stPlayerData>();
         session.Send(MSG_ACTION, message);
-        session.SendTip("", "still here");
+        session.SendTip("still here");
     });
     Net().Request_Action(actionIdelSNS);
     EXPECT_TRUE(Within(5, [] { return !s_seen.notices.empty(); }));

@@ -26,7 +26,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     // The line breaks in the middle of a frame.
     server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) {
         session.connection.CutNext(7);
-        session.SendTip("a", "b");
+        session.SendTip("b");
     });
     Net().Request_Action(actionIdelSNS);
     ASSERT_TRUE(Within(5, [] { return s_seen.lost > 0; }));

@@ -43,7 +43,7 @@ struct RequestsTest : ClientTest {
 
     void Settle() {  // all that was sent has been heard, on both sides
         const size_t before = s_seen.notices.size();
-        server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) { session.SendTip("", "end"); });
+        server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) { session.SendTip("end"); });
         Net().Request_Action(actionIdelSNS);
         EXPECT_TRUE(Within(5, [&] { return s_seen.notices.size() > before && s_seen.notices.back().second == "end"; }));
     }

@@ -1,0 +1,12 @@
+#pragma once
+// What the practice server says, in the language of the player's device.
+#include "data/DataManager.h"
+
+namespace game {
+
+inline std::string InLanguage(const std::string& device, std::string_view chinese) {
+    const std::string text = !DataManager::IsCreate() ? "" : DataManager::Instance()->GetGameTextByORG(chinese, DataManager::LanguageCodeOf(device));
+    return text.empty() ? std::string(chinese) : text;
+}
+
+}
