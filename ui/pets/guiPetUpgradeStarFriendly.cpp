@@ -96,7 +96,6 @@ private:
     Ref<uiSlots> _list = Bind("List");
     Ref<languageSwitch> _txtChosen = Bind("text(Chosen)");
     Ref<Button> _btnConfirm = Bind("Button(Confirm)");
-    Ref<SceneObject> _tfNone = Bind("text(None)");
 };
 
 void uiPetPiecesPage::OnLoad() {
@@ -135,7 +134,6 @@ void uiPetPiecesPage::UpdatePage() {
     _txtChosen->FormatFill(guiManager::GetPetQualityName(_uMaterialQuality), guiManager::GetOverlayColorString(Format("{0}/{1}", {total, GetNeed()}), total >= GetNeed()));
     _btnConfirm->SetInteractable(total >= GetNeed());
     _btnConfirm->Get<Image>()->SetMaterial(total >= GetNeed() ? Ref<Material>() : guiManager::GetGrayMaterial());
-    _tfNone->SetActive(_pieces.empty());
     _list->Show(int(_pieces.size()), [this, chosen](int idx, Ref<Button> btn) {
         const Pieces& one = _pieces[size_t(idx)];
         const auto spent = std::ranges::find(chosen, one.idItem, &Pieces::idItem);
