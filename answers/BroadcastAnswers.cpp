@@ -149,6 +149,7 @@ static const Answers world{[] {
         {actionW2CFriendOfflineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 0; }); }},
     };
     for (const auto& [action, call] : answers) GameKernel::worldActions.Set(action, call);
+    GameKernel::onFriends.Connect([] { Redraw({eDlgFriend}); });
     GameKernel::onRank.Connect([](uint) { Redraw({eDlgPVP, eDlgBoss, eDlgLevelBoss, eDlgRank, eDlgCommon}); });
 }};
 

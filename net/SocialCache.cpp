@@ -12,6 +12,7 @@ constexpr size_t CHAT_LINES = 200;
 
 void SocialCache::OnMsgCallback_FriendList(const MSG_INFO_FRIEND_LIST& message) {
     _listFriends.insert(_listFriends.end(), message.listFriends.begin(), message.listFriends.end());
+    onFriends();
 }
 
 Shared<_stPlatformFriend> SocialCache::GetFriend(uint idRole) const { return ByField(_listFriends, &_stPlatformFriend::idRole, idRole); }

@@ -8,6 +8,7 @@ namespace game {
 class SocialCache {
 public:
     void OnMsgCallback_FriendList(const MSG_INFO_FRIEND_LIST& message);
+    static inline Event<> onFriends;  // some were added
     Shared<_stPlatformFriend> GetFriend(uint idRole) const;
     uint GetFriendAmount(uint ucSNS) const;  // of an eFriendSNSFlag
     Shared<_stPlatformFriend> GetFriendByIdx(uint ucSNS, uint idx) const;

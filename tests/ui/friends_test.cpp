@@ -30,8 +30,14 @@ TEST_F(Friends, AreAskedOnce) {
 
     MSG_INFO_FRIEND_LIST list;
     list.listFriends.emplace_back(std::make_shared<_stPlatformFriend>())->idRole = 77;
-    GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, list);
-    wnd->UpdateUIInfo();
+    list.listFriends[0]->ucSNS = eFriendSNSAdd;
+    Input::Tap(wnd->Bind("Tab Menu")->Child(2)->Position());
+    Engine::Step(.1f);
+    EXPECT_TRUE(wnd->Bind("image(Empty)")->IsActiveInTree());
+    GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, list);  // seen at once
+    EXPECT_FALSE(wnd->Bind("image(Empty)")->IsActiveInTree());
+    Input::Tap(wnd->Bind("Tab Menu")->Child(3)->Position());
+    Engine::Step(.1f);
     EXPECT_FALSE(isOffered("CELL 100"));
     guiManager::HideWnd(eDlgFriend);
 }

@@ -32,7 +32,7 @@ void uiRankPage::UpdatePage() {
     if (isMineShown) _tfMyRankInfo->ShowMine(_eRankType);
 }
 
-// What the places give. The first three have medals, but for the best ranks of the arena, which are claimed here.
+// What the places give. The first three have medals; the best ranks of the arena are claimed here.
 struct RankReward {
     std::string place;
     uint idDropTable = 0;
@@ -96,7 +96,7 @@ void uiRankRewardPage::UpdatePage() {
 
 void uiRankRewardPage::ShowRow(int idx, Ref<Button> row) {
     const RankReward& reward = _rewards[size_t(idx)];
-    const bool isClaimed = reward.idBestRank >= 0, isMedal = !isClaimed && idx < 3;
+    const bool isClaimed = reward.idBestRank >= 0, isMedal = !isClaimed && idx < 3 && reward.place == std::to_string(idx + 1);
     row->Bind("medal")->SetActive(isMedal);
     if (isMedal) row->Bind<Image>("medal")->SetSprite(Format("skin/rank_{0}", {idx + 1}));
     row->Bind("text(Rank)")->SetActive(!isMedal);

@@ -47,7 +47,7 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
     _imgMedal->SetActive(isMedal);
     if (isMedal) _imgMedal->SetSprite(Format("skin/rank_{0}", {uRank}));
     _tfRank->SetActive(!isMedal);
-    _tfRank->Get<Label>()->SetText(uRank == NONE ? _tfRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(uRank));
+    _tfRank->Get<Label>()->SetText(!uRank || uRank == NONE ? _tfRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(uRank));
     _imgFace->SetSprite(guiIcons::GetPlayerFaceIcon(who.ucFace));
     _txtName->SetText(Label::Escape(who.szName));
     _txtBelow->SetText(Format(who.ucVipLevel ? "Lv.{0}   VIP {1}" : "Lv.{0}", {who.uLevel, who.ucVipLevel}));

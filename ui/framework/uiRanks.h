@@ -10,7 +10,7 @@ using namespace engine;
 
 class uiRankCell : public ListRow {
 public:
-    void Show(const _stRankPlayerBase& who, uint uRank, eRankType type);  // uRank: from 1; NONE: not among them
+    void Show(const _stRankPlayerBase& who, uint uRank, eRankType type);  // uRank: from 1; 0, NONE: not among them
     void ShowMine(eRankType type);
 
 private:

@@ -99,6 +99,7 @@ void guiPetMission::ShowErrand() {
         _arrPet[i]->Bind("pet/icon")->SetActive(away[i]);
     }
     ShowDemands(Bind("demands")->Children(), errand, away);
+    Bind("wishes")->SetActive(std::ranges::any_of(Bind("demands")->Children(), [](const auto& demand) { return demand->IsActive(); }));
 }
 
 void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets) {
