@@ -52,7 +52,7 @@ void PracticeServer::Save() {
 
 void PracticeServer::Process(int wait) {
     _link.Process(wait);
-    if (std::exchange(_ticked, Now()) != Now()) Tick();
+    Tick();
     Save();
     if (Clock::RealTime() < _listAt) return;
     _listAt = Clock::RealTime() + PAUSE;
@@ -79,7 +79,8 @@ bool PracticeServer::IsDeveloper(const std::string& account) const {
     return std::find(std::istream_iterator<std::string>(names), {}, account) != std::istream_iterator<std::string>();
 }
 
-void PracticeServer::Tick() {
+void PracticeServer::Tick() {  // once a second
+    if (std::exchange(_ticked, Now()) == Now()) return;
     for (const FeatureCalls& feature : Feature::All())
         if (feature.beat) Engine::Guard("beat", [&] { feature.beat(*this); });
     for (Session* session : Sessions())
@@ -143,6 +144,7 @@ void PracticeServer::OnDisconnect(LinkServer::Connection& connection) {
 }
 
 void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketData& frame) {
+    Tick();  // what is asked after midnight belongs to the new day
     Session& session = _sessions.at(&connection);
     const bool isGood = Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(session, frame); });
     if (!isGood && ++session.faults == MOST_FAULTS) connection.Close();

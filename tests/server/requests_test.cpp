@@ -480,3 +480,18 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
     EXPECT_EQ(read.day, server->world.day);
     EXPECT_EQ(read.lastDamage.at(0)->idRole, me);
 }
+
+TEST_F(RequestsTest, WhatIsAskedInTheFirstMomentOfADayBelongsToIt) {
+    constexpr uint DAY = 86400;
+    const ActionHeader gifts[] = {{actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionSharedGet}, {actionUnderworldSelectType, 0, 2}};
+    for (const ActionHeader& gift : gifts) {
+        SCOPED_TRACE(gift.usAction);
+        Settle();
+        server->SetClock(server->Now() + DAY);
+        Send({gift});
+        const std::string had = Bytes(Here().Hero());
+        Send({gift});
+        EXPECT_TRUE(Bytes(Here().Hero()) == had) << "granted twice on one day";
+        ExpectSame("midnight");
+    }
+}
