@@ -3,6 +3,7 @@
 #include "data/AdvancedConfig.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
+#include "data/Pages.h"
 #include "data/SkinConfig.h"
 #include "data/eCommonTipType.h"
 #include "helpers.h"
@@ -11,6 +12,7 @@
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
 #include "requests.h"
+#include "ui/activities/uiDicePage.h"
 #include "ui/framework/uiTabs.h"
 #include "world/GameActivityManager.h"
 
@@ -171,6 +173,20 @@ TEST_F(AnswersTest, WhoIsAcceptedBelongsToTheGuildUntilHeLeaves) {
     Tell(actionGuildWBreak, 0, 0);
     EXPECT_EQ(player.idGuild, 0u);
     EXPECT_FALSE(Kernel().GetGuildInfo());
+}
+
+TEST_F(AnswersTest, DiceThatNobodyAnswersRollNoMore) {
+    Requests link;
+    Player::Self()->GetPlayerData()->usDice = 5;
+    guiManager::Open(eDlgWelfareInfo, eWelfareDice);
+    const auto page = guiManager::GetWnd(eDlgWelfareInfo)->GetBelow<uiDicePage>().at(0);
+    page->AutoDiceNow();
+    EXPECT_NE(link.Take().find("90: 0"), std::string::npos);
+    EXPECT_TRUE(page->Bind("Button(Stop)")->IsActive());
+    for (int i = 0; i < 30; ++i) Engine::Step(.2f);
+    EXPECT_FALSE(page->Bind("Button(Stop)")->IsActive());
+    EXPECT_TRUE(page->Bind<Button>("Button(GO)")->IsInteractable());
+    guiManager::HideWnd(eDlgWelfareInfo);
 }
 
 }

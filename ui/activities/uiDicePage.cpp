@@ -108,7 +108,7 @@ void uiDicePage::Roll() {
     if (!_btnGo->IsInteractable()) return;  // the last one still goes on
     _btnGo->SetInteractable(false);
     Server().Request_Action(actionDiceGo, Hero()->GetPlayerData()->usDice ? 0 : Hero()->GetDiamond());
-    Restart(5, &uiDicePage::Unlock);  // refused, or the link is lost
+    Restart(5, &uiDicePage::OnNoAnswer);
 }
 
 void uiDicePage::SetAuto(bool on) {
@@ -118,13 +118,17 @@ void uiDicePage::SetAuto(bool on) {
 }
 
 void uiDicePage::Unlock() {
-    Cancel(&uiDicePage::Unlock);
+    Cancel(&uiDicePage::OnNoAnswer);
     _btnGo->SetInteractable(true);
+}
+void uiDicePage::OnNoAnswer() {  // refused, or the link is lost
+    Unlock();
+    SetAuto(false);
 }
 
 void uiDicePage::OnDiceResult(uint uStepAdd) {
     if (!Object()->IsActiveInTree()) return;
-    Cancel(&uiDicePage::Unlock);
+    Cancel(&uiDicePage::OnNoAnswer);
     _uDiceStep = uStepAdd;
     _tfDie->Bind<Image>("face")->SetSprite(guiManager::GetDiceIcon(uStepAdd));
     _tfDie->SetActive(true);

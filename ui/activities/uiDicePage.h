@@ -25,6 +25,7 @@ private:
     void SetAuto(bool on);
     void DiceGoStep();
     void Unlock();
+    void OnNoAnswer();
 
     std::vector<Ref<Button>> _arrSquare = Bind("squares")->GetBelow<Button>();
     Ref<SceneObject> _tfToken = Bind("token"), _tfDie = Bind("effect"), _tfPrice = Bind("price");
