@@ -23,7 +23,7 @@ static Json Sell(PracticeServer& server, const Json& request) {
     SendMail(server, *role, PURCHASE, box->idDropTable);
     if (Session* session = server.SessionOf(idRole); session && session->isPlaying) session->Answer({actionDayMissionUpdate, 0, eMTIAP, 1});
     server.SaveSoon();
-    return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}};
+    return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}, {"points", role->data->uVipPoints}};
 }
 
 void ServeStore(PracticeWeb& web, PracticeServer& server) {

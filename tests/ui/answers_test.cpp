@@ -12,6 +12,7 @@
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
 #include "requests.h"
+#include "ui/framework/Store.h"
 #include "ui/activities/uiDicePage.h"
 #include "ui/framework/uiTabs.h"
 #include "world/GameActivityManager.h"
@@ -187,6 +188,31 @@ TEST_F(AnswersTest, DiceThatNobodyAnswersRollNoMore) {
     EXPECT_FALSE(page->Bind("Button(Stop)")->IsActive());
     EXPECT_TRUE(page->Bind<Button>("Button(GO)")->IsInteractable());
     guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+struct SlowStore : Store {
+    std::function<void(const Receipt&)> onSold;
+    void Sell(const GiftBoxData&, std::function<void(const Receipt&)> sold) override { onSold = std::move(sold); }
+};
+
+TEST_F(AnswersTest, APurchaseCountsOnceWheneverItIsConfirmed) {
+    enum Before { Nothing, AReward, ANewLogin };
+    const GiftBoxData& box = *DataManager::Instance()->GetGiftBoxByType(eGiftBoxMonthCard);
+    ASSERT_GT(box.uVipPoints, 0u);
+    for (const Before before : {Nothing, AReward, ANewLogin}) {
+        SlowStore store;
+        Store::current = &store;
+        _stPlayerData& me = *Player::Self()->GetPlayerData();
+        me.uVipPoints = 100, me.ucVipLevel = 0, me.uTodayShoppingIAPTimes = 0, me.uLastOnlineTime = 1000;
+        Store::Buy(box.id);
+        const uint points = 100 + box.uVipPoints;
+        if (before != Nothing) me.uVipPoints = points;
+        if (before == ANewLogin) me.uLastOnlineTime = 3000, me.uTodayShoppingIAPTimes = 1;
+        store.onSold({2000, 50, points});
+        EXPECT_EQ(me.uVipPoints, points) << before;
+        EXPECT_EQ(me.uTodayShoppingIAPTimes, 1u) << before;
+        Store::current = nullptr;
+    }
 }
 
 }

@@ -19,7 +19,7 @@ class PracticeStore : public Store {
             if (!WebService::OnRequestFinish(asked, response)) return guiManager::ShowTip(Red, guiManager::GetGameText(2006));
             const Json reply = WebService::Read(response.text);
             if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("现在买不到"));
-            onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag"))});
+            onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))});
         });
     }
 };
@@ -35,7 +35,9 @@ void Store::Buy(uint idGiftbox) {
     const auto box = Tables().GetGiftBox(idGiftbox);
     if (!box) return;
     (current ? *current : practice).Sell(*box, [idGiftbox, idRole = Hero()->GetRoleId()](const Receipt& receipt) {
-        if (!Hero() || Hero()->GetRoleId() != idRole) return;  // his record will come with it
+        if (!Hero() || Hero()->GetRoleId() != idRole || receipt.time < Hero()->GetPlayerData()->uLastOnlineTime) return;  // his record has come with it
+        uint& points = Hero()->GetPlayerData()->uVipPoints;
+        points = std::max(points, receipt.vipPoints) - Tables().GetGiftBox(idGiftbox)->uVipPoints;  // a reward may have told them already
         Hero()->OnIAP(idGiftbox, 0, receipt.time);
         Hero()->SetEquipBackpackOpenSize(receipt.bagSize);
         guiManager::ShowTip(Green, Tables().GetGameTextByORG("已送到你的信箱"));
