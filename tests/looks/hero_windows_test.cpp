@@ -1,5 +1,6 @@
 // The windows of a hero who has something of everything.
 #include "data/Pages.h"
+#include "data/RouletteConfig.h"
 #include "data/SkinConfig.h"
 #include "hero_windows.h"
 #include "ui/framework/uiTabs.h"
@@ -68,6 +69,12 @@ TEST_F(HeroWindows, Companions) {
     for (uint line = 0; line < errands.size(); ++line) errands[line]->idMission = uint8_t(line + 1);
     DrawWindow(eDlgPetMission, "pet_errands");
     DrawWindow(eDlgPetSelect, "pet_select", 0);
+    Records<_stBlog> winners;
+    for (uint i = 0; i < 10; ++i) {
+        const auto line = winners.emplace_back(std::make_shared<_stBlog>());
+        line->szName = i % 2 ? "Old Hunter" : "月见草", line->uData1 = Tables().GetRouletteConfig().listPetItem[i], line->uData2 = i % 3 ? 1 : 10;
+    }
+    Kernel().SetBlog(eRouletteTypeCard, winners);
     for (int page = 0; page < 3; ++page) DrawWindow(eDlgRoulette, "wheel_" + std::to_string(page), page);
 }
 

@@ -25,7 +25,6 @@ static Registered<guiChat, uiChatCell> registered;
 
 constexpr double PAUSE = 3;  // seconds between two lines
 constexpr int EMPTY_ROWS = 5;
-constexpr float ROW = 144 + 8;  // of the list
 
 uint guiChat::GetChatChannel() const { return s_tabs[GetChatTabIdx()].channel; }
 
@@ -44,7 +43,7 @@ void guiChat::Show() {
 void guiChat::OnUpdateUI() {
     const int lines = int(Kernel().GetChatListAmount(GetChatChannel()));
     _lvTalk->Refill(lines ? lines + EMPTY_ROWS : 0);
-    _lvTalk->ScrollBy(ROW * float(lines + EMPTY_ROWS));  // the last ones are the news
+    _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
 }
 
 // "GMADD COIN 500 0": for developers. The server looks whether he may.

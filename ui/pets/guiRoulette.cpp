@@ -195,7 +195,8 @@ std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
 class uiBlogCell : public ListRow {
     void ScrollCellIndex(int idx) override {
         const Ref<guiRoulette> wnd = uiGameWnd::Of(Object())->Get<guiRoulette>();
-        Find<Label>("text")->SetText(GetBlogString(Kernel().GetBlogByIdx(wnd->GetRoulettetype(), idx), ""));
+        const std::string line = GetBlogString(Kernel().GetBlogByIdx(wnd->GetRoulettetype(), idx), "");
+        Find<Label>("text")->SetText(line.substr(std::min(line.find('<'), line.size())));  // not the blank behind what would stand before it
     }
 };
 
