@@ -25,10 +25,10 @@ void Session::SendAction(uint action, uint idRole, uint uData1, uint uData2, uin
     Send(MSG_ACTION, message);
 }
 
-void Session::SendTip(std::string_view chinese) {
+void Session::SendTip(std::string_view chinese, std::initializer_list<FormatValue> values) {
     MSG_INFO_ACTION message;
     message.usAction = actionServerMessageTip;
-    message.szContext = Say(chinese);
+    message.szContext = Format(Say(chinese), values);
     Send(MSG_ACTION, message);
 }
 

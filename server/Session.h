@@ -4,6 +4,7 @@
 #include "LinkServer.h"
 #include "RoleStore.h"
 #include "actors/Steps.h"
+#include "app/Format.h"
 #include "net/Messages.h"
 #include "web/InLanguage.h"
 
@@ -53,7 +54,7 @@ public:
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     std::string Say(std::string_view chinese) const { return InLanguage(language, chinese); }
-    void SendTip(std::string_view chinese);  // a red line on his screen
+    void SendTip(std::string_view chinese, std::initializer_list<FormatValue> values = {});  // a red line on his screen
     void Refuse(const Refusal& why);
 
     void Answer(MSG_INFO_ACTION message);    // applies it to his account, then sends it

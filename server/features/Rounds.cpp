@@ -156,8 +156,9 @@ static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SettleNamed(session, request);
     const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
-    if (isFirst || !KillsLeft(session.Player())) return SendRound(session, eRTBossLevel);
-    session.SendTip("首领还没有出现");
+    const uint left = KillsLeft(session.Player());
+    if (isFirst || !left) return SendRound(session, eRTBossLevel);
+    session.SendTip("再打倒{0}个敌人，首领才会现身", {left});
     SendRound(session, eRTNormal);  // his client waits for a boss
 }
 
