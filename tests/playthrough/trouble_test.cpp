@@ -105,7 +105,7 @@ TEST(Playthrough, AGameServerInTroubleIsTold) {
         gamer.See("Page(Create)");
 
         gamer.server.Sessions().at(0)->connection.Close();
-        gamer.See("Window(Login)/Button(Start)");
+        gamer.Until("the login window", [] { return guiManager::IsOpen(eUILoginType); });
         gamer.See("Dialog(Common)");
         gamer.Picture("trouble_12_lost");
         gamer.Tap("Dialog(Common)/Button (Confrim)");
