@@ -117,7 +117,11 @@ Session& Gamer::EnterAsNewcomer() {
 }
 
 void Gamer::StandOnTheRoad() {
-    Until("the road", [] { return guiManager::IsOpen(eUIFight) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
+    Until("the road", [this] {
+        const auto sessions = server.Sessions();  // who comes back sees the road before the server has him
+        const bool isServed = !_isServed || (!sessions.empty() && sessions[0]->isPlaying);
+        return isServed && guiManager::IsOpen(eUIFight) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
+    });
 }
 
 static int FreePort() {

@@ -127,7 +127,6 @@ TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
         gamer.Picture("trouble_13_no_server_yet");
         gamer.StartServer();
         gamer.Tap("Dialog(Common)/Button (Confrim)");
-        gamer.Until("his way back", [&] { return !gamer.server.Sessions().empty() && gamer.server.Sessions().at(0)->isPlaying; });
         gamer.StandOnTheRoad();
         EXPECT_GE(Hero()->GetCoin(), coins);
         gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
