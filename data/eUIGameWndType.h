@@ -63,7 +63,7 @@ enum eUIGameWndType {
     eUITestSet = 56,
     eUIQVAccountType = 57,
     eUIQVADType = 59,
-    eUITypeMAX = 60
+    eUITypeMAX
 };
 
 }

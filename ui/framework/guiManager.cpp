@@ -25,6 +25,7 @@ namespace game {
 static Registered<guiManager> registered;
 
 // Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top; of those between the main screen and the results, the one opened last.
+// What holds for several windows holds for those between two in this list, whatever their numbers are.
 static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
     {eUILoginType, "Window(Login)"},
     {eUISOCRoleType, "Window(SOCRole)"},
@@ -86,6 +87,11 @@ static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
     {eUIQVAccountType, "Dialog(QVAccount)"},
     {eUIQVADType, "Dialog(QVAD)"},
 };
+
+static auto PlaceOf(eUIGameWndType type) { return std::ranges::find(s_windows, type, &std::pair<eUIGameWndType, const char*>::first); }
+bool guiManager::IsBetween(eUIGameWndType type, eUIGameWndType first, eUIGameWndType last) {
+    return PlaceOf(type) >= PlaceOf(first) && PlaceOf(type) <= PlaceOf(last);
+}
 
 // Set-up
 
@@ -176,14 +182,14 @@ bool guiManager::Go(const Way& way) {
     return true;
 }
 
-static void HideOpen(int from, int to) {
-    for (int type = from; type <= to; ++type)
-        if (guiManager::IsOpen(eUIGameWndType(type))) guiManager::HideWnd(eUIGameWndType(type));
+static void HideOpen(eUIGameWndType first, eUIGameWndType last) {
+    for (auto& [type, name] : s_windows)
+        if (guiManager::IsBetween(type, first, last) && guiManager::IsOpen(type)) guiManager::HideWnd(type);
 }
 void guiManager::HideAllSystemWnd() { HideOpen(eDlgRole, eDlgVipUpgradeTip); }
 void guiManager::ShowOpenAnew() {
-    for (int type = eDlgRole; type <= eDlgVipUpgradeTip; ++type)
-        if (IsOpen(eUIGameWndType(type))) ShowWnd(eUIGameWndType(type));
+    for (auto& [type, name] : s_windows)
+        if (IsBetween(type, eDlgRole, eDlgVipUpgradeTip) && IsOpen(type)) ShowWnd(type);
 }
 void guiManager::HideAllWnd() { HideOpen(eUISOCRoleType, eDlgVipUpgradeTip); }
 
@@ -195,9 +201,9 @@ bool guiManager::isOnlyFightingShow() {
 
 void guiManager::UpdateFullWndRender() {
     const auto isCovering = [](auto& window) {
-        const int type = window.first;
+        const eUIGameWndType type = window.first;
         const bool isSmall = type == eDlgOfflineInfo || type == eDlgChat || type == eDlgMail || type == eDlgCommon;
-        return type >= eDlgRole && type <= eDlgShop && !isSmall && IsOpen(window.first);
+        return IsBetween(type, eDlgRole, eDlgShop) && !isSmall && IsOpen(type);
     };
     const bool isSeen = GameMapManager::Instance()->_bInCopymap || std::none_of(std::begin(s_windows), std::end(s_windows), isCovering);
     Scenes::At(1)->Find("Terrain")->SetActive(isSeen);  // of the level, loaded after the start scene

@@ -21,12 +21,13 @@ public:
     static void HideWnd(eUIGameWndType type) { ShowWnd(type, false); }
     static void Open(eUIGameWndType type, int page = -1, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage; -1: the page that it shows by itself
     static bool Go(const Way& way);  // false, and a tip: it is locked
-    static void HideAllSystemWnd();  // 3 to 48
+    static void HideAllSystemWnd();  // from the hero's to the VIP level's
     static void ShowOpenAnew();      // of these those that are open: what they had asked for is gone
     static void HideAllWnd();        // the main screen too
     static bool IsOpen(eUIGameWndType type);
     static bool isOnlyFightingShow();  // but for the overlay
     static Ref<uiGameWnd> GetWnd(eUIGameWndType type);
+    static bool IsBetween(eUIGameWndType type, eUIGameWndType first, eUIGameWndType last);  // in the list of windows
     template <class T> static Ref<T> GetWnd();  // the window of that class: GetWnd<guiMail>()
     static void UpdateWnds();        // all that are open
     static void UpdateFullWndRender();  // no terrain is drawn behind a window that covers the screen

@@ -25,7 +25,7 @@ void uiGameWnd::Show() {
         for (auto& tab : GetBelow<Toggle>()) tab->OnChange([](bool) { OnClickTabSoundEffect(); });
     }
     const Ref<SceneObject> widget = Find("image(Widget)");
-    if (widget && _eType >= eUIFight && _eType <= eDlgDiamondBuy && _eType != eDlgChat) {
+    if (widget && guiManager::IsBetween(_eType, eUIFight, eDlgDiamondBuy) && _eType != eDlgChat) {
         widget->SetLocalScale(.1f);
         Tween::Scale(widget, 1, .2f);
         Object()->SetAlpha(0);
