@@ -1,4 +1,5 @@
-// Places of the road: three fights, and the entrance and fight of the boss. With QUALITY=1 to 3 in the environment (Low, Medium, High) all ten, else the first.
+// Places of the road: three fights, and the entrance and fight of the boss. With QUALITY=1 to 3 in the environment (Low, Medium, High) all, with LEVEL=2 that of
+// this map level, else the first.
 #include "actors/LevelEditor.h"
 #include "app/GameApplication.h"
 #include "data/MapLevelData.h"
@@ -34,8 +35,10 @@ TEST_F(Roads, Places) {
     const Ref<SceneObject> camera = GameApplication::Instance()->GetMainCamera();  // off since the login
     camera->SetActive(true);
     camera->Parent()->SetActive(true);
-    for (uint mapLevel = 1; mapLevel <= (quality ? 10 : 1); mapLevel++) {
-        const Row<const MapLevelData> level = Tables().GetMapLevelData(mapLevel);
+    const char* one = std::getenv("LEVEL");
+    std::set<std::tuple<uint, uint, uint>> seen;  // after the last place the first returns
+    for (uint mapLevel = one ? uint(std::atoi(one)) : 1; const auto level = Tables().GetMapLevelData(mapLevel); mapLevel++) {
+        if (!seen.emplace(level->idScene, level->idArea, level->idEnvSet).second) break;
         Open(*level);
         guiManager::HideWnd(eDlgHelp);
         const auto draw = [&](const std::string& what) { Draw(Format("roads/{0}_{1}_{2}", {Quality::Index(), mapLevel, what}), 4); };
@@ -62,6 +65,7 @@ TEST_F(Roads, Places) {
         draw("boss");
         Map()->KillAllMonster();
         Map()->SetReady4Boss(false);
+        if (one || !quality) break;
     }
     Map()->EnterNextLevel();  // the hero stands, or he would notice each minute that there is no link
 }

@@ -117,24 +117,23 @@ full = [(skills + [(0, 0, 0)] * 3)[:3] for skills in SETS]
 settings('monster', set=list(range(1, 13)) + [0], born=[0] * 12, condition=[[skill[0] for skill in skills] for skills in full],
          casts=[[skill[1] for skill in skills] for skills in full], skill=[[skill[2] for skill in skills] for skills in full])
 
-# The ten places. From map level 11 on they return, deeper in the mist.
+# The places, and the model and skill set of each one's boss. After the last they return, deeper in the mist.
 PLACES = list(rows('''
-scene | area | light | monsters | kin     | name
-1     | 1    | 0     | 1 2 1    | -       | Greyford
-1     | 1    | 1     | 2 1 3    | -       | Willowmere
-1     | 1    | 2     | 3 4 1    | -       | Nameless Graves
-1     | 2    | 0     | 5 6 3    | Hallkin | Old Watchcamp
-1     | 2    | 1     | 8 2 9    | Wildkin | Mosscairns
-2     | 1    | 0     | 10 4 7   | Deepkin | Nightfang Shrine
-2     | 1    | 1     | 16 5 12  | Hallkin | Black Banner Road
-2     | 2    | 0     | 11 4 9   | Deepkin | Old Furnaces
-2     | 2    | 1     | 15 14 6  | Wildkin | Mistwing Cliffs
-3     | 1    | 0     | 7 13 14  | Hallkin | Oathking Gate
+scene | area | light | monsters | boss | skills | kin     | name
+1     | 1    | 0     | 1 2 1    | 21   | 1      | -       | Greyford
+1     | 1    | 1     | 2 1 3    | 22   | 2      | -       | Willowmere
+1     | 1    | 2     | 3 4 1    | 23   | 3      | -       | Nameless Graves
+1     | 2    | 0     | 5 6 3    | 24   | 4      | Hallkin | Old Watchcamp
+1     | 2    | 1     | 8 2 9    | 25   | 5      | Wildkin | Mosscairns
+2     | 1    | 0     | 10 4 7   | 26   | 6      | Deepkin | Nightfang Shrine
+2     | 1    | 1     | 16 5 12  | 27   | 7      | Hallkin | Black Banner Road
+2     | 2    | 0     | 11 4 9   | 28   | 8      | Deepkin | Old Furnaces
+2     | 2    | 1     | 15 14 6  | 29   | 9      | Wildkin | Mistwing Cliffs
+3     | 1    | 0     | 7 13 14  | 30   | 10     | Hallkin | Oathking Gate
 '''))
 WAVES = (4, 5, 4, 4, 10, 15, 20, 25, 30)
 for m in range(1, LEVELS + 1):
-    number = (m - 1) % 10 + 1
-    place = PLACES[number - 1]
+    place = PLACES[(m - 1) % len(PLACES)]
     crowd = 3 if m <= 3 else 4 if m <= 7 else 5
     grade, kin = 100010 + grade_on(m), KIN[place['kin']]
     finds = f'{grade}:1@50 21101:2@50 21221:1@30'
@@ -145,7 +144,7 @@ for m in range(1, LEVELS + 1):
         hour=reward(1300 + m, finds), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35),
         monster_level=hero_level(m), models=[int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
         monsters=[crowd, crowd], kill_experience=[monster_experience(m)] * 2, kill_coins=[monster_coins(m)] * 2,
-        race=kin, boss_model=20 + number, boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=number,
+        race=kin, boss_model=place['boss'], boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=place['skills'],
         boss_experience=[8 * monster_experience(m)] * 2, boss_coins=[20 * monster_coins(m)] * 2,
         boss_drop=reward(1000 + m, f'21201:{2 + m // 2} {grade}:2' + (f' {100031 + 10 * kin}:2@25' if kin else '')),
         first_victory=reward(1100 + m, {1: '1:10 31013:1', 2: '1:10 19801:10'}.get(m, '1:10')), power=power_limit(m) * 6 // 10,
