@@ -1,9 +1,11 @@
-// Shows the models of monsters, companions and mounts on a turntable, and plays what their controllers ask of them.
+// Shows the models of monsters, companions and mounts on a turntable, and plays what their controllers ask of them. With MODEL=axeman in the environment
+// that one comes first.
 #include "engine/animator.h"
 #include "engine/assets.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "engine/widgets.h"
+#include <cstdlib>
 
 namespace game {
 
@@ -27,6 +29,7 @@ private:
     void OnClickNext() { Show(_curGoIndex + 1); }
     void ToggleValueChanged(Kind kind, bool on);
     void Show(int index);
+    int First() const;
     void Do(Kind kind, const Play& play);
 
     static const std::vector<Play> s_plays[2];
@@ -56,14 +59,21 @@ void ModelViewer::OnLoad() {
 
 void ModelViewer::OnStart() {
     for (const Kind kind : {Monsters, Pets, Mounts}) _models[kind] = Resources::All<Template>(std::array{"prefabs/Monsters", "prefabs/Pets", "prefabs/Mount"}[kind]);
-    Show(0);
+    Show(First());
+}
+
+int ModelViewer::First() const {
+    const char* wanted = std::getenv("MODEL");
+    const auto& models = _models[_curViewType];
+    const auto found = std::ranges::find_if(models, [&](auto& model) { return wanted && model->Name().ends_with(std::string("/") + wanted); });
+    return found == models.end() ? 0 : int(found - models.begin());
 }
 
 void ModelViewer::ToggleValueChanged(Kind kind, bool on) {
     if (!on || kind == _curViewType) return;
     _curViewType = kind;
     for (const Kind panel : {Monsters, Pets}) _panels[panel]->SetActive(panel == kind);
-    Show(0);
+    Show(First());
 }
 
 void ModelViewer::Show(int index) {
