@@ -213,6 +213,7 @@ TEST_F(AnswersTest, APurchaseCountsOnceWheneverItIsConfirmed) {
         EXPECT_EQ(me.uTodayShoppingIAPTimes, 1u) << before;
         Store::current = nullptr;
     }
+    guiManager::HideWnd(eDlgVipUpgradeTip);  // his level rose
 }
 
 }

@@ -1,5 +1,6 @@
 #include "uiAccountTip.h"
 #include "Managers.h"
+#include "app/GlobalFunctions.h"
 #include "app/Settings.h"
 #include "engine/device.h"
 
@@ -30,7 +31,7 @@ void uiAccountTip::OnClickAccountCopy() {
     const bool isChinese = Tables().GetLanguageCode() != 1;
     const std::string text = isChinese ? "账号:{0}    密码:{1}    邮箱:{2} QQ群:{3}" : "Account:{0}    Password:{1}    Email:{2}";
     Clipboard::SetText(Format(text, {_szAccount, _szPassword, Settings::Text("link.supportMail"), Settings::Text("group.id")}), true);
-    guiManager::ShowTip(Green, isChinese ? "复制成功!" : "Success!");
+    guiManager::ShowTip(Green, GlobalFunctions::GetGameTextByORG("复制成功!"));
 }
 
 }
