@@ -71,7 +71,7 @@ COLUMNS = {
         offline_seconds arena beacon_war errands trials sweeps shop blessings guild_boss luck_tree fewer_kills writs bag lines
         text:text | point_items:item*3 tip_map_level tip_level login_steps login_points''',
     'advanced_wing': ADVANCED,
-    'model': 'id model:word scale:decimal range:decimal speed:decimal icon:picture name:name born:sound dead:sound hit:sound blows:sound*2',
+    'model': 'id model:fighter scale:decimal range:decimal speed:decimal icon:picture name:name born:sound dead:sound hit:sound blows:sound*2',
     'roulette': '''id kind weekday level_least level_most diamonds ticket:item (item:item amount weight vip loops more)*20 |
         pet_diamonds pet_ticket:item sssr_every ssr_every @133 pet_shares:whole+ pet_items:item @136 pair_diamonds pair_shares
         pair_days pairs:pet+ @144 pair_ticket:item''',

@@ -126,7 +126,7 @@ class Traditional:
         return result
 
 
-# Pictures and sounds, by the names that the art step gives them
+# Pictures, sounds and fighters, by the names that the art step gives them
 
 def art_names():
     def first_cells(path, column=0):
@@ -136,7 +136,8 @@ def art_names():
     names |= {'icons/model_' + name for name in first_cells('models/models.tsv', 1)}
     names |= {'skin/spell_' + name for name in first_cells('skin/spells.tsv')}
     names |= {'painted/' + name for name in first_cells('painted/painted.tsv', 1)}
-    return {'picture': names, 'sound': set(first_cells('sounds/sounds.tsv', 1))}
+    return {'picture': names, 'sound': set(first_cells('sounds/sounds.tsv', 1)),
+            'fighter': {'prefabs/Monsters/' + name for name in first_cells('fighters/fighters.tsv')}}
 
 
 # Tables
@@ -200,7 +201,7 @@ def number(cell):
 
 # Cells
 
-WORDS = ('word', 'words', 'picture', 'sound')
+WORDS = ('word', 'words', 'picture', 'sound', 'fighter')
 
 
 def decimal(value):

@@ -14,6 +14,7 @@ BREAKS = [  # file below tables/, what stands there, what then stands there, wha
     ('areas/items.py', '熏鱼 / Smoked Fish  ', '熏鱼              ', '"熏鱼" has no English text'),
     ('areas/market.py', '1    | 19814 | 5    | 60', '1    | 19899 | 5    | 60', 'there is no item 19899'),
     ('areas/road.py', '炉心 / Furnaceheart', '炉心 / Heart of the Old Furnace', '"Heart of the Old Furnace" has more than 22 letters'),
+    ('areas/road.py', '| axeman  ', '| oxman   ', 'there is no fighter "prefabs/Monsters/oxman"'),
     ('areas/pets.py', '老林之怒 / Oldwood Wrath       |', '老林之怒 / Oldwood Wrath        ', 'cells in place of'),
     ('areas/settings.py', 'diamonds for a linked account | 50', 'diamonds for a linked account | 50 60', 'config: 280 rows in place of 279'),
     ('areas/bosses.py', 'ticket=21305, ', '', 'the setting "ticket" is missing'),

@@ -41,11 +41,12 @@ id | model            | height | range | speed | voice    | blow  | name
 33 | valkyrie         | 2.8    | 3     | 11    | woman    | blade | 雪原女武士 / Snowfield Maiden
 '''):
     name, height, voice, blow = model['model'], model.pop('height'), model.pop('voice'), model.pop('blow')
+    size = height / HEIGHTS.get(name, 2)  # a name without a model is refused when the tables are written
     model.update(model='prefabs/Monsters/' + name, icon='icons/model_' + name, dead='die_' + voice, hit='hit_' + voice, blows=['attack_' + blow] * 2)
     born = 'danger' if voice in ('man', 'woman') else 'roar'  # a boss is heard when he comes
-    add('model', **model, scale=height / HEIGHTS[name], born=born if model['id'] > 20 else '')
+    add('model', **model, scale=size, born=born if model['id'] > 20 else '')
     if model['id'] <= 16:  # the same, grown, waits in the trials
-        add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * height / HEIGHTS[name], born=born)
+        add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * size, born=born)
 
 # When a boss uses a skill: never in the first five seconds
 for condition in rows('''
