@@ -148,7 +148,7 @@ public:
     // VIP, cards, offers (AccountMarket.cpp)
     void AddSpecialActivity(uint type, uint val) { Raise(_data->arrSpecialActivity[type], val); }
     void AddIAPValue(uint dollars, uint points);
-    void SetVipLevelAndPoints(uint uLev, uint points);
+    void SetVipLevelAndPoints(uint uLev, uint points, bool isTold = false);  // isTold: he reads of his new level already
     void CheckConditionLimitPackActive(int type, uint uVal);
     void OnIAP(uint idGiftbox, uint uDiamondAdd, uint now);  // a purchase that the server confirmed, and when
     void OnDiceGo(uint uStep, bool isPaid);

@@ -24,12 +24,12 @@ void Account::AddIAPValue(uint dollars, uint points) {
     SetVipLevelAndPoints(Tables().GetVipLevel(total), total);
 }
 
-void Account::SetVipLevelAndPoints(uint uLev, uint points) {
+void Account::SetVipLevelAndPoints(uint uLev, uint points, bool isTold) {
     _data->uVipPoints = points;
     if (uLev == _data->ucVipLevel) return;
     const uint before = std::exchange(_data->ucVipLevel, Limit<uint8_t>(uLev));
     SetAchievementData(eATVipLevel, uLev);
-    OnNews(News::VipLevel, before, uLev);
+    if (!isTold) OnNews(News::VipLevel, before, uLev);
     CheckConditionLimitPackActive(eGCLTVipLevel, uLev);
 }
 

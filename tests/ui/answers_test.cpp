@@ -213,7 +213,7 @@ TEST_F(AnswersTest, APurchaseCountsOnceWheneverItIsConfirmed) {
         EXPECT_EQ(me.uTodayShoppingIAPTimes, 1u) << before;
         Store::current = nullptr;
     }
-    guiManager::HideWnd(eDlgVipUpgradeTip);  // his level rose
+    guiManager::HideAllSystemWnd();  // his card and his new level were shown
 }
 
 }

@@ -248,8 +248,15 @@ TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
     page->SetContinueLoginRewardVipPoint(520, 2, 3);
     guiManager::Open(eDlgCommon, eCommonLoginStreak);
     EXPECT_EQ(account->ucVipLevel, 3);
+    EXPECT_EQ(account->arrAchievementData[eATVipLevel], 3u);
     EXPECT_TRUE(page->Bind("Button(Welfare)")->IsActive() && page->Bind("image (1)")->IsActive());
     EXPECT_FALSE(page->Bind("Button(Comfirm)")->IsActive() || page->Bind("Button(GetPoint)")->IsActive());
+
+    account->uVipPoints = 6000, account->ucVipLevel = 6;  // bought since
+    page->SetContinueLoginRewardVipPoint(120, 3, 3);
+    guiManager::Open(eDlgCommon, eCommonLoginStreak);
+    EXPECT_EQ(account->uVipPoints, 6000u);
+    EXPECT_EQ(account->ucVipLevel, 6);
 }
 
 TEST_F(Dialogs, ShowRulesNoticeAndAccount) {

@@ -1,6 +1,5 @@
 #include "uiLoginStreak.h"
 #include "Managers.h"
-#include "app/Number.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 
@@ -20,8 +19,7 @@ void uiLoginStreak::ShowPage(uint, uint) {
     if (!_waiting || !hero) return Close();
     const auto [points, from, now] = *std::exchange(_waiting, {});
     const auto account = hero->GetPlayerData();
-    account->uVipPoints = points;
-    account->ucVipLevel = Limit<uint8_t>(now);
+    hero->SetVipLevelAndPoints(std::max<uint>(now, account->ucVipLevel), std::max(points, account->uVipPoints), true);  // his record may have them already, and more
 
     const bool isUpgrade = from != now;
     _txtVLRLevel1->FormatFill(from);
