@@ -50,8 +50,7 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         gamer.Tap("Dialog(PVP)/Button(Go)");
         gamer.Wait(1);
         gamer.Picture("duel_6_search");
-        gamer.Until("an opponent", IsFighting);
-        gamer.Wait(8);
+        gamer.Until("an opponent", IsFighting);  // who may win within seconds
         gamer.Tap("Window(Fight)/Activity/Button(Exit)");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
         SeeResult(gamer, "duel_7_left");
