@@ -18,7 +18,7 @@ void Painter::Take(int width, int height, float resolution) {
         ++_style;
         _foreseen.clear();
     }
-    constexpr size_t MostPages = 16;  // of glyphs: names may hold any character
+    constexpr size_t MostPages = 2;  // of glyphs: names may hold any character
     if (_glyphs.Pages().size() > MostPages) _glyphs.Clear(), ++_style;
 
     _screens.clear(), _worldRoots.clear(), _turns.clear(), _shown.clear();
