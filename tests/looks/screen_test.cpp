@@ -36,11 +36,18 @@ TEST_F(ScreenLooks, TheRoad) {
     guiManager::GetWnd<guiHelp>()->ShowHelp(eHelpTypeChallengeBoss);
     Draw("screen_hand", 120);
     guiManager::HideWnd(eDlgHelp);
-    MakeHero(40);
-    wnd->OnClickShowHome();
-    Draw("town_en", 40);
-    SwitchLanguage(2);
-    Draw("town", 10);
+    guiManager::HideWnd(eUIFight);
+}
+
+TEST_F(ScreenLooks, TheTown) {
+    const auto wnd = guiManager::GetWnd<guiFight>();
+    for (const auto& [mapLevel, language, name] : {std::tuple(1u, 2u, "town_first"), {1u, 1u, "town_first_en"}, {40u, 2u, "town"}}) {
+        MakeHero(mapLevel);
+        SwitchLanguage(language);
+        guiManager::ShowWnd(eUIFight);
+        wnd->OnClickShowHome();
+        Draw(name, 40);
+    }
     wnd->OnClickGoFighting();
     guiManager::HideWnd(eUIFight);
 }

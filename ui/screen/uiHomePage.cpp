@@ -19,13 +19,13 @@ class uiHomePage : public uiScreenPart {
     void OnRefresh() override {
         for (auto& building : s_buildings) {
             const std::string lock = guiManager::GetSystemOpenTipV2(eLockType(building.way.lock));
-            const Ref<SceneObject> sign = Bind(building.control)->Find("Image (lock)");
+            const Ref<SceneObject> sign = Bind(building.control)->Bind("Image (lock)");
             sign->SetActive(!lock.empty());
             sign->Find<Label>("text(Lock)")->SetText(lock);
         }
     }
     void OnRedPoints() override {
-        for (auto& building : s_buildings) Bind(building.control)->Find("Image/red")->SetActive(IsBuildingDue(building));
+        for (auto& building : s_buildings) Bind(building.control)->Bind("Image/red")->SetActive(IsBuildingDue(building));
     }
 
     Menu _menu{Object(), s_buildings};
