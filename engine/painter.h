@@ -34,6 +34,7 @@ public:
     const std::vector<Part*>& Shown() const { return _shown; }  // from the back to the front
     bool HidesWorld() const { return _hidesWorld; }
     Point ToUnits(float x, float y) const { return {(x - _origin.x) / _pixelsPerUnit, (_height - y - _origin.y) / _pixelsPerUnit}; }
+    Point ToPixels(Point place) const { return {place.x * _pixelsPerUnit + _origin.x, _height - place.y * _pixelsPerUnit - _origin.y}; }
     GlyphCache& Glyphs() { return _glyphs; }
 
 private:
