@@ -1,7 +1,7 @@
 #include "CsvReader.h"
 #include "engine/engine.h"
+#include "engine/read.h"
 #include <charconv>
-#include <cmath>
 
 namespace game {
 
@@ -9,10 +9,14 @@ template <class T> static bool Parse(std::string_view text, T& number) {
     while (text.starts_with(' ')) text.remove_prefix(1);
     while (text.ends_with(' ')) text.remove_suffix(1);
     T value;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(double(value))) return false;
-    number = value;
-    return true;
+    bool good;
+    if constexpr (std::is_same_v<T, float>) good = Read(text, value);
+    else {
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+        good = error == std::errc() && end == text.data() + text.size();
+    }
+    if (good) number = value;
+    return good;
 }
 
 // The cell at the beginning of a row's rest, which then begins behind it.

@@ -19,7 +19,7 @@ struct Calendar : ServerClock {  // the server's days and weeks at a moment
     Calendar(uint now, uint born) { _uLastServerFeelTime = now, _uServerBornTime = born; }
 };
 
-class PracticeServer : private LinkServer::Handler {
+class PracticeServer final : private LinkServer::Handler {
 public:
     explicit PracticeServer(Accounts& accounts, int port = 0, std::string file = {});  // 0: any free port; throws when it is taken
     ~PracticeServer();

@@ -74,7 +74,7 @@ void BossAppearenceEfx::ShowTitle2Animation(uint idTitle) {
         part->Object()->SetLocalScale(scale);
     };
     hide(_nameBG2, .1f), hide(_titleTxt2, 10), hide(_nameTxt2, 10);
-    const auto pop = [this](Ref<Graphic> part, float at) {
+    const auto pop = [](Ref<Graphic> part, float at) {
         Tween::Scale(part, 1, .25f).Ease(Ease::InQuint).Delay(at);
         Tween::Fade(part, 1, .1f).Ease(Ease::InQuint).Delay(at);
     };

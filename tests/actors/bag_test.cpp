@@ -6,7 +6,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint Stack = 100, Timed = 101, Single = 102, Gem = 1201, Ring = 300, Crown = 310, Reins = 400, Coins = 2;
+constexpr uint Stack = 100, Timed = 101, Single = 102, Gem = 1201, Ring = 300, Reins = 400, Coins = 2;
 
 struct TestOwner : BagOwner {
     uint level = 10;

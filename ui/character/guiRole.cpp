@@ -20,7 +20,7 @@ static constexpr Way s_systems[] = {{eLTGodEquip, eDlgGodEquipment}, {eLTFace, e
 void guiRole::OnLoad() {
     for (int i = 0; i < eEquipTypeMax; ++i) {
         _arrSlot.push_back(Bind<Button>(Format("uiEquipSlot ({0})", {i})));
-        SetClick(_arrSlot[size_t(i)], [this, i] {
+        SetClick(_arrSlot[size_t(i)], [i] {
             if (const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eUISOCRoleType);  // with what its place adds
         });
     }
