@@ -1,5 +1,6 @@
 #include "Account.h"
 #include "Challenges.h"
+#include "Strength.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -33,6 +34,10 @@ void Account::Pack() const {
         stack->usOverlay = Limit<uint16_t>(record.GetOverlayNum());
         _data->vecBackpackItem.push_back(stack);
     }
+    PackWorn();
+}
+
+void Account::PackWorn() const {
     for (uint set = 0; set < _data->arrEquip.size(); set++)
         for (uint place = 0; place < _data->arrEquip[set].size(); place++) _data->arrEquip[set][place] = Worn(_equipBackpack.GetEquipItem(int(set), place));
     for (uint line = 0; line < _data->arrAdvanced.size(); line++)
@@ -91,14 +96,11 @@ void Account::TakeReward(const MSG_INFO_ACTION& message) {
 
 // What he is and has
 
-const RoleAttr& Account::GetAttr() const {
-    static const RoleAttr none;
-    return none;
-}
+RoleAttr Account::GetAttr() const { return StrengthOf(*_data).attr; }
 
-Account::Lack Account::GetLack(eLockType type) const {
+Account::Lack Account::GetLack(const _stRoleInfo& hero, eLockType type) {
     const auto& [level, mapLevel] = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);
-    return {_data->uLevel < level ? level : 0, GetMapLevelReached(*_data) < mapLevel ? mapLevel : 0};
+    return {hero.uLevel < level ? level : 0, GetMapLevelReached(hero) < mapLevel ? mapLevel : 0};
 }
 
 uint Account::Now() const { return GameKernel::Instance().GetServerTime(); }

@@ -44,7 +44,7 @@ public:
     // What he is and has
     uint GetRoleId() const { return _data->idRole; }
     uint GetLevel() const override { return _data->uLevel; }
-    const RoleAttr& GetAttr() const override;        // none without a body
+    RoleAttr GetAttr() const override;
     uint GetCoin() const { return _data->uCoin; }
     uint GetDiamond() const { return _data->uDiamonds; }
     ItemPackage& GetEquipBackpack() { return _equipBackpack; }
@@ -53,9 +53,13 @@ public:
     const ItemPackage& GetBackpack() const { return _itemBackpack; }
 
     virtual uint Now() const;                        // of the server
-    struct Lack { uint level = 0, mapLevel = 0; };   // what a feature still asks for; both 0: it is open
-    Lack GetLack(eLockType type) const;
-    bool IsOpen(eLockType type) const { return !GetLack(type).level && !GetLack(type).mapLevel; }
+    struct Lack {                                    // what a feature still asks for; none: it is open
+        uint level = 0, mapLevel = 0;
+        explicit operator bool() const { return level || mapLevel; }
+    };
+    static Lack GetLack(const _stRoleInfo& hero, eLockType type);
+    Lack GetLack(eLockType type) const { return GetLack(*_data, type); }
+    bool IsOpen(eLockType type) const { return !GetLack(type); }
 
     // Experience, level, currencies, days (AccountDay.cpp)
     void AddExp(uint exp);                           // asks for the next level when it is due
@@ -179,6 +183,7 @@ protected:
     ItemPackage _equipBackpack{this}, _itemBackpack{this};
 
 private:
+    void PackWorn() const;                           // at each change, since his strength is a sum over the record
     void TakeReward(const MSG_INFO_ACTION& message);  // what all rewards have in common
     std::vector<SuitMasterEntry> GetMasterEntries(uint type) const;
     void CheckMaster(uint type);                     // asks for a better suit master

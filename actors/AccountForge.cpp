@@ -83,7 +83,7 @@ void Account::EquipComposeUpgrade(int met, uint typeEquip, uint idData, uint idI
         const auto made = Item::New(idData);
         made->GetInfo()->idItem = idItem;
         _equipBackpack.SetEquipItem(met, typeEquip, made);
-        _data->arrEquip[met][typeEquip] = made->GetInfo();
+        PackWorn();
     }
     _equipBackpack.CheckRedEquipment();
 }

@@ -26,13 +26,15 @@ void Account::ItemCompose(uint idDataOrAll, uint amount, uint idLastSpawn) {
     (isGear ? _equipBackpack : _itemBackpack).OnItemCompose(idDataOrAll, amount, idLastSpawn);
 }
 
-void Account::OnEquipItem(int met, uint type) {
-    const auto item = _equipBackpack.GetEquipItem(met, type);
-    _data->arrEquip[met][type] = item ? item->GetInfo() : std::make_shared<_stEquipItem>();
+void Account::OnEquipItem(int met, uint /*type*/) {
+    PackWorn();
     if (met == eMETNormal) CheckMaster(eSMTPlayerEquipment);
 }
 
-void Account::EquipAdvancedItem(int type) { CheckMaster(uint(type) + eSMTMount); }
+void Account::EquipAdvancedItem(int type) {
+    PackWorn();
+    CheckMaster(uint(type) + eSMTMount);
+}
 
 void Account::SetEquipBackpackOpenSize(uint uSize) {
     _data->usEquipPkgExtendSize = Limit<uint16_t>(uSize);

@@ -8,7 +8,7 @@ class BagOwner {
 public:
     virtual ~BagOwner() = default;
     virtual uint GetLevel() const = 0;
-    virtual const RoleAttr& GetAttr() const = 0;  // what pieces of equipment are compared on
+    virtual RoleAttr GetAttr() const = 0;  // what pieces of equipment are compared on
     virtual void OnItemExpired(uint /*eItemType of the bag*/, uint /*idItem*/) {}
     virtual void OnRedEquipmentChange(uint /*uTotalStep*/) {}  // levels of the worn red pieces above quality 4
 };

@@ -110,7 +110,10 @@ GoBack GetGoBack(uint uMapLevel, uint uPower) {
     return back;
 }
 
-uint GetMapLevelReached(const _stPlayerData& data) { return std::max(data.uMapLevel, data.arrAchievementData[eATMapMaxLevel]); }
+uint GetMapLevelReached(const _stRoleInfo& hero) {
+    const auto* account = dynamic_cast<const _stPlayerData*>(&hero);
+    return std::max(hero.uMapLevel, account ? account->arrAchievementData[eATMapMaxLevel] : 0);
+}
 
 // Trials and towers
 

@@ -32,7 +32,7 @@ struct LevelBoss { uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0;
 LevelBoss GetNextBoss(uint uMapLevel);                 // of the road, how many levels ahead, and which first victory pays
 struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
 GoBack GetGoBack(uint uMapLevel, uint uPower);
-uint GetMapLevelReached(const _stPlayerData& data);    // who has gone back keeps what had opened to him
+uint GetMapLevelReached(const _stRoleInfo& hero);      // who has gone back keeps what had opened to him; records of others don't tell
 
 constexpr uint TRIAL_STEPS = 5;                        // a level
 struct TrialStep { uint level = 0, step = 0; };

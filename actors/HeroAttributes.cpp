@@ -1,31 +1,19 @@
-// What a hero fights with: the sum of all that his record gives him, and what his companions, looks and statuses add.
-#include "Pet.h"
-#include "Player.h"
+// What a hero fights with: his strength, what statuses add, and what counts against others.
+#include "IPlayer.h"
+#include "Strength.h"
 #include "app/Number.h"
-#include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/MissionData.h"
-#include "data/ProfessionData.h"
-#include "data/eLockType.h"
+#include "data/PetConfig.h"
 
 namespace game {
 
 static const DataManager& Tables() { return *DataManager::Instance(); }
-static void Add(RoleAttr& sum, uint id) { sum.Equip(Tables().GetAttrData(id)); }
 
 void IPlayer::RecalculateRoleAttrs() {
-    Kinds kinds;
-    _roleAttr.Clear();
-    AddWhoHeIs();
-    AddEquipment();
-    const RoleAttr pets = GetPetTotalAttr();
-    _uPetTotalPower = CalculateFightValue(pets);
-    _roleAttr.Equip(pets);
-    AddAdvances(kinds);
-    AddSkins(kinds);
-    std::ranges::transform(kinds, _arrTotalPower.begin(), CalculateFightValue);
-    _atkSpeedAttrVal = 1 + GetAttrPercent(eRAAttackSpeed);
-    _uLastTimeCalculateFightValue = Limit<uint>(uint64_t(CalculateFightValue(_roleAttr)) + GetPlayerSkillPower());
+    const Strength strength = StrengthOf(*_info);
+    _roleAttr = strength.attr;
+    _uLastTimeCalculateFightValue = strength.power;
 
     // Statuses count for the fight alone.
     _roleAttr.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
@@ -37,98 +25,13 @@ void IPlayer::RecalculateRoleAttrs() {
         layers.Multiply(float(status->GetOverlayNum()));
         _roleAttr.Equip(layers);
     }
+    _atkSpeedAttrVal = 1 + GetAttrPercent(eRAAttackSpeed);
     if (IsRobot()) {
         for (uint slot = 0; slot < eRABASE; ++slot) _roleAttr.arrVal[slot] = Limit(_info->arrEquip[0][slot]->uExpireTime);
         _currentRace = _info->ucHead < eRaceMax ? eRace(_info->ucHead) : eRaceUnknow;
         _currentRaceComp = _info->uCredit < eRaceCompMax ? eRaceCompType(_info->uCredit) : eRaceCompUnknow;
     }
     CalculateMaxHP();
-}
-
-void IPlayer::AddWhoHeIs() {
-    if (_professionData) {
-        Add(_roleAttr, _professionData->idBaseAttr);
-        if (const auto perLevel = Tables().GetAttrData(_professionData->idBaseAttrRatio)) {
-            RoleAttr grown = *perLevel;
-            for (uint slot = 0; slot < eRABASE; ++slot) grown.arrVal[slot] = Limit(int64_t(grown.arrVal[slot]) * _info->uLevel);
-            _roleAttr.Equip(grown);
-        }
-    }
-    if (const auto title = Tables().GetTitleData(_info->idTitle)) Add(_roleAttr, title->idAttr);
-    for (uint type = 0; type < _info->arrFaceBits.size(); ++type)
-        for (uint bit = 0; bit < 32; ++bit)
-            if (_info->arrFaceBits[type] >> bit & 1)
-                if (const auto face = Tables().GetFaceDataByIdx(type, bit)) Add(_roleAttr, face->idAttr);
-}
-
-// One level of forging or refining of one place
-template <class Level> static void AddLevel(RoleAttr& sum, Row<const Level> level, const char* lost) {
-    if (!level) return;
-    if (!Tables().GetAttrData(level->idAttr) && level->uLevel) Log::Error(lost + std::to_string(level->idAttr));
-    Add(sum, level->idAttr);
-}
-
-void IPlayer::AddEquipment() {
-    const ItemPackage& bag = GetEquipBackpack();
-    std::map<uint, uint> whole, half;  // pieces of each suit
-    for (int met : {eMETNormal, eMETRed})
-        for (uint type = 0; type < eEquipTypeMax; ++type) {
-            const Shared<Item> item = bag.GetEquipItem(met, type);
-            if (!item) continue;
-            _roleAttr.Equip(item->GetItemAttr());
-            if (met != eMETNormal || !item->GetItemData()) continue;
-            ++whole[item->GetItemData()->idEquipSuitAttr];
-            ++half[item->GetItemData()->idEquipSuitAttrHalf];
-        }
-    for (const auto& [id, pieces] : whole)
-        if (pieces >= 6) Add(_roleAttr, id);
-    for (const auto& [id, pieces] : half)
-        if (pieces >= 2) Add(_roleAttr, id);
-
-    for (uint type = 0; type < eEquipTypeMax; ++type) {
-        AddLevel(_roleAttr, Tables().GetStrengthenData(type, _info->arrEquipStrength[type]), "LOST STRENGTHEN ATTR");
-        AddLevel(_roleAttr, Tables().GetRefineData(type, _info->arrEquipRefine[type]), "LOST REFINE ATTR");
-        for (const uint idGem : _info->arrEquipGem[type])
-            if (idGem) _roleAttr.Equip(Item::New(idGem)->GetItemAttr());
-    }
-    for (const uint id : {_info->idSuitMaster, uint(_info->idStrengthenMaster), uint(_info->idGemMaster), uint(_info->idRefineMaster)})
-        if (const auto master = Tables().GetSuitMasterData(id)) Add(_roleAttr, master->idAttribute);
-}
-
-void IPlayer::AddAdvances(Kinds& kinds) {
-    for (uint type = 0; type < eAdvancedTypeMax; ++type) {
-        if (!Player::Self() || !Player::Self()->IsOpen(eLockType(eLTMount + type))) continue;  // others aren't ahead of him
-        const _stAdvanced& advance = *_info->arrAdvanced[type];
-        float share = 1;
-        if (const auto master = Tables().GetSuitMasterData(advance.idSuitMaster)) {
-            Add(_roleAttr, master->idAttribute);
-            share += master->fWingMountGodWPAddon;
-        }
-        const AdvancedConfig& rules = Tables().GetAdvancedConfig(type);
-        if (!rules.GetAdvancedData(advance.usLevel)) continue;
-        rules.AddTotalAttr(kinds[type], advance.usLevel, advance.uGrowupEat, advance.arrSkillLev);
-        for (uint place = 0; place < advance.arrEquip.size(); ++place)
-            if (const auto item = GetEquipBackpack().GetAdvancedEquipment(int(type), place)) kinds[type].Equip(item->GetItemAttr());
-        kinds[type].Multiply(share);
-        _roleAttr.Equip(kinds[type]);
-    }
-}
-
-void IPlayer::AddSkins(Kinds& kinds) {
-    const SkinConfig& skins = Tables().GetSkinConfig();
-    for (uint suit = 0; suit < skins.uOpenSuitAmount; ++suit) {
-        std::array<uint, eSkinTypeMax> levels;
-        for (uint type = 0; type < eSkinTypeMax; ++type) {
-            levels[type] = _info->arrSkin[type]->arrLevel[suit];
-            const auto skin = Tables().GetSkinData(type, suit);
-            if (!skin || !levels[type]) continue;
-            const RoleAttr attr = Tables().GetAttrFunData(skin->idAttrFun, float(levels[type]));
-            _roleAttr.Equip(attr);
-            kinds[type].Equip(attr);
-        }
-        uint goal = 0;
-        Add(_roleAttr, skins.GetCompAttrId(suit, skins.GetCompLev(levels, goal)));
-    }
 }
 
 void IPlayer::ResetHP() {
@@ -141,29 +44,7 @@ void IPlayer::ResetHP() {
 
 uint IPlayer::GetFightValue() const { return IsRobot() ? _info->uPower : _uLastTimeCalculateFightValue; }
 
-uint IPlayer::GetCurrentPower() const {
-    return IsRobot() ? _info->uPower : Limit<uint>(uint64_t(CalculateFightValue(_roleAttr)) + GetPlayerSkillPower());
-}
-
-uint IPlayer::GetPlayerSkillPower() const {
-    uint64_t power = 0;
-    const auto add = [&](uint idSkill) {
-        if (const auto skill = Tables().GetAISkillDataById(idSkill)) power += skill->uPower;
-    };
-    for (const auto& skill : _info->arrSkill) add(skill->idSkill);
-    for (const auto& pet : _listPet)
-        if (pet->IsInBattleTeam()) add(pet->GetSoulSkillId());
-    return Limit<uint>(power);
-}
-
-RoleAttr IPlayer::GetPetTotalAttr() const {
-    RoleAttr total;
-    total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
-    for (const auto& pet : _listPet)
-        if (pet->IsInBattleTeam()) total.Equip(pet->GetAttr());
-    total.ucPowerFlag = RoleAttr().ucPowerFlag;  // they count for his power
-    return total;
-}
+uint IPlayer::GetCurrentPower() const { return IsRobot() ? _info->uPower : StrengthOf(*_info).power; }
 
 // Against others
 
@@ -189,7 +70,7 @@ float IPlayer::GetDamageFac(Ref<Role> target, bool physical) {
 TeamRace GetTeamRace(const _stRoleInfo& role) {
     std::array<uint, eRaceMax> counts{};
     for (const auto& pet : role.arrPet)
-        if (const auto row = pet->ucPositionFlag >= 1 && pet->ucPositionFlag <= 5 ? Tables().GetPetData(pet->id) : nullptr; row && row->uRace && Has(counts, row->uRace)) ++counts[row->uRace];
+        if (const auto row = IsInBattleTeam(*pet) ? Tables().GetPetData(pet->id) : nullptr; row && row->uRace && Has(counts, row->uRace)) ++counts[row->uRace];
     const auto most = std::ranges::max_element(counts);
     const eRace race = eRace(most - counts.begin());
     const uint count = std::exchange(*most, 0), second = *std::ranges::max_element(counts);

@@ -39,11 +39,7 @@ public:
     void ResetHP();                                        // all of it
     uint GetFightValue() const override;                   // without what statuses add
     uint GetLasttimeCalculateFightValue() const { return _uLastTimeCalculateFightValue; }
-    uint GetCurrentPower() const;                          // with it
-    uint GetPlayerSkillPower() const;
-    uint GetPetTotalPower() const { return _uPetTotalPower; }
-    uint GetTotalPower(eSkinType kind) const { return At(_arrTotalPower, kind); }  // of mount, wings, weapon, clothes or head
-    RoleAttr GetPetTotalAttr() const;
+    uint GetCurrentPower() const;                          // the same, added up anew
     float GetTitleDamageAddon() const override;
     float GetDamageFac(Ref<Role> target, bool physical) override;
     void OnChangeRace();                                   // the team was changed
@@ -126,11 +122,6 @@ protected:
     float _globalPlayerSkillCDSec = 0, _globalPetSkillCDSec = 0;
 
 private:
-    using Kinds = std::array<RoleAttr, eSkinTypeMax>;      // what mount, wings, weapon, clothes and head add
-    void AddWhoHeIs();
-    void AddEquipment();
-    void AddAdvances(Kinds& kinds);
-    void AddSkins(Kinds& kinds);
     bool IsSkillRunning();                                 // one that could be cast anew is stopped
     bool CastSkill(uint slot, float liveTime);             // false: it refuses
 
@@ -139,8 +130,7 @@ private:
     std::vector<Owned<Pet>> _listPet;                      // in the order of the record
     std::vector<Ref<Pet>> _listPetJoinFight;
     PlayerMount _playerMount{*this};
-    uint _uLastTimeCalculateFightValue = 0, _uPetTotalPower = 0;
-    std::array<uint, eSkinTypeMax> _arrTotalPower{};
+    uint _uLastTimeCalculateFightValue = 0;
     WeaponType _curWeaponType = Sword;
 };
 

@@ -279,10 +279,7 @@ uint ItemPackage::BetterThanEquip(const Shared<Item>& item) const {
     if (!row || !_owner || row->isAdvancedEquipment() || _owner->GetLevel() < row->uLimitPlayerLevel) return 0;
     const Shared<Item> worn = GetEquipItem(Limit(row->uMetType), row->uSubType);
     if (!worn) return Role::CalculateFightValue(item->GetItemAttr());
-    RoleAttr attr;
-    attr.ucPowerFlag = _owner->GetAttr().ucPowerFlag;
-    attr.ucPVPFlag = _owner->GetAttr().ucPVPFlag;
-    attr.Equip(_owner->GetAttr());
+    RoleAttr attr = _owner->GetAttr();
     const uint before = Role::CalculateFightValue(attr);
     attr.UnEquip(worn->GetItemAttr());
     attr.Equip(item->GetItemAttr());

@@ -1,6 +1,7 @@
 #include "IPlayer.h"
 #include "PetController.h"
 #include "SfxManager.h"
+#include "Strength.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "engine/physics.h"
@@ -8,7 +9,6 @@
 namespace game {
 
 static const PetConfig& Config() { return DataManager::Instance()->GetPetConfig(); }
-static uint Last(const std::vector<uint>& list) { return list.empty() ? 0 : list.back(); }
 
 Pet::Pet() { _roleType = RT_PET; }
 Pet::~Pet() = default;
@@ -34,7 +34,7 @@ void Pet::UpdateSkills() {
         if (skill && isCooling) skill->StartCoolDown();
     };
     update(_activSkill, GetActiveSkillId(), 0);
-    update(_soulSkill, GetSoulSkillId(), _data->idSoulSkillCondition);
+    update(_soulSkill, GetSoulSkillId(*_info), _data->idSoulSkillCondition);
 }
 
 // What it is
@@ -45,58 +45,13 @@ Ref<Sprite> Pet::GetIcon() const { return _data ? _data->GetIcon() : Role::GetIc
 uint Pet::GetFightValue() const { return _owner ? _owner->GetFightValue() : 0; }
 
 uint Pet::GetActiveSkillId() const { return _data ? _data->idActiveSkillBegin + std::max(GetStars(), 1u) : 0; }
-uint Pet::GetSoulSkillId() const { return !_data || !_data->idSoulSkillBegin ? 0 : _data->idSoulSkillBegin + (GetStars() ? _info->ucPVPSoulSkillLev : 1); }
 
-uint Pet::GetGeniusSkillLevel() const { return OfLevel(Config().listGeniusSkillOpenLevel, std::max<uint>(_info->ucFriendlyLev, 1)); }
-
-// What makes it strong
-
-RoleAttr Pet::Part(uint idFun, uint level, uint last, bool bNext) const {
-    return bNext && level == last ? RoleAttr{} : DataManager::Instance()->GetAttrFunData(idFun, float(level + bNext));
-}
-RoleAttr Pet::GetStarAttr(bool bNext) const { return Part(_data->idStarBaseAttrFun, GetStars(), PetConfig::Stars, bNext); }
-RoleAttr Pet::GetFriendlyAttr(bool bNext) const { return Part(_data->idFriendlyAttrFun, _info->ucFriendlyLev, Config().uMaxFriendlyLevel, bNext); }
-
-// These three begin with their first level
-static bool IsClosed(uint level, bool bNext) { return !level && !bNext; }
-RoleAttr Pet::GetGeniusSkillAttr(bool bNext) const {
-    const uint level = GetGeniusSkillLevel();
-    return IsClosed(level, bNext) ? RoleAttr{} : Part(_data->idGeniusSkillAttrFun, level, Config().uGeniusSkillMaxLevel, bNext);
-}
-RoleAttr Pet::GetBloodAttr(bool bNext) const {
-    return IsClosed(_info->ucBloodFromLev, bNext) ? RoleAttr{} : Part(_data->idBloodAttrFun, _info->ucBloodFromLev, Last(Config().listBloodMaxLevelEveryStars), bNext);
-}
-RoleAttr Pet::GetVariationAttr(bool bNext) const {
-    return IsClosed(_info->ucVariationLev, bNext) ? RoleAttr{} : Part(_data->idVariationAttrFun, _info->ucVariationLev, Last(Config().listVariationMaxLevelEveryStars), bNext);
-}
-
-RoleAttr Pet::GetPassiveSkillAttr(bool bNext) const {  // each raises one value
-    RoleAttr total;
-    for (uint i = 0; i < _info->arrPassiveSkillLev.size(); ++i)
-        total.arrVal[i] = DataManager::Instance()->GetAttrFunData(_data->idPassiveSkillAttrFun, float(_info->arrPassiveSkillLev[i] + bNext)).arrVal[i];
-    return total;
-}
-
-RoleAttr Pet::GetPetBaseAttr() const {
-    const DataManager& tables = *DataManager::Instance();
-    RoleAttr total;
-    total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
-    total.Equip(tables.GetAttrData(_data->idBaseAttr));
-    total.Equip(tables.GetAttrFunData(_data->idLevelBaseAttrFun, _info->usLevel));
-    total.Equip(GetStarAttr(false));
-    total.Equip(GetFriendlyAttr(false));
-    return total;
-}
+// What it fights with
 
 RoleAttr& Pet::GetAttr() {
-    _roleAttr.Clear();
-    if (!_data) return _roleAttr;
-    if (_owner && _owner->IsRobot()) {  // the server packs its values there
-        for (uint i = 0; i < _info->arrPassiveSkillBreak.size(); ++i) _roleAttr.arrVal[i] = Limit(int64_t(_info->arrPassiveSkillBreak[i]));
-        return _roleAttr;
-    }
-    _roleAttr.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
-    for (const RoleAttr& part : {GetPetBaseAttr(), GetGeniusSkillAttr(false), GetPassiveSkillAttr(false), GetBloodAttr(false), GetVariationAttr(false)}) _roleAttr.Equip(part);
+    const bool isRobots = _owner && _owner->IsRobot();
+    _roleAttr = isRobots ? RoleAttr() : GetPetAttr(*_info);
+    for (uint i = 0; isRobots && i < _info->arrPassiveSkillBreak.size(); ++i) _roleAttr.arrVal[i] = Limit(int64_t(_info->arrPassiveSkillBreak[i]));  // the server packs its values there
     return _roleAttr;
 }
 

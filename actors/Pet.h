@@ -29,20 +29,10 @@ public:
     uint GetFightValue() const override;  // its hero's
     uint GetStars() const { return _info->ucStarLev; }
     static uint GetUIStars(uint stars) { return stars ? (stars - 1) % 7 + 1 : 0; }  // of three tiers of seven
-    bool IsInBattleTeam() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 5; }
     bool IsBattle() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 3; }  // the others of the team only add attributes
     uint GetActiveSkillId() const;
-    uint GetSoulSkillId() const;          // 0: it has none
-    uint GetGeniusSkillLevel() const;
 
-    // What makes it strong, now or at its next level; empty beyond the last
-    RoleAttr GetPetBaseAttr() const;
-    RoleAttr GetStarAttr(bool bNext) const;
-    RoleAttr GetFriendlyAttr(bool bNext) const;
-    RoleAttr GetGeniusSkillAttr(bool bNext) const;
-    RoleAttr GetPassiveSkillAttr(bool bNext) const;
-    RoleAttr GetBloodAttr(bool bNext) const;
-    RoleAttr GetVariationAttr(bool bNext) const;
+    // What it fights with
     RoleAttr& GetAttr() override;         // added up anew
     float GetPhysicDamage(bool bStatusAddon) override;
     float GetMagicDamage(bool bStatusAddon) override;
@@ -83,7 +73,6 @@ public:
     void TriggerNormalSkillAnim(const std::string& anim) override;
 
 private:
-    RoleAttr Part(uint idFun, uint level, uint last, bool bNext) const;
     float WithOwner(float own, float owners) const;
     void InitControlInfo();
     void StartSkillState(Ref<Skill> skill);

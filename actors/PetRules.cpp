@@ -1,6 +1,7 @@
 #include "PetRules.h"
-#include "Pet.h"
+#include "Role.h"
 #include "Steps.h"
+#include "Strength.h"
 #include "app/ExchangeSort.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
@@ -24,18 +25,13 @@ static std::vector<Shared<_stPet>> Owned(const Account& account) {
 
 // The list
 
-static uint GetPower(const Shared<_stPet>& info) {
-    Pet pet;
-    return pet.Create(info) ? Role::CalculateFightValue(pet.GetAttr()) : 0;
-}
-
 static int64_t Weight(const Account& account, const PetData& row) {
     constexpr int64_t fights = 150'000'000, inTeam = 120'000'000, rests = 100'000'000, due = 10'000'000;
     const int64_t weight = int64_t(row.uQuality) * 1'000'000 - row.id;
     const auto pet = account.GetPetInfo(row.id);
     if (!pet) return weight + IsDue(account, SummonStep(row)) * due;
     const uint place = pet->ucPositionFlag;
-    return weight + (place > 3 ? inTeam : place ? fights : rests) + IsPetDue(account, *pet) * due + GetPower(pet) / 1000;
+    return weight + (place > 3 ? inTeam : place ? fights : rests) + IsPetDue(account, *pet) * due + Role::CalculateFightValue(GetPetAttr(*pet)) / 1000;
 }
 
 std::vector<Row<const PetData>> SortPets(const Account& account) {

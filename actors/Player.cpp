@@ -5,12 +5,12 @@
 #include "Pet.h"
 #include "PlayerController.h"
 #include "Skill.h"
+#include "Strength.h"
 #include "app/AudioManager.h"
 #include "app/GameApplication.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
-#include "data/SpecialActivityConfig.h"
 #include "data/eLockType.h"
 #include "data/eUIGameWndType.h"
 #include "engine/TopDownCamera.h"
@@ -38,27 +38,8 @@ void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint id
 }
 
 _stRankPlayerBase Player::GetRankPlayerCommonInfo(uint type) const {
-    const auto key = [&]() -> uint {
-        switch (type) {
-        case eRTPowerRank: return GetLasttimeCalculateFightValue();
-        case eRTLevelRank: return GetLevel();
-        case eRTPetRank: return GetPetTotalPower();
-        case eRTWingRank: return GetTotalPower(eSkinWing);
-        case eRTMountRank: return GetTotalPower(eSkinMount);
-        case eRTWeaponRank: return GetTotalPower(eSkinWeapon);
-        case eRTClothRank: return GetTotalPower(eSkinCloth);
-        case eRTHeadRank: return GetTotalPower(eSkinHead);
-        case eRTMapLevelRank: return _data->uMapLevel;
-        case eRTWPVPRank: case eRTRankWPVPRankPreweek: return _data->uWPVPScore;
-        case eRTPVPRank: return _data->uPVPRank;
-        case eRTWorldBossRank: return _data->uWorldBossMaxDamage;
-        case eRTTodayIAPDiamondRank: return _data->uTodayIAPDiamond;
-        case eRTTodayConsumeDiamondRank: return _data->arrSpecialActivity[eSUATDiamondConsume];
-        default: return 0;
-        }
-    };
     return {.idRole = _data->idRole, .szName = GetName(), .ucFace = _data->ucFace, .ucVipLevel = _data->ucVipLevel, .uLevel = _data->uLevel,
-            .uPower = _data->uPower, .uKeyValue = key()};
+            .uPower = _data->uPower, .uKeyValue = GetRankKey(type, *_data)};
 }
 
 // Each frame

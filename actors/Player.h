@@ -18,7 +18,7 @@ public:
 
     bool Create(Shared<_stRoleInfo> info) override;    // an account
     uint GetLevel() const override { return Account::GetLevel(); }
-    const RoleAttr& GetAttr() const override { return _roleAttr; }
+    RoleAttr GetAttr() const override { return _roleAttr; }
     RoleAttr& GetAttr() override { return _roleAttr; }
     ItemPackage& GetEquipBackpack() override { return _equipBackpack; }
     _stRankPlayerBase GetRankPlayerCommonInfo(uint type) const;  // his own line of a rank list, by eRankType

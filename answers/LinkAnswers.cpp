@@ -21,11 +21,7 @@ namespace game {
 class HeroState : public IHeroState {
 public:
     bool HasHero() override { return bool(GameMapManager::Instance()->GetPlayer()); }
-    uint CalculateFightValue() override {
-        const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
-        hero->RecalculateRoleAttrs();
-        return hero->GetLasttimeCalculateFightValue();
-    }
+    uint CalculateFightValue() override { return GameMapManager::Instance()->GetPlayer()->GetCurrentPower(); }
     bool Apply(MSG_INFO_ACTION& message) override { return ApplyAnswer(message); }
 };
 

@@ -89,7 +89,7 @@ static void BestPiece(benchmark::State& state) {
     struct Owner : BagOwner {
         RoleAttr attr;
         uint GetLevel() const override { return 100; }
-        const RoleAttr& GetAttr() const override { return attr; }
+        RoleAttr GetAttr() const override { return attr; }
     } owner;
     auto& tables = Tables();
     tables.attrScore.fill(1);

@@ -184,6 +184,7 @@ void PracticeServer::Handle(Session& session, const sSocketData& frame) {
         if (command == MSG_ACTION) call(feature.actions, action.usAction, action);
         if (command == MSG_WACTION) call(feature.worldActions, worldAction.usAction, worldAction);
     }
+    if (session.role) MeasurePower(session.Player());
 }
 
 }

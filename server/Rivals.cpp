@@ -1,7 +1,7 @@
 #include "Rivals.h"
 #include "Loot.h"
 #include "World.h"
-#include "actors/IPlayer.h"
+#include "actors/Strength.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
@@ -84,13 +84,8 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
     hero->uPower = uPower;
     Equip(*hero, seed);
     // Forge and companions make up for what he lacks, then gems and refining.
-    const auto body = std::make_shared<IPlayer>();
-    body->Create(hero);
     const auto grow = [&](uint most, auto set) {
-        for (uint level = 1; level <= most && body->GetFightValue() < uPower; level++) {
-            set(level);
-            body->RecalculateRoleAttrs();
-        }
+        for (uint level = 1; level <= most && StrengthOf(*hero).power < uPower; level++) set(level);
     };
     grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) {
         hero->arrEquipStrength.fill(uint16_t(level));

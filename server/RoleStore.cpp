@@ -1,4 +1,5 @@
 #include "RoleStore.h"
+#include "actors/Strength.h"
 #include "engine/engine.h"
 #include "web/PrivateFile.h"
 #include <filesystem>
@@ -9,6 +10,11 @@
 namespace game {
 
 constexpr uint FORMAT = 4, WITHOUT_FIGHT = 3, WITHOUT_FRIENDS = 2;
+
+void MeasurePower(_stPlayerData& hero) {
+    hero.uPower = StrengthOf(hero).power;
+    hero.uMaxPower = std::max(hero.uMaxPower, hero.uPower);
+}
 
 // He may still tell what fell in it.
 static void WriteRound(ByteStreamBuff& stream, const Shared<_stRoundInfo>& round) {

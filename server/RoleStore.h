@@ -20,6 +20,8 @@ struct StoredRole {
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
 };
 
+void MeasurePower(_stPlayerData& hero);  // after each request: what his client tells may be old, or untrue
+
 class RoleStore {
 public:
     explicit RoleStore(std::string file = {});  // only its owner may read it; none: for this run only

@@ -1,4 +1,3 @@
-#include "actors/IPlayer.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -108,13 +107,6 @@ uint GetBagSize(const _stPlayerData& player) {
     const auto vip = tables.GetVipData(player.ucVipLevel);
     const uint card = player.uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
     return tables.GetGameConfig().uEquipPackageStartSize + card + (vip ? vip->uBackpackSlotSize : 0);
-}
-
-uint Session::MeasurePower() const {
-    Hero().Pack();
-    const auto body = std::make_shared<IPlayer>();
-    body->Create(std::make_shared<_stRoleInfo>(Player()));
-    return body->GetFightValue();
 }
 
 bool Session::TakeFromLastDay(uint action, uint uData1, uint uData2) const {

@@ -62,7 +62,6 @@ public:
     void SendReward(uint action, Records<_stEquipItem> items = {}, uint uCoin = 0, const ActionHeader& words = {}, const Cost& cost = {});
     void SendGift(Records<_stEquipItem> items);  // what has no answer of its own
     void SendLevel(uint experience = 0, bool isAlways = false);  // all that his experience is enough for, at once
-    uint MeasurePower() const;               // what he has told may be some seconds old
     void SendBagSize();
     void Kick(uint action);  // eActionFlag 0 to 8
 

@@ -51,7 +51,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
     Require(player.usPVPTickets, NO_TIMES);
     const bool isInstant = request.uData2;
-    Require(!isInstant || WinsAtOnce(session.MeasurePower(), GetRecord(session.server, request.uData1)->uPower), {"战力不足"});
+    Require(!isInstant || WinsAtOnce(player.uPower, GetRecord(session.server, request.uData1)->uPower), {"战力不足"});
     session.Grant({actionPVPChallenge, request.uData1});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }

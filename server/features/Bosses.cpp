@@ -80,7 +80,7 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
 // Once, who stands ten levels or more beyond his power is paid for going back.
 static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
-    const GoBack back = GetGoBack(player.uMapLevel, session.MeasurePower());
+    const GoBack back = GetGoBack(player.uMapLevel, player.uPower);
     if (back.levels < 10 || player.uMyFlag >> WENT_BACK & 1) return;
     const uint gain = std::min(10 * back.levels, 10000u);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});

@@ -76,6 +76,7 @@ static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profes
     for (const FeatureCalls& feature : Feature::All())
         if (feature.newRole) feature.newRole(*player);
     if (session.server.newcomers) session.server.newcomers(*player);
+    MeasurePower(*player);
     session.server.Roles().Add(session.account, session.idServer, player);
 }
 

@@ -1,5 +1,5 @@
 // The ranks: heroes among the rivals; and the full record of anybody in them.
-#include "actors/IPlayer.h"
+#include "actors/Strength.h"
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
@@ -8,26 +8,6 @@
 #include "server/World.h"
 
 namespace game {
-
-static uint KeyOf(uint type, const _stPlayerData& hero) {
-    if (type >= eRTPetRank && type <= eRTHeadRank) {
-        const auto body = std::make_shared<IPlayer>();
-        body->Create(std::make_shared<_stRoleInfo>(hero));
-        static constexpr eSkinType kinds[] = {eSkinWing, eSkinMount, eSkinWeapon, eSkinCloth, eSkinHead};
-        return type == eRTPetRank ? body->GetPetTotalPower() : body->GetTotalPower(kinds[type - eRTWingRank]);
-    }
-    switch (type) {
-    case eRTPowerRank: return hero.uPower;
-    case eRTLevelRank: return hero.uLevel;
-    case eRTMapLevelRank: return hero.uMapLevel;
-    case eRTWPVPRank: return hero.uWPVPScore;
-    case eRTPVPRank: return hero.uPVPRank;
-    case eRTWorldBossRank: return hero.uWorldBossMaxDamage;
-    case eRTTodayIAPDiamondRank: return hero.uTodayIAPDiamond;
-    case eRTTodayConsumeDiamondRank: return hero.arrSpecialActivity[14];
-    default: return 0;
-    }
-}
 
 static uint KeyOfRival(uint type, uint place) {
     const uint power = PowerOfRival(place);
@@ -66,7 +46,7 @@ Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
         return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < server.world.day;
     };
     for (const StoredRole& role : server.Roles().All())
-        if (const uint key = isOver(*role.data) ? 0 : KeyOf(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
+        if (const uint key = isOver(*role.data) ? 0 : GetRankKey(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
     for (uint place = 1; place <= most; place++)
         if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && server.Roles().OnPlace(place)))
             ranked.push_back(isLook ? ShowLook(GetRivalCard(place, key), type, *GetRival(place)) : GetRivalCard(place, key));

@@ -191,13 +191,8 @@ static void SendHeartbeat(Session& session) {
     session.Send(MSG_FEEL, message);
 }
 
-static void OnHeartbeat(Session& session, std::string_view payload) {
-    if (!session.role) return;
-    MSG_INFO_FEEL message;
-    message.ReadRequest(payload);
-    session.Player().uPower = message.uFPower;
-    session.Player().uMaxPower = std::max(session.Player().uMaxPower, message.uFPower);
-    SendHeartbeat(session);
+static void OnHeartbeat(Session& session, std::string_view) {
+    if (session.role) SendHeartbeat(session);
 }
 
 static void OnEnter(Session& session) {

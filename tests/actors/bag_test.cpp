@@ -14,7 +14,7 @@ struct TestOwner : BagOwner {
     std::vector<uint> expired;
     uint redSteps = 0;
     uint GetLevel() const override { return level; }
-    const RoleAttr& GetAttr() const override { return attr; }
+    RoleAttr GetAttr() const override { return attr; }
     void OnItemExpired(uint, uint idItem) override { expired.push_back(idItem); }
     void OnRedEquipmentChange(uint uTotalStep) override { redSteps = uTotalStep; }
 };

@@ -31,54 +31,17 @@ protected:
     }
 };
 
-TEST_F(HeroTest, IsAsStrongAsAllThatHisRecordSays) {
-    const auto item = [&](uint id, int own, uint whole = 0, uint half = 0) {
-        ItemData row;
-        row.id = id, row.eType = eItemTypeEquip, row.idAttr = Life(own), row.idEquipSuitAttr = whole, row.idEquipSuitAttrHalf = half;
-        tables.items.push_back(std::move(row));
-    };
-    item(1, 1), item(2, 2, Life(3000), Life(4000));
-    ItemData gem;
-    gem.id = 3, gem.eType = eItemTypeNormal, gem.idAttr = Life(7);
-    tables.items.push_back(std::move(gem));
-    TitleData title;
-    title.id = 1, title.idAttr = Life(200);
-    tables.titles.push_back(std::move(title));
-    FaceData face;
-    face.id = 9, face.eType = 2, face.uTypeIdx = 31, face.idAttr = Life(300);
-    tables.faces.push_back(std::move(face));
-    tables.strengthen.push_back({.uType = 4, .uLevel = 6, .idAttr = Life(400)});
-    tables.refine.push_back({.uType = 5, .uLevel = 2, .idAttr = Life(500)});
-    SuitMasterData master;
-    master.id = 8, master.idAttribute = Life(600);
-    tables.suitMasters[eSMGem].push_back(master);
-
-    const auto wear = [](uint id, uint pieces) { return [=](_stRoleInfo& r) { for (uint i = 0; i < pieces; ++i) r.arrEquip[0][i]->idData = id; }; };
-    const struct { const char* what; std::function<void(_stRoleInfo&)> change; int more; } cases[] = {
-        {"nothing", [](auto&) {}, 0}, {"level", [](auto& r) { r.uLevel = 7; }, 20}, {"no profession", [](auto& r) { r.ucProfession = 9; }, -150},
-        {"title", [](auto& r) { r.idTitle = 1; }, 200}, {"face", [](auto& r) { r.arrFaceBits[2] = 1u << 31; }, 300},
-        {"forge", [](auto& r) { r.arrEquipStrength[4] = 6; }, 400}, {"refining", [](auto& r) { r.arrEquipRefine[5] = 2; }, 500},
-        {"gem", [](auto& r) { r.arrEquipGem[3][2] = 3; }, 7}, {"master", [](auto& r) { r.idGemMaster = 8; }, 600},
-        {"a piece", wear(1, 1), 1}, {"one of a suit", wear(2, 1), 2}, {"half a suit", wear(2, 2), 4004}, {"five", wear(2, 5), 4010}, {"a suit", wear(2, 6), 7012},
-        {"red ones are no suit", [](auto& r) { for (auto& piece : r.arrEquip[1]) piece->idData = 2; }, 12}};
-    for (const auto& [what, change, more] : cases) {
-        const auto record = Record();
-        change(*record);
-        const auto hero = Make(record);
-        EXPECT_EQ(hero->GetMaxHp(), 150 + more) << what;
-        EXPECT_EQ(hero->GetHp(), hero->GetMaxHp()) << what;
-        EXPECT_EQ(hero->GetFightValue(), uint(150 + more)) << what;
-    }
-}
-
 TEST_F(HeroTest, StatusesCountForTheFightAlone) {
     StatusData strong = Row(eStatusAttrIncrease);
-    strong.idAttr = AddAttr(77, {{eRAHP, 50}}, {{eRAHPAP, .1f}});
+    strong.idAttr = AddAttr(77, {{eRAHP, 50}}, {{eRAHPAP, .1f}, {eRAAttackSpeed, .3f}});
     const auto hero = Make(Record());
+    EXPECT_EQ(hero->GetHp(), 150);
     Give(*hero, strong);
     hero->RecalculateRoleAttrs();
     EXPECT_EQ(hero->GetMaxHp(), 220);  // the percentage, too
+    EXPECT_FLOAT_EQ(hero->AtkSpeedAttrVal(), 1.3f);
     EXPECT_EQ(hero->GetFightValue(), 150u);
+    EXPECT_EQ(hero->GetCurrentPower(), 150u);
 }
 
 TEST_F(HeroTest, RobotsAreAsTheServerSays) {

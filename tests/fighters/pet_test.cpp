@@ -1,3 +1,4 @@
+#include "actors/Strength.h"
 #include "arena.h"
 
 using namespace game;
@@ -59,7 +60,7 @@ TEST_F(PetTest, StarsDecideItsSkills) {
         const Ref<Pet> pet = Add(row.id, c.stars);
         pet->GetInfo()->ucPVPSoulSkillLev = uint8_t(c.soul);
         EXPECT_EQ(pet->GetActiveSkillId(), row.idActiveSkillBegin + c.active);
-        EXPECT_EQ(pet->GetSoulSkillId(), row.idSoulSkillBegin + c.soulSkill);
+        EXPECT_EQ(GetSoulSkillId(*pet->GetInfo()), row.idSoulSkillBegin + c.soulSkill);
     }
     const Ref<Pet> pet = Add(row.id, 3);
     pet->GetInfo()->ucStarLev = 4;

@@ -14,7 +14,6 @@ TEST(Playthrough, EveryRankIsReadAndTheBestOnePaid) {
     device.Play([](Gamer& gamer) {
         gamer.server.newcomers = [](_stPlayerData& player) {
             MakeRich(player);
-            player.uPower = 70000;  // he has told it before
             player.uPVPRank = player.usPVPRankMax = 80;
         };
         gamer.EnterAsNewcomer();

@@ -230,6 +230,10 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
 }
 
 TEST_F(LinkTest, HeartbeatsFollowTheServers) {
+    const auto strong = std::make_shared<_stPlayerData>();
+    strong->MakeRecords();
+    strong->uPower = 3000;
+    server->Roles().Add("tester02", 1, strong);
     Enter();
     EXPECT_EQ(server->Count(MSG_FEEL), 0u);
     for (int step = 0; step < 1499; step++) Kernel().Process();  // 30 seconds are 1500 steps
@@ -237,7 +241,6 @@ TEST_F(LinkTest, HeartbeatsFollowTheServers) {
     const size_t early = server->Count(MSG_FEEL);
     EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_FEEL) == 1; }));
     EXPECT_LE(early, 1u);
-    EXPECT_TRUE(Within(1, [&] { return Here().Player().uPower == 1234; }));
     EXPECT_TRUE(Within(1, [&] { return Kernel().GetTopAveragePower() > 0; }));  // his answer
     s_seen.hasHero = false;
     for (int step = 0; step < 3001; step++) Kernel().Process();

@@ -1,7 +1,8 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
 #include "actors/Challenges.h"
-#include "actors/IPlayer.h"
 #include "actors/PetRules.h"
+#include "actors/Player.h"
+#include "actors/Strength.h"
 #include "app/GlobalFunctions.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
@@ -315,12 +316,21 @@ TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
     EXPECT_NE(s_seen.notices.end()[-2].second.find("guild"), std::string::npos) << s_seen.notices.end()[-2].second;
 }
 
-TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
-    for (const uint place : {1u, 10u, 100u, 1000u}) {
-        const auto body = std::make_shared<IPlayer>();
-        body->Create(GetRival(place));
-        EXPECT_NEAR(body->GetFightValue(), PowerOfRival(place), PowerOfRival(place) * .25) << place;
+TEST_F(RequestsTest, TheServerKnowsHisStrengthByItself) {  // as in its own program, no hero plays in this one
+    ASSERT_FALSE(Player::Self());
+    Play({{{actionAdvancedFeed, 0, 0, 21101, 10}}, {{actionAdvancedEquipMount, 0, 0, Loose(40000)}}});
+    const _stPlayerData& hero = *s_hero.GetPlayerData();
+    EXPECT_EQ(Here().Player().uPower, StrengthOf(hero).power);
+    for (const uint type : {eRTMountRank, eRTWingRank, eRTWeaponRank}) {
+        const auto ranks = GetRanks(*server, type);
+        const auto me = std::ranges::find(ranks, hero.idRole, &_stRankPlayerBase::idRole);
+        ASSERT_NE(me, ranks.end()) << type;
+        EXPECT_EQ((*me)->uKeyValue, GetRankKey(type, hero)) << type;
     }
+}
+
+TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
+    for (const uint place : {1u, 10u, 100u, 1000u}) EXPECT_NEAR(StrengthOf(*GetRival(place)).power, PowerOfRival(place), PowerOfRival(place) * .25) << place;
     EXPECT_EQ(NearestRival(PowerOfRival(50)), 50u);
 }
 

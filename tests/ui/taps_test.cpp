@@ -42,7 +42,8 @@ TEST_F(AnyTaps, LeaveTheSameAccountOnBothSides) {
         Kernel().FinishCurrentRoundForLevelUp();
         Pass(10);
     }
-    EXPECT_TRUE(IsSame());
+    ASSERT_TRUE(IsSame());
+    EXPECT_EQ(Hero()->GetCurrentPower(), Here()->Player().uPower);
 }
 
 }

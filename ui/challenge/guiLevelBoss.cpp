@@ -60,11 +60,10 @@ void guiLevelBoss::OnLoad() {
 void guiLevelBoss::ShowLevelBoss() {
     if (!Hero()) return;
     Kernel().AskForRanks(eRTMapLevelRank);
-    Hero()->RecalculateRoleAttrs();  // what he has put on a moment ago counts
     const _stPlayerData& account = *Hero()->GetPlayerData();
     _met = {};
     _next = GetNextBoss(account.uMapLevel);
-    _back = GetGoBack(account.uMapLevel, Hero()->GetFightValue());
+    _back = GetGoBack(account.uMapLevel, Hero()->GetCurrentPower());
     UpdateUIInfo();
 }
 

@@ -1,5 +1,6 @@
 // Short notices over any window: another fight value, a new level, a mastery; and the mount that is still to come.
 #include "Managers.h"
+#include "actors/Strength.h"
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
@@ -35,28 +36,21 @@ class uiPowerChange : public uiResultPage {
 };
 
 class uiLevelUp : public uiResultPage {
-    static void Measure(uint level, RoleAttr& attr, uint& power) {  // a copy of him: another level of his own would teach him skills
-        const auto record = std::make_shared<_stRoleInfo>(*Hero()->GetPlayerData());
-        record->uLevel = level;
-        IPlayer copy;
-        copy.Create(record);
-        attr = copy.GetAttr();
-        power = copy.GetLasttimeCalculateFightValue();
+    static Strength StrengthAt(uint level) {
+        _stPlayerData record = *Hero()->GetPlayerData();
+        record.uLevel = level;
+        return StrengthOf(record);
     }
     void ShowPage(int, uint, uint) override {
         const uint level = Hero()->GetLevel();
-        RoleAttr before, now;
-        uint uOld = 0, uNow = 0;
-        Hero()->Pack();
-        Measure(std::max(level, 2u) - 1, before, uOld);
-        Measure(level, now, uNow);
+        const Strength before = StrengthAt(std::max(level, 2u) - 1), now = StrengthAt(level);
         _txtLevel->SetText(std::to_string(level));
-        _txtPower->SetText(std::to_string(uNow));
-        _txtGain->SetText(uNow > uOld ? "+" + std::to_string(uNow - uOld) : "");
-        RoleAttr next = now;  // the row shows what it has and what would be added: as much as this level brought
-        next.Equip(now);
-        next.UnEquip(before);
-        _attributes->Show(&now, &next);
+        _txtPower->SetText(std::to_string(now.power));
+        _txtGain->SetText(now.power > before.power ? "+" + std::to_string(now.power - before.power) : "");
+        RoleAttr next = now.attr;  // the row shows what it has and what would be added: as much as this level brought
+        next.Equip(now.attr);
+        next.UnEquip(before.attr);
+        _attributes->Show(&now.attr, &next);
         Restart(3, &uiLevelUp::End);
     }
     void End() {

@@ -2,6 +2,7 @@
 #include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
+#include "actors/Strength.h"
 #include "data/AISkillData.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
@@ -112,13 +113,13 @@ void guiPet::ShowHead() {
     Bind<Image>("image(Quality)")->SetSprite(guiManager::GetPetQualityTypeBigIcon(row.uQuality));
     Bind<Image>("Button(Type)/icon")->SetSprite(guiManager::GetPetAttackTypeBigIcon(row.uAttackType, row.uQuality));
     Bind<Image>("Button(Race)/icon")->SetSprite(guiManager::GetPetRaceImg(row.uRace));
-    const RoleAttr base = pet ? Hero()->GetPet(pet->id)->GetPetBaseAttr() : RoleAttr();
+    const RoleAttr base = pet ? GetPetBaseAttr(*pet) : RoleAttr();
     Bind("owned")->SetActive(bool(pet));
     Bind("text(NotOwned)")->SetActive(!pet);
     Bind<uiAttributes>("attributes(Pet)")->Show(pet ? Row<const RoleAttr>(&base) : Tables().GetAttrData(row.idBaseAttr));
     if (!pet) return;
     Bind<languageSwitch>("owned/text(Level)")->FormatFill(pet->usLevel);
-    Bind<Label>("owned/text(Power)")->SetText(std::to_string(Role::CalculateFightValue(Hero()->GetPet(pet->id)->GetAttr())));
+    Bind<Label>("owned/text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
     const auto stars = Bind("owned/stars")->GetBelow<Image>();
     for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < Pet::GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
     _btnRest->SetActive(pet->ucPositionFlag);
@@ -131,7 +132,7 @@ void guiPet::ShowSkills() {
     const auto pet = GetCurrentPet();
     const auto active = Tables().GetAISkillDataById(row.idActiveSkillBegin + 1), soul = Tables().GetAISkillDataById(row.idSoulSkillBegin + 1);
     const Ref<Sprite> icons[] = {active ? active->GetIcon() : Ref<Sprite>(), row.GetGeniusSkillIcon(), soul ? soul->GetIcon() : Ref<Sprite>()};
-    const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? Hero()->GetPet(pet->id)->GetGeniusSkillLevel() : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
+    const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? GetGeniusSkillLevel(*pet) : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
         _arrSkill[i]->Bind<Image>("icon")->SetSprite(icons[i]);

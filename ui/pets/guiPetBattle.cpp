@@ -1,5 +1,5 @@
 // The five places of the team, and the kin that they form together.
-#include "actors/Pet.h"
+#include "actors/Strength.h"
 #include "data/PetConfig.h"
 #include "guiPet.h"
 #include "net/actions/Pets.h"
@@ -38,10 +38,7 @@ void guiPetBattle::OnUpdateUI() {
     const auto& texts = Config().listRaceCompDesc;
     const std::string desc = At(At(texts, Hero()->GetRace()), Hero()->GetRaceComp()).GetText();
     _txtRaceComDesc->Get<Label>()->SetText(desc.empty() ? _txtRaceComDesc->GetORGTxt() : desc);
-    RoleAttr total;
-    total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
-    for (const auto& pet : Hero()->GetPlayerData()->arrPet)
-        if (pet->id && pet->ucPositionFlag) total.Equip(Hero()->GetPet(pet->id)->GetAttr());
+    const RoleAttr total = GetPetTotalAttr(*Hero()->GetPlayerData());
     _attributes->SetActive(_bTeamInfo);
     _attributes->Show(&total);
     for (uint place = 0; place < _arrPlace.size(); ++place) ShowPlace(place);
@@ -57,7 +54,7 @@ void guiPetBattle::ShowPlace(uint place) {
     if (pet) UpdatePetSlot(shown->Bind("pet"), Tables().GetPetData(pet->id), pet);
     else UpdatePetSlot(shown->Bind("pet"), nullptr, nullptr);
     shown->Bind("text(Power)")->SetActive(bool(pet));
-    if (pet) shown->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(Hero()->GetPet(pet->id)->GetAttr())));
+    if (pet) shown->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
     shown->Bind("text(Lock)")->SetActive(!isOpen);
     shown->Bind<languageSwitch>("text(Lock)")->FormatFill(opens);
     shown->Bind("Button(Exchange)")->SetActive(!_bTeamInfo && isOpen);

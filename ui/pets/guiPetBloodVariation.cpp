@@ -1,7 +1,7 @@
 // The two gifts that a companion of many stars can train.
-#include "actors/Pet.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
+#include "actors/Strength.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -37,14 +37,13 @@ void guiPetBloodVariation::OnUpdateUI() {
     const auto& needs = (_isVariation ? config.listVariationLevelExpPerQuality : config.listBloodLevelExpPerQuality)[row->uQuality];
     const uint need = Has(needs, level - 1) ? needs[level - 1] : 0;
     const Step step = _isVariation ? VariationStep(*pet) : BloodStep(*pet);
-    const auto attr = _isVariation ? &Pet::GetVariationAttr : &Pet::GetBloodAttr;
-    const Pet& body = *Hero()->GetPet(pet->id);
+    const auto attr = _isVariation ? GetVariationAttr : GetBloodAttr;
     _txtTitle->SetText(Tables().GetGameTextByORG(_isVariation ? "异变" : "血脉"));
     UpdatePetSlot(Bind("pet"), row, pet.get());
     _txtLevel->FormatFill(level);
     _imgExp->SetFill(!step.kind ? 1 : need ? float(exp) / float(need) : 0);
     _txtExp->SetText(!step.kind ? "MAX" : need ? Format("{0}/{1}", {exp, need}) : "");
-    _growth->Show({.step = step, .now = (body.*attr)(false), .next = (body.*attr)(true),
+    _growth->Show({.step = step, .now = attr(*pet, false), .next = attr(*pet, true),
                    .raise = [this, step, id = pet->id] { Server().Request_Action(_isVariation ? actionPetAddVariationExp : actionPetAddBloodExp, step.idItem, step.amount, 0, id); },
                    .needs = Format(Tables().GetGameTextByORG("需要{0}星"), {step.needs})});
 }

@@ -1,8 +1,8 @@
 // What a companion likes to eat, and which pieces of others pay for its next star.
-#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
+#include "actors/Strength.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -39,7 +39,7 @@ void uiPetFoodPage::UpdatePage() {
     const auto row = Tables().GetPetData(pet->id);
     const uint level = pet->ucFriendlyLev, need = Has(config.listFriendlyLevelExp, level - 1) ? config.listFriendlyLevelExp[level - 1u] : 0;
     const bool isLast = level >= config.uMaxFriendlyLevel;
-    const RoleAttr now = Hero()->GetPet(pet->id)->GetFriendlyAttr(false), next = Hero()->GetPet(pet->id)->GetFriendlyAttr(true);
+    const RoleAttr now = GetFriendlyAttr(*pet, false), next = GetFriendlyAttr(*pet, true);
     _attributes->Show(&now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&next));
     Wnd()->UpdatePetSlot(Bind("pet"), row, pet.get());
     _txtLevel->FormatFill(level);

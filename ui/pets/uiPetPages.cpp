@@ -1,7 +1,7 @@
 // How a companion grows up, and how it rises in stars.
-#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
+#include "actors/Strength.h"
 #include "data/eCommonTipType.h"
 #include "guiPet.h"
 #include "net/actions/Pets.h"
@@ -105,7 +105,7 @@ void uiPetStarPage::UpdatePage() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const bool isLast = pet->ucStarLev >= PetConfig::Stars;
-    const RoleAttr now = Hero()->GetPet(pet->id)->GetStarAttr(false), next = Hero()->GetPet(pet->id)->GetStarAttr(true);
+    const RoleAttr now = GetStarAttr(*pet, false), next = GetStarAttr(*pet, true);
     _attributes->Show(&now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&next));
     uint opens = 0;
     for (const Track& track : s_tracks) {

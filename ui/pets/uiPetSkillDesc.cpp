@@ -1,5 +1,5 @@
 #include "uiPetSkillDesc.h"
-#include "actors/Pet.h"
+#include "actors/Strength.h"
 #include "data/AISkillData.h"
 #include "guiPet.h"
 #include "net/actions/Pets.h"
@@ -48,7 +48,7 @@ uiPetSkillDesc::Text uiPetSkillDesc::DescribeGenius() const {
     const PetConfig& config = Tables().GetPetConfig();
     const PetData& row = *Pets()->GetSelected();
     const auto pet = Pets()->GetCurrentPet();
-    const uint level = pet ? Hero()->GetPet(pet->id)->GetGeniusSkillLevel() : 0;
+    const uint level = pet ? GetGeniusSkillLevel(*pet) : 0;
     const auto effect = [&](uint at) {
         std::string desc = Tables().GetAttrFunData(row.idGeniusSkillAttrFun, float(at)).GetDesc();
         for (size_t end = 0; (end = desc.find("</color>", end)) != desc.npos;) desc.insert(end += 8, " ");

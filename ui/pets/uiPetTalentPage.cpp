@@ -1,8 +1,8 @@
 #include "uiPetTalentPage.h"
-#include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "guiPet.h"
+#include "actors/Strength.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -33,7 +33,7 @@ bool uiPetTalentPage::IsDue() { return Pets()->GetCurrentPet() && IsPetSkillDue(
 void uiPetTalentPage::UpdatePage() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
-    const RoleAttr attr = Hero()->GetPet(pet->id)->GetPassiveSkillAttr(false);
+    const RoleAttr attr = GetPassiveSkillAttr(*pet, false);
     bool hasBreak = false;
     for (uint i = 0; i < _arrRow.size(); ++i) {
         const Ref<SceneObject> row = _arrRow[i];

@@ -45,7 +45,7 @@ void uiDuel::ShowReadyTip(bool show) {
     _tfReady->SetActive(show);
     if (!show) return;
     if (const auto hero = Fighter()) Introduce(_tfLeft, hero, hero->GetLasttimeCalculateFightValue());
-    if (const auto opponent = Opponent()) Introduce(_tfRight, opponent, opponent->GetCurrentPower());
+    if (const auto opponent = Opponent()) Introduce(_tfRight, opponent, opponent->GetRoleInfo()->uPower);  // as in the list that he was chosen from
     ShowAnimation();
 }
 
