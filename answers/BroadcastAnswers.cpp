@@ -31,6 +31,7 @@ static void OnWorldBossHit(M& m) {
     if (!m.uData3) Kernel().SetWorldBossLastKiller(player.szName), Tell(298, Name(player.szName));
     if (const auto entry = Kernel().GetRankMemberById(eRTWorldBossRank, player.idRole)) Kernel().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
     if (IsMe(player.idRole)) Kernel().AskForRanks(eRTWorldBossRank, true);
+    else Kernel().RenewRanks(eRTWorldBossRank, player.idRole);
     Redraw({eDlgBoss});
 }
 
@@ -40,10 +41,12 @@ static void OnNewLeague(M& m) {
 }
 static void OnWorldPvpTop(M& m) {
     Tell(301, Name(m.stRoleCommon->szName), m.uData2);
+    Kernel().RenewRanks(eRTWPVPRank, m.idRole);
     Kernel().UpdateRankListInfo(eRTWPVPRank, m.idRole, m.uData3);
 }
 static void OnArenaTop(M& m) {
     Tell(m.uData3 == 1 ? 299 : 300, Name(m.stRoleCommon->szName), m.uData2);
+    Kernel().RenewRanks(eRTPVPRank, m.idRole);
     Kernel().UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
     const uint left = m.stRoleCommon->uKeyExt1;  // his old place, where whom he has beaten stands now
     if (!left || !Hero() || IsMe(m.idRole) || Hero()->GetPlayerData()->uPVPRank != m.uData2) return;
@@ -144,6 +147,7 @@ static const Answers world{[] {
         {actionWCMoorBossInfo, [](M& m) { Kernel().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
         {actionWCPlayerSearch, [](M& m) { Kernel().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend}); }},
         {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
+        {actionC2WFriendDelete, [](M& m) { Kernel().DeleteFriend(m.uData1), Redraw({eDlgFriend}); }},
         {actionW2CFriendGiftNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucFlag = 1; }); }},
         {actionW2CFriendOnlineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 1; }); }},
         {actionW2CFriendOfflineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 0; }); }},

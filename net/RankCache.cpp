@@ -14,6 +14,13 @@ void RankCache::AskForRanks(uint type, bool isNow) {
     Network::Instance()->Request_World_Action(actionWRankList, type);
 }
 
+void RankCache::RenewRanks(uint type, uint idRole) {
+    if (GetRankMemberById(type, idRole) || !_arrAsked[type]) return;
+    const Shared<_stPlayerData> hero = GameKernel::Instance().GetHeroData();
+    if (hero && hero->idRole == idRole) AskForRanks(type, true);
+    else _arrAsked[type] = 0;
+}
+
 void RankCache::AskForNewRanks() {
     for (const uint type : {eRTWPVPRank, eRTWorldBossRank, eRTTodayIAPDiamondRank, eRTTodayConsumeDiamondRank, eRTRankWPVPRankPreweek})
         if (_arrAsked[type]) AskForRanks(type, true);

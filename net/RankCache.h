@@ -9,6 +9,7 @@ class RankCache {
 public:
     void AskForRanks(uint type, bool isNow = false);  // once an hour, else at once
     void AskForNewRanks();  // of a new day or week, as far as he has seen the old ones
+    void RenewRanks(uint type, uint idRole);  // he has won a place there: whoever looks next sees him
     void TakeRankList(const MSG_INFO_RANK_LIST& message);
     void UpdateRankListInfo(uint type, uint idRole, uint uKeyValue);  // of a player who is in the list
     uint GetRankListCnt(uint type) const { return Has(_arrRankList, type) ? uint(_arrRankList[type].size()) : 0; }

@@ -14,6 +14,7 @@ struct FeatureCalls {
     void (*arrive)(Session&) = nullptr;         // a hero is chosen; his account isn't sent yet
     void (*enter)(Session&) = nullptr;          // he has entered the game
     void (*newDay)(Session&, bool isWeek) = nullptr;  // his first moment of a day, here or at his next visit
+    void (*leave)(PracticeServer&, const StoredRole&) = nullptr;  // his account is being deleted
     void (*tick)(Session&) = nullptr;           // each second, while he plays
     void (*beat)(PracticeServer&) = nullptr;    // each second
 };

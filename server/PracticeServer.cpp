@@ -17,6 +17,7 @@ constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in 
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
     : _accounts(accounts), _file(file), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
     world.Load(_worldFile);
+    _roles.LastId() = std::max(_roles.LastId(), world.lastRole);
     if (!world.born) world.born = Now() - 3 * 86400;
     if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long
     const Ref<Beat> beat = _beat->Add<Beat>();
@@ -27,7 +28,7 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
 PracticeServer::~PracticeServer() {
     _beat->Destroy();
     _saving = {};  // it has ended then
-    world.time = Now();
+    world.time = Now(), world.lastRole = _roles.LastId();
     world.Save(_worldFile);
 }
 
@@ -42,7 +43,7 @@ void PracticeServer::Save() {
     }
     if (_file.empty() || !_isChanged || Clock::RealTime() < _saveAt) return;
     _isChanged = false;
-    world.time = Now();
+    world.time = Now(), world.lastRole = _roles.LastId();
     const double begun = Clock::RealTime();
     _saving = std::async(std::launch::async, [heroes = _roles.ToArray(), all = world.ToArray(), file = _file, worldFile = _worldFile] {
         return WritePrivateFile(worldFile, all) && WritePrivateFile(file, heroes);
@@ -117,6 +118,9 @@ void PracticeServer::Forget(const std::string& account) {  // or whoever takes t
         session.isPlaying = false;
         connection->Close();
     }
+    for (const StoredRole* role : _roles.Of(account))
+        for (const FeatureCalls& feature : Feature::All())
+            if (feature.leave) feature.leave(*this, *role);
     _roles.Remove(account);
     _isChanged = true;
 }

@@ -33,6 +33,7 @@ public:
     bool HasName(uint idServer, const std::string& name) const;
     void Remove(const std::string& account) { std::erase_if(_roles, [&](const StoredRole& role) { return role.owner == account; }); }
     StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number
+    uint& LastId() { return _idLast; }
     uint TopPower() const;  // the average fight value of the best ten
     void Save() const;
     std::string ToArray() const;  // what its file holds

@@ -33,6 +33,7 @@ void WorldState::Load(const std::string& file) {
         for (uint* number : {&read.born, &read.time})
             if (stream.Left()) *number = stream.Read_uInt();  // older files end before
         if (stream.Left()) read.day = stream.Read_uInt(), ReadAll(stream, read.lastDamage);
+        if (stream.Left()) read.lastRole = stream.Read_uInt();
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::Log::Error(file + ": " + error.what() + "; the world begins anew");
@@ -55,6 +56,7 @@ std::string WorldState::ToArray() const {
     stream.Write_uInt(time);
     stream.Write_uInt(day);
     WriteAll(stream, lastDamage);
+    stream.Write_uInt(lastRole);
     return stream.ToArray();
 }
 

@@ -14,6 +14,7 @@ struct WorldState {
     uint born = 0, time = 0;                             // when the server was opened, and when it was kept last
     uint week = 0;                                       // of the world's duels; when it ends, its list is kept
     Records<_stRankPlayerBase> lastDuels;
+    uint lastRole = 0;                                   // no number is given twice
     uint day = 0;                                        // of the damage to the world boss, kept like them
     Records<_stRankPlayerBase> lastDamage;
     // The world boss

@@ -27,12 +27,8 @@ static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
     session.Answer({actionPVPBuyTicket, 0, player.usPVPTickets + 1u, player.uDiamonds - price, player.usTodayPVPBuyTimes + 1u});
 }
 
-static void OnOpponents(Session& session, const MSG_INFO_ACTION&) {
-    session.RequireOpen(eLTPVP);
-    const _stPlayerData& player = session.Player();
-    const bool isFirst = !player.arrPVPTarget[0];
-    Require(isFirst || session.server.Now() >= player.uPVPReflashTargetLastTime + Config().uReflashCoolTimeSec, {"请稍候再刷新"});
-    const uint place = PlaceOf(player);
+static void SendOpponents(Session& session) {
+    const uint place = PlaceOf(session.Player());
     uint places[] = {place * 4 / 6, place * 5 / 6, place - 1};
     MSG_INFO_ACTION answer;
     answer.usAction = actionPVPReflashReq;
@@ -45,13 +41,34 @@ static void OnOpponents(Session& session, const MSG_INFO_ACTION&) {
     session.Answer(std::move(answer));
 }
 
+static void OnOpponents(Session& session, const MSG_INFO_ACTION&) {
+    session.RequireOpen(eLTPVP);
+    const _stPlayerData& player = session.Player();
+    const bool isFirst = !player.arrPVPTarget[0];
+    Require(isFirst || session.server.Now() >= player.uPVPReflashTargetLastTime + Config().uReflashCoolTimeSec, {"请稍候再刷新"});
+    SendOpponents(session);
+}
+
+static uint PlaceBefore(Session& session, uint idOther) {  // 0: he has none that this hero could take
+    for (uint better = 1; better < PlaceOf(session.Player()); better++)
+        if (WhoIsOnPlace(session.server, better) == idOther) return better;
+    return 0;
+}
+
 static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     session.RequireOpen(eLTPVP);
     Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
     Require(player.usPVPTickets, NO_TIMES);
+    if (!PlaceBefore(session, request.uData1)) {  // others were quicker
+        SendOpponents(session);
+        throw Refusal{"他已经走了"};
+    }
     const bool isInstant = request.uData2;
-    Require(!isInstant || WinsAtOnce(player.uPower, GetRecord(session.server, request.uData1)->uPower), {"战力不足"});
+    if (isInstant && !WinsAtOnce(player.uPower, GetRecord(session.server, request.uData1)->uPower)) {  // he has grown
+        SendOpponents(session);
+        throw Refusal{"战力不足"};
+    }
     session.Grant({actionPVPChallenge, request.uData1});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }
@@ -75,17 +92,15 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     const ActionHeader fight = session.TakeFight(actionPVPChallenge);
     const _stPlayerData& player = session.Player();
     const bool isWon = request.uData2;
-    const uint mine = PlaceOf(player);
-    uint place = mine;
-    for (uint better = 1; isWon && better < mine; better++)
-        if (WhoIsOnPlace(session.server, better) == fight.idRole) place = better;
-    if (place < mine) TakePlace(session, fight.idRole, place);
+    const uint taken = isWon ? PlaceBefore(session, fight.idRole) : 0, place = taken ? taken : PlaceOf(player);
+    if (taken) TakePlace(session, fight.idRole, place);
 
     Records<_stEquipItem> won = Draw(session.Player(), isWon ? Config().idWinRewardDropTable : Config().idLoseRewardDropTable);
     const uint best = player.usPVPRankMax ? player.usPVPRankMax : RIVALS + 1;
     const uint diamonds = isWon && place < best ? Config().uNewRankRecordDiamondRewardBase * (best - place) : 0;
     if (diamonds) won.push_back(MakeItem(session.Player(), eMoneyDiamond, diamonds));
     session.SendReward(actionPVPChallengeFinish, std::move(won), 0, {.idRole = isWon, .uData2 = place, .uData3 = diamonds});
+    if (taken) SendOpponents(session);
 }
 
 static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
@@ -99,7 +114,18 @@ static void OnNewDay(Session& session, bool) {
     if (idReward) SendMail(session.server, *session.role, DAY_RANK, idReward);
 }
 
+static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoever was to meet him meets others, here and in the underworld
+    const uint id = gone.data->idRole, idRival = FIRST_RIVAL + std::min(PlaceOf(*gone.data), RIVALS);
+    gone.data->uPVPRank = 0;
+    for (StoredRole& role : server.Roles().All()) {
+        std::ranges::replace(role.data->arrUnderWorldTodayTarget, id, idRival);
+        if (!std::ranges::count(role.data->arrPVPTarget, id)) continue;
+        std::ranges::replace(role.data->arrPVPTarget, id, idRival);
+        if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) SendOpponents(*session);
+    }
+}
+
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},
-                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay}};
+                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay, .leave = OnLeave}};
 
 }

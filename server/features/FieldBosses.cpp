@@ -147,6 +147,20 @@ static void OnArrive(Session& session) {  // his link was lost in the middle of 
     if (boss && isOnField && IsStillHis(*boss, fight)) EndStrike(session.server, *boss, CardOf(session.Player()), boss->uHp);
 }
 
+static void Appear(PracticeServer& server, _stMoorBoss& boss) {
+    const uint id = boss.idBossMoor;
+    boss = {};
+    boss.idBossMoor = id;
+    boss.uSpawnTime = server.Now();
+    boss.uHp = NONE;
+    Tell(server, {actionWMoorBossReviveBC, 0, id});
+}
+
+static void OnLeave(PracticeServer& server, const StoredRole& gone) {
+    for (const auto& boss : Bosses(server))
+        if (boss->idOwner == gone.data->idRole) boss->uRewardTime ? void(boss->idOwner = 0) : Appear(server, *boss);
+}
+
 static void OnBeat(PracticeServer& server) {
     Records<_stMoorBoss>& bosses = Bosses(server);
     const auto free = std::ranges::count_if(bosses, [](const auto& boss) { return !boss->idOwner && !boss->uRewardTime; });
@@ -154,13 +168,7 @@ static void OnBeat(PracticeServer& server) {
         const auto row = Config().GetBossData(boss->idBossMoor);
         if (!row) continue;
         const bool isUnclaimed = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss);
-        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isUnclaimed && server.Now() >= boss->uSpawnTime + row->uLiveTimeSecond) {
-            *boss = _stMoorBoss();
-            boss->idBossMoor = row->id;
-            boss->uSpawnTime = server.Now();
-            boss->uHp = NONE;
-            Tell(server, {actionWMoorBossReviveBC, 0, row->id});
-        }
+        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isUnclaimed && server.Now() >= boss->uSpawnTime + row->uLiveTimeSecond) Appear(server, *boss);
         const bool isLonely = !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= std::max(boss->uSpawnTime, boss->uOwnerTime) + LONELY;
         if (!isLonely || boss->idOwner || free < 2) continue;  // one always stays free
         const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);
@@ -177,6 +185,7 @@ static const Feature fieldBosses{{
                 {actionMoorBossChallenge, OnDuel}, {actionMoorBossChallengeFinish, OnDuelEnd}},
     .worldActions = {{actionWCMoorBossInfo, OnList}},
     .arrive = OnArrive,
+    .leave = OnLeave,
     .beat = OnBeat,
 }};
 

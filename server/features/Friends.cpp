@@ -83,11 +83,17 @@ static void OnAccept(Session& session, const MSG_INFO_WACTION& request) {
     if (StoredRole* other = session.server.Roles().Find(entry->idRole)) Befriend(session.server, *other, session.Player().idRole);
 }
 
-static void Forget(StoredRole& role, uint idFriend) { std::erase(role.friends, FriendOf(role, idFriend)); }
+static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
+    if (std::erase(role.friends, FriendOf(role, idFriend)) && IsHere(server, role.data->idRole)) Tell(*server.SessionOf(role.data->idRole), actionC2WFriendDelete, idFriend);
+}
 
-static void OnDelete(Session& session, const MSG_INFO_WACTION& request) {  // the other one finds it out when he comes next
-    Forget(*session.role, request.uData1);
-    if (StoredRole* other = session.server.Roles().Find(request.uData1)) Forget(*other, session.Player().idRole);
+static void OnDelete(Session& session, const MSG_INFO_WACTION& request) {
+    Forget(session.server, *session.role, request.uData1);
+    if (StoredRole* other = session.server.Roles().Find(request.uData1)) Forget(session.server, *other, session.Player().idRole);
+}
+
+static void OnLeave(PracticeServer& server, const StoredRole& gone) {
+    for (StoredRole& role : server.Roles().All()) Forget(server, role, gone.data->idRole);
 }
 
 static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
@@ -133,6 +139,6 @@ static void OnEnter(Session& session) {
 
 static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete},
                                                {actionW2CFriendSendGift, OnSendGift}, {actionC2WFrienRecieveGift, OnTakeGift}},
-                              .enter = OnEnter, .tick = OnTick}};
+                              .enter = OnEnter, .leave = OnLeave, .tick = OnTick}};
 
 }

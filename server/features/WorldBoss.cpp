@@ -47,7 +47,7 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     const uint before = session.Player().uWorldBossMaxDamage, life = session.server.world.bossLife;
     const uint damage = std::min(request.uData1, FullLife(session.server.world)), best = std::max(before, damage);
     session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idWorldBossJoinReward), 0, {.uData2 = best});
-    if (!life) return;  // others were quicker
+    if (!life) return SendRanks(session, eRTWorldBossRank);  // others were quicker
     Strike(session.server, CardOf(session.Player(), best), damage, best - before);
     if (damage >= life) session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idRewardForLastKillForWorldBoss), 0, {.idRole = 1, .uData2 = best});
 }

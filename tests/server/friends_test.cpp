@@ -33,3 +33,27 @@ TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
         Leave();
     }
 }
+
+TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
+    const std::string file = Application::DataFolder() + "/left";
+    StartWith(file);
+    Enter();
+    const auto other = std::make_shared<_stPlayerData>();
+    other->MakeRecords();
+    accounts.Add("other", "password");
+    const uint id = server->Roles().Add("other", 1, other).data->idRole;
+    Net().Request_World_Action(actionC2WFriendFriendAdd, id);
+    ASSERT_TRUE(Within(5, [&] { return bool(Kernel().GetFriend(id)); }));
+    _stPlayerData& me = Here().Player();
+    me.arrPVPTarget[0] = me.arrUnderWorldTodayTarget[0] = id;
+    const auto boss = server->world.fieldBosses.emplace_back(std::make_shared<_stMoorBoss>());
+    boss->idOwner = id, boss->uHp = 5;
+
+    accounts.Remove("other");
+    EXPECT_TRUE(Here().role->friends.empty());
+    EXPECT_NE(me.arrPVPTarget[0], id);
+    EXPECT_NE(me.arrUnderWorldTodayTarget[0], id);
+    EXPECT_FALSE(boss->idOwner);
+    StartWith(file);
+    EXPECT_GT(server->Roles().Add("new", 1, std::make_shared<_stPlayerData>()).data->idRole, id);
+}
