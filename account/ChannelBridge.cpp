@@ -155,18 +155,18 @@ void ChannelBridge::SharedScreentshot() {
     Files::Delete("screencapture.png");
     const Operation capture = Screen::Capture(path);
     capture.Then(this, [=, this] {
-        if (capture.Failed()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("截图存不下，请腾出手机空间。"));
+        if (capture.Failed()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("存储空间不足，无法保存截图"));
         else HostActivity::Send("UCQVShared", {GetShareExtendTxt(), path});
     });
 }
 
 std::string ChannelBridge::GetShareExtendTxt() {
-    if (IsChinaChannel()) return "【霜岭奇谭】这游戏不错，下载一起玩吧!";
+    if (IsChinaChannel()) return "【雾岭誓约】这游戏不错，下载一起玩吧!";
     const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
     if (!hero) return {};
     char code[9];
     std::snprintf(code, sizeof code, "%08x", hero->GetRoleId());
-    return Format(DataManager::Instance()->GetLanguageCode() == 1 ? " This is a fun game,Gift bag exchange coupon:{0}"
+    return Format(DataManager::Instance()->GetLanguageCode() == 1 ? " This game is fun. Enter my invitation code {0} and get a gift!"
                                                                   : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包", {code});
 }
 

@@ -141,7 +141,7 @@ void guiLoading::OnGameLevelLoadingFinish() {
     Cancel(&guiLoading::OnGameLevelLoadingFinish);
     const auto map = GameMapManager::Instance();
     const bool isBattle = map->IsInGameCopy();
-    if (!isBattle && !map->EnterGame()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("这段路没能打开，请重新进入游戏。"));
+    if (!isBattle && !map->EnterGame()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("这段路加载失败，请重新进入游戏"));
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
     if (isBattle) return GameActivityManager::Instance()->StartFight(true);

@@ -83,7 +83,7 @@ void Network::ConnectTo(uint idServer) {
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
         const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
-        return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "Online players is too many!waiting some time!");
+        return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "This server is full. Choose another, or try again later.");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
     onWaiting(true);
@@ -139,14 +139,14 @@ void Network::_callback_Msg_Rolelist(std::string_view payload) {
 
 void Network::_callback_OnConnectFailed() {
     Log::Info("链接失败！");
-    onConnectFailed(ChannelInterface::IsCN() ? "995]\n[更换网络或尝试重启手机]\n点击客服按钮可一键入群获得客服支持!"
-                                             : "995]\n[Change WIFI OR Restart phone!]\n[Support E-Mail:" + Settings::Text("link.supportMail"));
+    onConnectFailed(ChannelInterface::IsCN() ? "如仍无法连接，请更换网络或重启手机，也可以点击客服按钮入群求助。(995)"
+                                             : "If that fails, change your network, restart your phone or write to " + Settings::Text("link.supportMail") + ". (995)");
     onWaiting(false);
 }
 
 void Network::_callback_OnConnectTimeOut() {
     Log::Info("链接超时！");
-    onConnectFailed("404");
+    onConnectFailed("(404)");
     onWaiting(false);
 }
 

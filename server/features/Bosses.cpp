@@ -29,7 +29,7 @@ static Row<const BossData> BossOf(uint type, uint idMonster) {  // of a round
 
 // Refused: his client waits for a boss, so it needs monsters again.
 static void Refuse(Session& session) {
-    session.SendTip("他已经走了");
+    session.SendTip("对方已经离开");
     SendRound(session, eRTNormal);
 }
 

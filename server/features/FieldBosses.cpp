@@ -12,7 +12,7 @@
 
 namespace game {
 
-constexpr Refusal BUSY{"那里正在战斗"};
+constexpr Refusal BUSY{"那里正在战斗中"};
 constexpr uint LONELY = 600;  // so long without a fight, and a rival comes
 
 static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
@@ -37,7 +37,7 @@ static _stMoorBoss& BossFor(Session& session, uint idBoss) {  // whom this hero 
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, idBoss);
     const auto row = Config().GetBossData(idBoss);
     session.RequireOpen(eLTMoorBoss);
-    Require(boss && row && !boss->uRewardTime, {"他已经倒下了"});
+    Require(boss && row && !boss->uRewardTime, {"首领已经倒下"});
     Require(session.Player().uLevel >= row->uOpenLimitLevelOrMapLevel, NO_LEVEL);
     Require(session.Player().uMoorBossChallengeTickets, NO_TIMES);
     Require(!IsFought(session.server, *boss), BUSY);
@@ -99,7 +99,7 @@ static void OnTicket(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     _stMoorBoss& boss = BossFor(session, request.uData1);
-    Require(!boss.idOwner || boss.idOwner == session.Player().idRole, {"他已有归属"});
+    Require(!boss.idOwner || boss.idOwner == session.Player().idRole, {"首领已有归属"});
     Strike(session.server, boss, CardOf(session.Player()), LifeOf(boss));
     session.Grant({actionMoorBossWantKill, boss.idBossMoor, boss.uChallengeTime});
     session.Answer({actionMoorBossWantKill, boss.idBossMoor, session.Player().uMoorBossChallengeTickets - 1});
@@ -117,7 +117,7 @@ static void OnFightEnd(Session& session, const MSG_INFO_ACTION& request) {
 static void OnDuel(Session& session, const MSG_INFO_ACTION& request) {
     _stMoorBoss& boss = BossFor(session, request.uData1);
     Require(boss.idOwner && boss.idOwner != session.Player().idRole);
-    Require(session.server.Now() >= boss.uOwnerTime + Config().uBossMoorOwnerWaitingSecond, {"归属者还有优先权"});
+    Require(session.server.Now() >= boss.uOwnerTime + Config().uBossMoorOwnerWaitingSecond, {"归属者仍有优先权"});
     MSG_INFO_ACTION answer;
     answer.stRoleInfo = GetRecord(session.server, boss.idOwner);
     Require(bool(answer.stRoleInfo));

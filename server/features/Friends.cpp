@@ -71,7 +71,7 @@ static void OnSearch(Session& session, const MSG_INFO_WACTION& request) {  // by
 static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
     const uint idMe = session.Player().idRole;
     const auto card = FindPlayer(session.server, request.uData1);
-    Require(card && card->idRole != idMe, {"没有找到这位玩家"});
+    Require(card && card->idRole != idMe, {"找不到这位玩家"});
     Add(session.server, *session.role, *card, eFriendSNSAdd);
     if (StoredRole* other = session.server.Roles().Find(card->idRole)) Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
 }

@@ -45,7 +45,7 @@ static bool IsGoodName(Session& session, const std::string& name) {
     if (name.empty() || !isPlain || !isText || name.front() == ' ' || name.back() == ' ') {
         session.SendTip("这个名字不能使用");
     } else if (DataManager::Instance()->CheckBadName(name)) {
-        session.SendTip("名字含有不允许的词");
+        session.SendTip("名字含有违禁词");
     } else if (session.server.Roles().HasName(session.idServer, name)) {
         session.SendTip("名字已被使用");
     } else {
@@ -83,7 +83,7 @@ static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profes
 // The first creation gives one hero of each profession, since the client makes the first one only.
 static void NewRole(Session& session, const _stRoleRegInfo& wish) {
     const size_t roles = session.server.RolesOf(session).size();
-    if (roles >= MOST_ROLES) return session.SendTip("角色已满");
+    if (roles >= MOST_ROLES) return session.SendTip("角色数量已达上限");
     if (!IsGoodName(session, wish.szName)) return;
     AddRole(session, wish, 1, "");
     if (roles == 0) {
@@ -126,7 +126,7 @@ static void OnRole(Session& session, std::string_view payload) {
     if (request.uAction != eSelectRole) return;
     for (StoredRole* role : session.server.RolesOf(session))
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
-    if (!session.role) return session.SendTip("没有这个角色");
+    if (!session.role) return session.SendTip("角色不存在");
     session.server.Open(*session.role);
     ReturnTicket(*session.role);
     for (const FeatureCalls& feature : Feature::All())

@@ -158,7 +158,7 @@ static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
     const uint left = KillsLeft(session.Player());
     if (isFirst || !left) return SendRound(session, eRTBossLevel);
-    session.SendTip("再打倒{0}个敌人，首领才会现身", {left});
+    session.SendTip("再击败{0}个敌人，首领才会现身", {left});
     SendRound(session, eRTNormal);  // his client waits for a boss
 }
 

@@ -40,7 +40,7 @@ TEST_F(LinkTest, ConnectsAgainAfterAServerThatClosesAtOnceOrIsNotThere) {
     close(std::exchange(listener, -1));
     Net().Connect(2);
     EXPECT_TRUE(Within(5, [] { return !s_seen.connectFailed.empty(); }));
-    EXPECT_EQ(s_seen.connectFailed, "995]\n[Change WIFI OR Restart phone!]\n[Support E-Mail:" + Settings::Text("link.supportMail"));
+    EXPECT_EQ(s_seen.connectFailed, "If that fails, change your network, restart your phone or write to " + Settings::Text("link.supportMail") + ". (995)");
     EXPECT_FALSE(s_seen.isWaiting);
     Login();
 }
@@ -64,7 +64,7 @@ TEST_F(LinkTest, GivesUpAfterFiveSecondsAndIsSilentWhenClosed) {
 
     Net().Connect(2);
     EXPECT_TRUE(Within(6, [] { return !s_seen.connectFailed.empty(); }));
-    EXPECT_EQ(s_seen.connectFailed, "404");
+    EXPECT_EQ(s_seen.connectFailed, "(404)");
     EXPECT_NEAR(Clock::RealTime() - before, 5, .5);
     for (const int client : waiting) close(client);
 }
@@ -185,7 +185,7 @@ TEST_F(LinkTest, FollowsMergedServersAndSaysWhyItCanNot) {
     ServerList::Instance().SetWorldMaxOnline(10);
     ServerList::Instance().GetServerInfoById(6)->uOnlineNum = 11;
     Net().Connect(5);
-    EXPECT_EQ(s_seen.tip, "Online players is too many!waiting some time!");
+    EXPECT_EQ(s_seen.tip, "This server is full. Choose another, or try again later.");
     ServerList::Instance().SetWorldMaxOnline(11);
     Net().Connect(5);
     ASSERT_TRUE(Within(5, [] { return s_seen.roleLists; }));

@@ -171,7 +171,7 @@ TEST_F(Dialogs, WaitForAHeroButWithoutHimStillDoWhatNeedsNone) {
     EXPECT_FALSE(Dialog()->IsActive());
 
     Show(eCommonTipSocketConnectFailed, 0, 0, "404");
-    EXPECT_EQ(Text(), guiManager::GetGameText(188) + "[404]");
+    EXPECT_EQ(Text(), guiManager::GetGameText(188) + "\n404");
     Confirm();
     EXPECT_FALSE(Dialog()->IsActive());
 

@@ -112,7 +112,7 @@ TEST_F(Windows, FeaturesAreLockedByLevelAndMapLevel) {
     data->uLevel = 25;
     EXPECT_TRUE(guiManager::CheckSystemOpen(eLTSkill, true));
     data->uMapLevel = 9;
-    EXPECT_EQ(guiManager::GetSystemOpenTip(eLTRune), "走过地图9级后开启");
+    EXPECT_EQ(guiManager::GetSystemOpenTip(eLTRune), "第9关后开启");
     data->uMapLevel = 10;
     EXPECT_TRUE(guiManager::CheckSystemOpen(eLTRune, true));
     EXPECT_EQ(guiManager::GetSystemOpenTip(eLTRune), "");

@@ -79,7 +79,7 @@ void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
     Offer("buttons/Button(Add)", [this, id] {
         Server().Request_World_Action(actionC2WFriendFriendAdd, id);
         Find("buttons/Button(Add)")->SetActive(false);  // his entry is on its way
-        guiManager::ShowTip(Green, Tables().GetGameTextByORG("邀请已经送出。"));
+        guiManager::ShowTip(Green, Tables().GetGameTextByORG("好友申请已发送"));
     });
 }
 

@@ -112,7 +112,7 @@ class uiDayPurchasePage : public uiBoxPage {
     static bool IsReached(uint tab) { return BoxOf(tab) && Hero()->GetPlayerData()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
     bool IsDue() override { return (IsReached(0) && !IsTaken(0)) || (IsReached(1) && !IsTaken(1)); }
     void UpdatePage() override {
-        const std::string name = Tables().GetGameTextByORG("购买{0}钻石");
+        const std::string name = Tables().GetGameTextByORG("充值{0}钻石");
         for (uint tab = 0; tab < 2; ++tab)
             if (BoxOf(tab)) NameTab(tab, Format(name, {BoxOf(tab)->uPerdayGiftboxLimitDiamond}));
         const auto box = BoxOf(GetTab());

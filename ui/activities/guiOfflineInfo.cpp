@@ -1,4 +1,5 @@
 #include "guiOfflineInfo.h"
+#include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
@@ -25,7 +26,8 @@ void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
     const bool hasMonthCard = data.uMonthCardExpireTime >= Kernel().GetServerTime();
     const IdleReport report = TakeIdleReward(*Hero(), msg, Hero()->GetFightValue(), Kernel().GetTopAveragePower());
 
-    const std::string time = GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
+    const bool isBare = msg.idRole < 3600 && !GameApplication::IsCN();  // "12:01" would read as hours
+    const std::string time = (isBare ? "0:" : "") + GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
     Bind<languageSwitch>("text(Time)")->FormatFill(guiManager::GetOverlayColorString(time, !report.isFull));
     Bind<languageSwitch>("text(Vip)")->FormatFill(vip->uLevel, guiManager::GetOverlayColorString(std::to_string(vip->uOfflineTime / 3600), !report.isFull));
     Bind<languageSwitch>("text(Level)")->FormatFill(Hero()->GetLevel());

@@ -112,7 +112,7 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     _chests->Show(float(reached) / days, chests);
 
     std::vector<Reward> rows;
-    const std::string title = Tables().GetGameTextByORG("今天购买{0}钻石");
+    const std::string title = Tables().GetGameTextByORG("今日充值{0}钻石");
     for (uint step = 0; step < config.arrContinueIAPPerdayLimitCondition.size(); ++step) {
         const uint goal = config.arrContinueIAPPerdayLimitCondition[step];
         const bool isTaken = data.ucContinuePerdayIAPRewardGetMask >> step & 1;

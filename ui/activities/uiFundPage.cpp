@@ -28,7 +28,7 @@ static void ShowOffer(Ref<Button> button, uint eGiftBoxType) {  // to buy it, as
 
 class uiFundPage : public uiPage {
     static constexpr uint s_types[] = {eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet};
-    static constexpr const char* s_titles[] = {"登录{0}天", "地图{0}级", "召唤{0}次"};
+    static constexpr const char* s_titles[] = {"登录{0}天", "第{0}关", "召唤{0}次"};
     enum { FreePack = 3 };
 
     void OnLoad() override { _tabs->OnSelect([this](int) { UpdatePage(); }); }

@@ -51,6 +51,8 @@ void guiForce::OnUpdateUI() {
     UpdateHelpRedPoint();
 }
 
+static std::string Level(uint level) { return "+" + std::to_string(level); }
+
 void guiForce::ShowPlaces() {
     const auto& data = *Hero()->GetPlayerData();
     for (uint place = 0; place < _arrPlace.size(); ++place) {
@@ -59,7 +61,7 @@ void guiForce::ShowPlaces() {
         uint gems = 0;
         for (const uint id : data.arrEquipGem[place])
             if (const auto gem = Tables().GetItemData(id)) gems += gem->GetGemLev();
-        const uint levels[] = {data.arrEquipStrength[place], gems, data.arrEquipRefine[place]};
+        const std::string levels[] = {Level(data.arrEquipStrength[place]), std::to_string(gems), Level(data.arrEquipRefine[place])};
         _arrPlace[place]->Bind<languageSwitch>("text(Level)")->FormatFill(guiManager::GetGameText(s_names[Tab()]), levels[Tab()]);
     }
 }
@@ -77,8 +79,6 @@ static RoleAttr AttrOf(const auto& row) {
     const auto attr = row ? Tables().GetAttrData(row->idAttr) : nullptr;
     return attr ? *attr : RoleAttr();
 }
-static std::string Level(uint level) { return "+" + std::to_string(level); }
-
 void guiForce::ShowStrengthen() {
     const uint place = _uCurrentSelectEquipment, level = Hero()->GetPlayerData()->arrEquipStrength[place];
     const Step step = ForgeStep(*Hero(), place);

@@ -71,7 +71,7 @@ void uiSkillPage::ShowInfo() {
 
     _txtLevel->SetActive(!isXP);
     if (info) _txtLevel->Get<languageSwitch>()->FormatFill(info->usLevel);
-    else _txtLevel->SetText(std::to_string(row->uLearnLevel) + guiManager::GetGameText(268));
+    else _txtLevel->SetText(guiManager::GetGameText(268, row->uLearnLevel));
     _txtLevel->SetColor(info || isXP ? Color::Bytes(255, 216, 138) : guiManager::GetOverlayColor(false));
 
     const bool isXpOpen = Hero()->IsOpen(eLTXPSkill);
@@ -85,7 +85,7 @@ void uiSkillPage::ShowInfo() {
     _txtCost->SetText(step.needs ? guiManager::GetGameText(236, step.needs) : Format("<sprite=1>{0}/{1}", {Hero()->GetCoin(), step.coins}));
     _txtCost->SetColor(guiManager::GetOverlayColor(!step.needs && Hero()->GetCoin() >= step.coins));
 
-    _txtDesc->SetText(row->gtDesc.GetText() + "   " + Format(Tables().GetGameTextByORG("冷却:{0}秒"), {CoolSeconds(*row, info)}));
+    _txtDesc->SetText(row->gtDesc.GetText() + " " + Format(Tables().GetGameTextByORG("冷却:{0}秒"), {CoolSeconds(*row, info)}));
     _txtEffect->SetText(row->gtEffect.GetText());
     const auto next = Tables().GetAISkillDataById(row->id + 1);
     _tfNext->SetActive(!isXP && !(info && !step.kind));

@@ -89,15 +89,13 @@ static void BuyGoods(Tip tip) {
 
 static std::string PurchaseText(Tip tip) {
     const auto box = Tables().GetGiftBox(tip.uData);
-    return box ? Format(Tables().GetGameTextByORG("{0}\n商店里卖{1}。这里是练习服务器，它免费送给你。收下吗？"), {box->gtName.GetText(), Store::PriceOf(*box)}) : "";
+    return box ? Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {box->gtName.GetText(), Store::PriceOf(*box)}) : "";
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
 static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
 static std::string ReloginText(Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }  // signing in again failed
 static std::string StoppedText(Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }
-static std::string LinkText(Tip tip) {
-    return guiManager::GetGameText(188) + (tip.msg.empty() ? "" : "[" + Label::Escape(tip.msg) + "]");
-}
+static std::string LinkText(Tip tip) { return guiManager::GetGameText(188) + (tip.msg.empty() ? "" : "\n" + Label::Escape(tip.msg)); }
 static void OpenPage(const std::string& address) {
     if (!ChannelInterface::IsChinaChannel()) Application::OpenUrl(address);
 }

@@ -18,7 +18,7 @@ class PracticeStore : public Store {
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
             if (!WebService::OnRequestFinish(asked, response)) return guiManager::ShowTip(Red, guiManager::GetGameText(2006));
             const Json reply = WebService::Read(response.text);
-            if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("现在买不到"));
+            if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("暂时无法购买"));
             onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))});
         });
     }
@@ -40,7 +40,7 @@ void Store::Buy(uint idGiftbox) {
         points = std::max(points, receipt.vipPoints) - Tables().GetGiftBox(idGiftbox)->uVipPoints;  // a reward may have told them already
         Hero()->OnIAP(idGiftbox, 0, receipt.time);
         Hero()->SetEquipBackpackOpenSize(receipt.bagSize);
-        guiManager::ShowTip(Green, Tables().GetGameTextByORG("已送到你的信箱"));
+        guiManager::ShowTip(Green, Tables().GetGameTextByORG("已放进你的信箱"));
         guiManager::UpdateWnds();
     });
 }

@@ -32,7 +32,7 @@ void uiLoginStreak::ShowPage(uint, uint) {
     const uint days = account->uContinueLoginDays;
     _txtVLRContinueDays->FormatFill(days);
     _txtVLRTodayGet->FormatFill(Tables().GetVipContinueRewardPoint(days));
-    _txtVLRNextDayGet->FormatFill(Tables().GetVipContinueRewardPoint(days + 1));
+    _txtVLRNextDayGet->FormatFill(Format("+{0}", {Tables().GetVipContinueRewardPoint(days + 1)}));
     SetConfirmSeconds(from ? 0 : 3);  // who is new to it reads it first
 }
 

@@ -137,7 +137,7 @@ void guiPet::ShowSkills() {
         _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
         _arrSkill[i]->Bind<Image>("icon")->SetSprite(icons[i]);
         _arrSkill[i]->Bind("lock")->SetActive(!levels[i]);
-        _arrSkill[i]->Bind<Label>("text(Level)")->SetText(levels[i] ? Format("Lv.{0}", {levels[i]}) : "");
+        _arrSkill[i]->Bind<Label>("text(Level)")->SetText(levels[i] ? Format("Lv. {0}", {levels[i]}) : "");
         _arrSkill[i]->Bind("red")->SetActive(i == SoulSkill && pet && IsDue(*Hero(), SoulStep(*pet)));
     }
 }

@@ -77,7 +77,7 @@ void uiPetFoodPage::OnClickFeedOneKey() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const auto plan = PlanAffection(*Hero(), *pet);
-    if (plan.empty()) guiManager::ShowTip(Red, Tables().GetGameTextByORG("没有它爱吃的东西。"));
+    if (plan.empty()) guiManager::ShowTip(Red, Tables().GetGameTextByORG("没有合口味的食物"));
     for (const Pieces& food : plan) Server().Request_Action(actionPetAddFriendly, food.idItem, food.amount, 0, pet->id);
 }
 

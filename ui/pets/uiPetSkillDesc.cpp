@@ -69,7 +69,7 @@ void uiPetSkillDesc::UpdatePage() {
     Bind<Image>("image(Skill)")->SetSprite(text.icon);
     show("text(Name)", text.name);
     show("text(Kind)", text.kind);
-    show("text(Level)", text.level.empty() ? "" : Format("Lv.{0}", {text.level}));
+    show("text(Level)", text.level.empty() ? "" : Format("Lv. {0}", {text.level}));
     show("text(Effect)", text.now);
     show("text(Next)", text.next);
     show("text(Needs)", text.needs);

@@ -36,7 +36,7 @@ static void Introduce(Ref<SceneObject> card, Ref<IPlayer> player, uint power) {
     if (!player) return;
     card->Bind<Image>("image(Face)/icon")->SetSprite(player->GetIcon());
     card->Bind<Label>("text(Name)")->SetText(Label::Escape(player->GetName()));
-    card->Bind<Label>("text(Level)")->SetText(guiManager::GetGameText(220) + std::to_string(player->GetLevel()));
+    card->Bind<Label>("text(Level)")->SetText(Format("{0} {1}", {guiManager::GetGameText(220), player->GetLevel()}));
     const std::string kin = player->GetRace() ? Format("<sprite={0}>", {8 + player->GetRace()}) : "";
     card->Bind<Label>("text(Power)")->SetText(Format("{0}<sprite=15>{1}", {kin, power}));
 }

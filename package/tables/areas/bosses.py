@@ -52,10 +52,10 @@ settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, 
          rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))], unused_1=[0] * 5,
          rank_reward_double=[reward(3221 + i, f'1:{2 * n} 21204:{2 * n // 5} 21301:2') for i, n in enumerate((100, 80, 60, 40, 20))],
          unused_2=[0] * 5,
-         world_text='每天九点到二十三点，雾之主都在烽火近旁。\n每人每天可以挑战三次，每次一分钟，伤害最高的一次计入排名。\n倒下一次，它下次更强。 / '
-                    'From nine in the morning to eleven at night the Mistlord is near the beacons.\nEveryone may fight it three times a day, for a '
-                    'minute each. Your best damage counts.\nEach time it falls, it returns stronger.',
-         field_text='野外头领归第一个挑战者所有。\n头四分钟只有归属者可以再次挑战；之后，别人可以来争夺。\n猎令每两小时恢复一张。 / '
-                    'A field boss belongs to whoever challenges it first.\nFor four minutes only its owner may fight it again. Then others '
-                    'may fight the owner for it.\nA writ returns every two hours.',
+         world_text='每天九点到二十三点，雾之主都在烽火近旁。\n每人每天可挑战三次，每次一分钟，取最高伤害计入排名。\n每倒下一次，它都会变得更强。 / '
+                    'The Mistlord is near the beacons from 9:00 to 23:00.\nYou may fight it three times a day, for a minute '
+                    'each. Your best damage counts for the ranking.\nEach time it falls, it returns stronger.',
+         field_text='野外首领归第一位挑战者所有。\n前四分钟内，只有归属者可以再次挑战；之后，其他人可以来争夺。\n猎令每两小时恢复一张。 / '
+                    'A field boss belongs to whoever fights it first.\nFor four minutes only its owner may fight it again. After that, '
+                    'others may fight the owner for it.\nYou gain a Hunting Writ every two hours.',
          world_level='pvp_s1_01', field_level='pvp_s1_01')

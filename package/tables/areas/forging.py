@@ -24,18 +24,18 @@ settings('refine', level_most=MOST_REFINED)
 # Masteries in three tiers: how many pieces, and the level each has to reach
 for kind, mastery in enumerate(rows('''
 name                     | text                                                   | amounts | levels
-装束 / Garb               | {}件装备达到{}级 / {} pieces of gear of level {}          | 4 6 6   | worn
-坐骑 / Mount              | {}件坐骑装备达到{}阶 / {} pieces of mount gear of step {}   | 4 4 4   | 1 2 3
-羽翼 / Wing               | {}件羽翼装备达到{}阶 / {} pieces of wing gear of step {}    | 4 4 4   | 1 2 3
-兵魂 / Spirit             | {}件兵魂装备达到{}阶 / {} pieces of spirit gear of step {}  | 4 4 4   | 1 2 3
-锻造 / Forging            | {}件装备锻造到{}级 / {} pieces forged to {}               | 6 6 6   | 10 20 40
-宝石 / Gems               | {}件装备的宝石合计{}级 / {} pieces with gems of {} levels   | 6 6 6   | 4 12 20
-精炼 / Refining           | {}件装备精炼到{}级 / {} pieces refined to {}              | 6 6 6   | 5 10 15
+套装 / Gear               | {}件装备达到{}级 / {} pieces of gear at level {}          | 4 6 6   | worn
+坐骑 / Mount              | {}件坐骑装备达到{}阶 / {} pieces of mount gear at tier {}   | 4 4 4   | 1 2 3
+羽翼 / Wing               | {}件羽翼装备达到{}阶 / {} pieces of wing gear at tier {}    | 4 4 4   | 1 2 3
+兵魂 / Spirit             | {}件兵魂装备达到{}阶 / {} pieces of spirit gear at tier {}  | 4 4 4   | 1 2 3
+锻造 / Forge              | {}件装备锻造到+{} / {} pieces forged to +{}               | 6 6 6   | 10 20 40
+宝石 / Gems               | {}件装备的宝石合计{}级 / {} pieces with {} gem levels each  | 6 6 6   | 4 12 20
+精炼 / Refine             | {}件装备精炼到+{} / {} pieces refined to +{}              | 6 6 6   | 5 10 15
 '''), 1):
     amounts = [int(n) for n in mastery['amounts'].split()]
     needed = GRADE_LEVELS[1:4] if mastery['levels'] == 'worn' else [int(n) for n in mastery['levels'].split()]
     chinese, english = mastery['name'].split(' / ')
-    for tier, (rank, word) in enumerate((('学徒', 'Novice'), ('行家', 'Adept'), ('大师', 'Mastery'))):
+    for tier, (rank, word) in enumerate((('学徒', 'Novice'), ('行家', 'Adept'), ('大师', 'Master'))):
         add('suitmaster', id=100 * kind + tier + 1, kind=kind, level=tier + 1, name=f'{chinese}{rank} / {english} {word}',
             text=mastery['text'].format(amounts[tier], needed[tier], amounts[tier], needed[tier]), amount=amounts[tier],
             entry_level=needed[tier], advanced=0.05 * (tier + 1) if kind in (2, 3, 4) else 0,

@@ -50,12 +50,12 @@ slot | name                  | picture        | status | text
 '''))
 SLOTS = list(rows('''
 damage | cooling | learnt | cast | value | every | target | numbers | effect
-75     | 9       | 1      | 2    | 1.5   | 0.5   | 10     | 9 0     | 每次造成魔法的{}%伤害 / Each turn deals {}% of your magic
-0      | 16      | 3      | 0    | 0     | 0     | 2      | 0 0     | 分身{}个，各有35%伤害，持续8秒 / Copies: {}, with 35% of your damage, for 8 s
-110    | 14      | 6      | 0    | 0.9   | 0     | 11     | 5 12    | 出剑5次，每次造成魔法的{}%伤害 / 5 strikes, each of {}% of your magic
-160    | 18      | 10     | 0    | 1     | 0     | 10     | 12 0    | 造成魔法的{}%伤害 / Deals {}% of your magic
-320    | 22      | 15     | 0    | 0     | 0     | 10     | 10 0    | 造成魔法的{}%伤害，并强化自己6秒 / Deals {}% of your magic and strengthens you for 6 s
-250    | 40      | 20     | 0    | 10    | 0     | 10     | 12 0    | 造成魔法的{}%伤害，并强化自己10秒 / Deals {}% of your magic and strengthens you for 10 s
+75     | 9       | 1      | 2    | 1.5   | 0.5   | 10     | 9 0     | 每次造成{}%魔法伤害 / Each turn deals {}% magic damage
+0      | 16      | 3      | 0    | 0     | 0     | 2      | 0 0     | 分身{}个，各造成35%伤害，持续8秒 / Copies: {}, with 35% of your damage, for 8s
+110    | 14      | 6      | 0    | 0.9   | 0     | 11     | 5 12    | 出手5次，每次造成{}%魔法伤害 / 5 strikes, {}% magic damage each
+160    | 18      | 10     | 0    | 1     | 0     | 10     | 12 0    | 造成{}%魔法伤害 / Deals {}% magic damage
+320    | 22      | 15     | 0    | 0     | 0     | 10     | 10 0    | 造成{}%魔法伤害，并强化自己6秒 / Deals {}% magic damage and strengthens you for 6s
+250    | 40      | 20     | 0    | 10    | 0     | 10     | 12 0    | 造成{}%魔法伤害，并强化自己10秒 / Deals {}% magic damage and strengthens you for 10s
 '''))
 for i, skill in enumerate(NAMES):
     slot, profession = skill['slot'], i % 3
@@ -76,7 +76,7 @@ for i, skill in enumerate(NAMES):
 
 # The skill of the hero's rage, as windows show it
 add('aiskill', id=1, name='烽火之怒 / Beacon Fury', icon='skin/spell_wrath', animation='Skill1', cooling=30, breaks=1, result=1,
-    text='怒火燃起，招式不息。 / Your rage burns, and your first skill goes on and on.', effect='持续10秒 / Lasts 10 s')
+    text='怒火燃起，招式不息。 / In your fury, the first skill never ends.', effect='持续10秒 / Lasts 10s')
 add('airesult', id=1)
 
 # What skills leave behind
@@ -87,11 +87,11 @@ id    | name                  | icon   | kind | value | seconds | attr  | text
 12001 | 晕眩 / Stunned         | stun   | 20   | 0     | 1       | 0     | 站不稳，也出不了手。 / Can neither stand firm nor strike.
 12002 | 迟缓 / Slowed          | slow   | 24   | -0.4  | 3       | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
 12003 | 晕眩 / Stunned         | stun   | 20   | 0     | 1       | 0     | 站不稳，也出不了手。 / Can neither stand firm nor strike.
-12004 | 火光 / Firelight       | haste  | 1    | 0     | 6       | 17005 | 攻速提升30%。 / Attack speed + 30%.
-12005 | 饮血 / Bloodthirst     | drain  | 2    | 0.06  | 6       | 0     | 伤害的6%化为生命。 / 6% of your damage returns as life.
-12006 | 余光 / Afterglow       | attack | 1    | 0     | 6       | 17004 | 魔法提升25%。 / Magic + 25%.
+12004 | 火光 / Firelight       | haste  | 1    | 0     | 6       | 17005 | 攻速提升30%。 / Attack speed +30%.
+12005 | 饮血 / Bloodthirst     | drain  | 2    | 0.06  | 6       | 0     | 伤害的6%化为生命。 / 6% of your damage becomes life.
+12006 | 余光 / Afterglow       | attack | 1    | 0     | 6       | 17004 | 魔法提升25%。 / Magic +25%.
 12007 | 王誓 / Kingsoath       | armour | 0    | 0.2   | 10      | 0     | 护盾吸收相当于20%生命的伤害。 / A shield worth 20% of your life.
-12008 | 狼血 / Wolfblood       | attack | 15   | 0.3   | 10      | 0     | 伤害提升30%。 / Damage + 30%.
+12008 | 狼血 / Wolfblood       | attack | 15   | 0.3   | 10      | 0     | 伤害提升30%。 / Damage +30%.
 12009 | 雾袍 / Mist Cloak      | bless  | 50   | 0.25  | 10      | 0     | 受到的伤害减少25%。 / You take 25% less damage.
 '''):
     status_row(**status)
@@ -99,30 +99,30 @@ id    | name                  | icon   | kind | value | seconds | attr  | text
 # Runes: four a slot, five levels, a fifth of the first level more with each.
 RUNES = list(rows('''
 slot | kind | value | seconds | grows   | icon   | name                     | text
-0    | 26   | 0.15  | 0       | value   | attack | 利风 / Keen Wind          | 旋转的伤害提升{value}% / The turning deals {value}% more
-0    | 27   | 0     | 2       | seconds | armour | 不移 / Unmoved            | 出招后{seconds}秒内不受控制 / Nothing stops you for {seconds} s
-0    | 28   | -0.2  | 3       | value   | slow   | 缠足 / Hobble             | 敌人攻速降低{value}%，持续3秒 / Enemies strike {value}% slower for 3 s
-0    | 29   | 0.5   | 0       | value   | haste  | 长风 / Long Wind          | 旋转多持续{value}秒 / Turns for {value} s longer
-1    | 30   | 0.2   | 0       | value   | attack | 实影 / Solid Shade        | 分身的伤害提升{value}% / Copies deal {value}% more
-1    | 31   | -0.05 | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人伤害降低{value}% / Whoever a copy hits strikes {value}% weaker
-1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of damage to life
-1    | 33   | 2     | 0       | value   | life   | 久影 / Lasting Shade      | 分身多停留{value}秒 / Copies stay {value} s longer
-2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出剑{value}次 / Strikes + {value}
-2    | 35   | 20    | 4       | value   | bleed  | 血痕 / Red Trail          | 每秒流失魔法{value}%的生命，持续4秒 / Bleeds {value}% of your magic each second, 4 s
-2    | 36   | 0.3   | 2       | cut     | burst  | 终步 / Last Step          | 对生命低于30%的敌人伤害提升{value}% / {value}% more against enemies below 30% life
-2    | 37   | 0.1   | 5       | attr    | attack | 锐眼 / Keen Eye           | 暴击提升{value}%，持续5秒 / Critical + {value}% for 5 s
-3    | 38   | 0.1   | 4       | value   | attack | 怒火 / Fury               | 攻击提升{value}%，持续4秒，但受伤加倍 / Attack + {value}% for 4 s, but wounds count double
-3    | 39   | 1     | 1       | value   | bless  | 净誓 / Clean Oath         | 解除自身减益，冷却缩短{value}秒 / Cleanses you and returns {value} s sooner
-3    | 40   | 0.08  | 5       | value   | armour | 怒盾 / Wrathshield        | 护盾相当于{value}%生命，持续5秒 / A shield worth {value}% of your life for 5 s
-3    | 41   | 0.05  | 5       | value   | drain  | 怒饮 / Wrath Thirst       | {value}%伤害化为生命，持续5秒 / {value}% of damage returns as life for 5 s
-4    | 42   | 0.15  | 5       | value   | haste  | 疾刃 / Swift Edge         | 攻速提升{value}%，持续5秒 / Attack speed + {value}% for 5 s
-4    | 43   | 0.1   | 5       | attr    | attack | 重刃 / Heavy Edge         | 攻击提升{value}%，持续5秒 / Attack + {value}% for 5 s
-4    | 44   | 1     | 1       | value   | curse  | 破法 / Unbinding          | 驱散敌人的增益，冷却缩短{value}秒 / Strips enemies and returns {value} s sooner
-4    | 45   | 0.2   | 0       | value   | attack | 双刃 / Second Edge        | 技能伤害提升{value}% / The skill deals {value}% more
-5    | 46   | 0     | 1       | seconds | bless  | 无畏 / Fearless           | {seconds}秒内不受伤害 / Nothing harms you for {seconds} s
-5    | 47   | 0     | 0.8     | seconds | stun   | 震慑 / Awe                | 敌人晕眩{seconds}秒 / Enemies are stunned for {seconds} s
-5    | 48   | 1     | 1       | value   | haste  | 退散 / Begone             | 击退敌人，冷却缩短{value}秒 / Throws enemies back and returns {value} s sooner
-5    | 49   | -0.15 | 4       | attr    | curse  | 卸甲 / Bared Guard        | 敌人防御降低{value}%，持续4秒 / Enemies lose {value}% defence for 4 s
+0    | 26   | 0.15  | 0       | value   | attack | 利风 / Keen Wind          | 旋转伤害提升{value}% / Turning damage +{value}%
+0    | 27   | 0     | 2       | seconds | armour | 不移 / Unmoved            | 出招后{seconds}秒内免疫控制 / Nothing can hold you for {seconds}s
+0    | 28   | -0.2  | 3       | value   | slow   | 缠足 / Hobble             | 敌人攻速降低{value}%，持续3秒 / Enemy attack speed -{value}% for 3s
+0    | 29   | 0.5   | 0       | value   | haste  | 长风 / Long Wind          | 旋转多持续{value}秒 / Turning lasts {value}s longer
+1    | 30   | 0.2   | 0       | value   | attack | 实影 / Solid Shade        | 分身的伤害提升{value}% / Copy damage +{value}%
+1    | 31   | -0.05 | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人伤害降低{value}% / Enemies hit by a copy deal {value}% less damage
+1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of their damage into life
+1    | 33   | 2     | 0       | value   | life   | 久影 / Lasting Shade      | 分身多停留{value}秒 / Copies stay {value}s longer
+2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出手{value}次 / Strikes +{value}
+2    | 35   | 20    | 4       | value   | bleed  | 血痕 / Red Trail          | 每秒造成{value}%魔法的流血伤害，持续4秒 / {value}% magic damage a second as bleeding, for 4s
+2    | 36   | 0.3   | 2       | cut     | burst  | 终步 / Last Step          | 对生命低于30%的敌人伤害提升{value}% / Damage +{value}% against enemies below 30% life
+2    | 37   | 0.1   | 5       | attr    | attack | 锐眼 / Keen Eye           | 暴击提升{value}%，持续5秒 / Critical +{value}% for 5s
+3    | 38   | 0.1   | 4       | value   | attack | 怒火 / Wrathfire          | 攻击提升{value}%，持续4秒，但受到的伤害加倍 / Attack +{value}% for 4s, but you take double damage
+3    | 39   | 1     | 1       | value   | bless  | 净誓 / Clean Oath         | 解除自身减益，冷却缩短{value}秒 / Removes what weakens you, cooldown -{value}s
+3    | 40   | 0.08  | 5       | value   | armour | 怒盾 / Wrathshield        | 护盾相当于{value}%生命，持续5秒 / A shield worth {value}% of your life for 5s
+3    | 41   | 0.05  | 5       | value   | drain  | 怒饮 / Wrath Thirst       | {value}%伤害化为生命，持续5秒 / {value}% of your damage becomes life for 5s
+4    | 42   | 0.15  | 5       | value   | haste  | 疾刃 / Swift Edge         | 攻速提升{value}%，持续5秒 / Attack speed +{value}% for 5s
+4    | 43   | 0.1   | 5       | attr    | attack | 重刃 / Heavy Edge         | 攻击提升{value}%，持续5秒 / Attack +{value}% for 5s
+4    | 44   | 1     | 1       | value   | curse  | 破法 / Unbinding          | 驱散敌人的增益，冷却缩短{value}秒 / Removes what strengthens enemies, cooldown -{value}s
+4    | 45   | 0.2   | 0       | value   | attack | 双刃 / Second Edge        | 技能伤害提升{value}% / Skill damage +{value}%
+5    | 46   | 0     | 1       | seconds | bless  | 无畏 / Fearless           | {seconds}秒内免疫伤害 / You take no damage for {seconds}s
+5    | 47   | 0     | 0.8     | seconds | stun   | 震慑 / Awe                | 敌人晕眩{seconds}秒 / Stuns enemies for {seconds}s
+5    | 48   | 1     | 1       | value   | haste  | 退散 / Begone             | 击退敌人，冷却缩短{value}秒 / Knocks enemies back, cooldown -{value}s
+5    | 49   | -0.15 | 4       | attr    | curse  | 卸甲 / Bared Guard        | 敌人防御降低{value}%，持续4秒 / Enemy defence -{value}% for 4s
 '''))
 ATTRIBUTES = {37: 'critical', 43: 'attack_part', 49: 'defence_part'}
 number = 17041

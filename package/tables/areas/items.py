@@ -12,12 +12,12 @@ id | name                      | icon             | text
 4  | 远征币 / Expedition Marks  | marks_expedition | 远征商人只认它。 / The only coin that expedition traders take.
 5  | 荣誉币 / Arena Marks       | marks_arena      | 竞技场的看守用它记下胜负。 / With these the arena's keeper records wins and losses.
 6  | 公会币 / Guild Marks       | marks_guild      | 为公会做事的凭据。 / Proof of work for the guild.
-7  | 积分 / Score               | trophy           | 可以在祈福商店换东西。 / To be traded in the blessing shop.
-8  | 命运骨 / Dice              | dice             | 在福利的棋盘上掷一次。 / One roll on the welfare board.
+7  | 积分 / Points              | trophy           | 可以在积分商店兑换物品。 / To be traded in the Points Shop.
+8  | 命运骨 / Dice              | dice             | 在福利的棋盘上投掷一次。 / One roll on the board among the Rewards.
 9  | 经验 / Experience          | book             | 走过的路，都算数。 / Every road you walked counts.
 10 | 功勋 / Merit               | laurels          | 称号由它铸成。 / Titles are made of it.
 11 | 贵族点 / VIP Points        | vip              | 累积起来，提升贵族等级。 / Collect them to raise your VIP level.
-12 | 通行证积分 / Pass Score     | marks_pass       | 推进通行证的进度。 / Moves your pass forward.
+12 | 通行证积分 / Pass Points    | marks_pass       | 推进通行证的进度。 / Moves your pass forward.
 '''):
     add('item', **{**item, 'icon': 'icons/' + item['icon']}, kind=2, type='货币 / Currency', stack=999999999, quality=3)
 
@@ -25,7 +25,7 @@ id | name                      | icon             | text
 VALUES = [dict(life=70, magic_defence=4), dict(attack=14, magic=14), dict(life=90, defence=5),
           dict(attack=4, life=30, magic=4), dict(attack=7, defence=1, magic_defence=1),
           dict(life=40, defence=1, magic_defence=1, magic=7)]
-TYPES = ['头盔 / Head', '武器 / Weapon', '衣甲 / Clothes', '符石 / Rune', '戒指 / Ring', '项链 / Necklace']
+TYPES = ['头盔 / Helm', '武器 / Weapon', '衣甲 / Armour', '符石 / Runestone', '戒指 / Ring', '项链 / Necklace']
 SETS = ['行路 / Wayfarer', '猎雾 / Misthunter', '守誓 / Oathguard', '陵王 / Barrowking', '坠星 / Fallen Star']
 WORN = list(rows('''
 slot | name                       | icon               | model                       | history
@@ -68,13 +68,13 @@ for grade, factor in enumerate(GRADES, 1):  # attributes that are drawn by chanc
 
 for status in rows('''
 id    | name                   | icon   | kind | value | attr  | text
-15001 | 余誓 / Afteroath        | attack | 1    | 0     | 17007 | 攻击提升10%。 / Attack + 10%.
+15001 | 余誓 / Afteroath        | attack | 1    | 0     | 17007 | 攻击提升10%。 / Attack +10%.
 15002 | 冷石 / Coldstone        | armour | 50   | 0.1   | 0     | 受到的伤害减少10%。 / You take 10% less damage.
 '''):
     status_row(seconds=5, **status)
 attribute(17007, power=0, attack_part=0.1)
-SKILLS = {1: (15001, '余誓：放技能后，有时攻击提升10%，持续5秒。 / Afteroath: a skill may raise your attack by 10% for 5 s.'),
-          2: (15002, '冷石：放技能后，有时少受10%伤害，持续5秒。 / Coldstone: a skill may harden you by 10% for 5 s.')}
+SKILLS = {1: (15001, '余誓：放技能后，有时攻击提升10%，持续5秒。 / Afteroath: a skill may raise your attack by 10% for 5s.'),
+          2: (15002, '冷石：放技能后，有时少受10%伤害，持续5秒。 / Coldstone: a skill may harden you by 10% for 5s.')}
 
 for grade in (3, 4, 5):  # two pieces of a grade, and all six
     attribute(5250 + 2 * grade, life_part=0.05)
@@ -85,7 +85,7 @@ for i, worn in enumerate(WORN):
     id = gear(slot, grade)
     status, status_text = SKILLS.get(slot, (0, '')) if grade >= 4 else (0, '')
     chinese, english = SETS[grade - 1].split(' / ')
-    add('item', id=id, kind=1, part=slot, name=worn['name'], text=f'{chinese}装束的一件。 / A piece of the {english} set.',
+    add('item', id=id, kind=1, part=slot, name=worn['name'], text=f'{chinese}套装的一件。 / A piece of the {english} set.',
         type=TYPES[slot], history=worn['history'], icon='icons/' + worn['icon'], model=worn['model'],
         sell=(5, 12, 30, 70, 160)[grade - 1], break_item=21201, break_amount=(1, 1, 2, 3, 5)[grade - 1], stack=1,
         value=GRADE_LEVELS[grade - 1], attr=attribute(id, **{name: value * GRADES[grade - 1] for name, value in VALUES[slot].items()}),
@@ -130,7 +130,7 @@ for i, piece in enumerate(LINES):
     for grade in range(5):
         metal, word = METALS[grade].split(' / ')
         add('item', id=first + grade, kind=1, part=6 + 4 * line + position, name=f'{metal}{chinese} / {word} {english}',
-            text='两件可以合成更好的一件。 / Two make a better one.', type=LINE_TYPES[line], icon='icons/' + piece['icon'],
+            text='两件可以合成更高阶的一件。 / Two make one of the next tier.', type=LINE_TYPES[line], icon='icons/' + piece['icon'],
             sell=20 * (grade + 1), stack=1, quality=grade + 1, value=grade, level=1, sources=[2, 5],
             attr=attribute(first + grade, quality=grade + 1, **{piece['attribute']: GROWTH[piece['attribute']] * 2 ** grade}))
     add('item', id=19500 + 10 * line + position, kind=2, part=8, name=f'{chinese}残件 / {english} Part',
@@ -144,7 +144,7 @@ for colour, name, icon, values in [
     for level in range(1, 9):
         id = 100 * colour + level
         chinese, english = name.split(' / ')
-        add('item', id=id, kind=2, part=3, name=f'{level}级{chinese} / {english} {level}', text='镶进装备的孔里。三颗可以合成更高一级。 / Set it into your gear. Three make one of the next level.',
+        add('item', id=id, kind=2, part=3, name=f'{level}级{chinese} / {english} {level}', text='镶进装备的孔里。三颗可以合成更高一级。 / Insert it into your gear. Three make one of the next level.',
             type='宝石 / Gems', icon='icons/' + icon, sell=20 * 3 ** (level - 1), diamonds=10 * 2 ** (level - 1) if level <= 4 else 0,
             quality=min(5, level // 2 + 1), stack=9999, effect=colour, value=level,
             attr=attribute(id, **{key: value * 1.8 ** (level - 1) for key, value in values.items()}), sources=[2, 16])
@@ -152,7 +152,7 @@ for colour, name, icon, values in [
 # All the others
 for item in rows('''
 id    | part | quality | diamonds | sell | value  | sources | icon            | type                | name                             | text
-100   | 0    | 2       | 0        | 0    | 0      |         | locked-chest    | 宝箱 / Chest         | 旧誓箱 / Oldoath Chest             | 头领倒下后留下的箱子，漆已经掉光。 / A chest left by a fallen boss. The paint is long gone.
+100   | 0    | 2       | 0        | 0    | 0      |         | locked-chest    | 宝箱 / Chest         | 旧誓箱 / Oldoath Chest             | 首领倒下后留下的箱子，漆已经掉光。 / A chest left by a fallen boss. The paint is long gone.
 101   | 0    | 3       | 0        | 0    | 0      |         | open-treasure-chest | 宝箱 / Chest     | 银誓箱 / Silver Oath Chest         | 锁是银的，钥匙是耐心。 / The lock is silver. The key is patience.
 102   | 0    | 5       | 0        | 0    | 0      |         | chest           | 宝箱 / Chest         | 王誓箱 / Kingsoath Chest           | 王把最好的东西留给了迟到的人。 / The king kept the best for those who come late.
 21101 | 5    | 0       | 5        | 0    | 10     | 2 3     | bread-slice     | 饲料 / Feed          | 燕麦饼 / Oatcake                   | 坐骑的口粮，增加10点经验。 / Food for your mount: 10 experience.
@@ -163,26 +163,26 @@ id    | part | quality | diamonds | sell | value  | sources | icon            | 
 21113 | 0    | 3       | 60       | 0    | 0      | 2 13    | potion-ball     | 药剂 / Tonic         | 醒铁酒 / Ironwake Ale              | 浇在剑上，兵魂永久变强。 / Poured over a blade, it makes its spirit stronger for good.
 21201 | 0    | 0       | 4        | 0    | 0      | 16 1    | minerals        | 材料 / Material      | 锻石 / Forge Stone                | 锻造装备用。敲一下，它会记住你。 / For forging. Strike it once and it remembers you.
 21202 | 0    | 1       | 8        | 0    | 0      | 16 2    | powder          | 材料 / Material      | 淬火盐 / Quenching Salt           | 精炼装备用。不要尝。 / For refining. Do not taste it.
-21203 | 0    | 3       | 40       | 0    | 0      | 16 2    | wax-seal        | 材料 / Material      | 破限印 / Breaking Seal             | 精炼到尽头时，用它敲开下一扇门。 / Opens the next door when refining has come to its end.
-21204 | 0    | 5       | 30       | 0    | 0      | 2 7     | shining-sword   | 材料 / Material      | 圣火残片 / Hallowed Shard          | 圣火装备的材料，握久了会发烫。 / Hallowed gear is made of it. Held for long, it burns.
-21205 | 0    | 1       | 10       | 0    | 0      | 13 5    | ink-swirl       | 材料 / Material      | 刻符墨 / Rune Ink                  | 提升技能符文用。 / Raises the runes of your skills.
-21206 | 0    | 3       | 25       | 0    | 0      | 13 5    | quill-ink       | 材料 / Material      | 金刻墨 / Golden Ink                | 提升高阶技能符文用。 / Raises the higher runes of your skills.
+21203 | 0    | 3       | 40       | 0    | 0      | 16 2    | wax-seal        | 材料 / Material      | 破限印 / Breaking Seal             | 精炼到瓶颈时，用它突破。 / Lets gear ascend when refining has come to its limit.
+21204 | 0    | 5       | 30       | 0    | 0      | 2 7     | shining-sword   | 材料 / Material      | 圣火残片 / Hallowed Shard          | 圣装的材料，握久了会发烫。 / Relics are made of it. Held for long, it burns.
+21205 | 0    | 1       | 10       | 0    | 0      | 13 5    | ink-swirl       | 材料 / Material      | 刻符墨 / Rune Ink                  | 升级技能符文用。 / Upgrades the runes of your skills.
+21206 | 0    | 3       | 25       | 0    | 0      | 13 5    | quill-ink       | 材料 / Material      | 金刻墨 / Golden Ink                | 升级高阶技能符文用。 / Upgrades the higher runes of your skills.
 21211 | 1    | 0       | 3        | 0    | 100    | 16      | meat-cleaver    | 食物 / Food          | 营火肉 / Campfire Meat             | 同伴最爱的味道，增加100点经验。 / A companion's favourite: 100 experience.
-21212 | 0    | 3       | 30       | 0    | 0      | 12 13   | harpoon-chain   | 材料 / Material      | 结契绳 / Bond Cord                 | 同伴突破等级时系上。 / Tied on when a companion breaks through its limit.
-21213 | 0    | 2       | 20       | 0    | 0      | 12 13   | stone-block     | 材料 / Material      | 悟石 / Insight Stone              | 同伴的被动技能突破时用。 / Lets a companion's passive skills grow past their limit.
-21214 | 0    | 4       | 80       | 0    | 0      | 12 13   | soul-vessel     | 材料 / Material      | 魂灯 / Soul Lamp                  | 提升同伴的魂技。灯里的光认得它。 / Raises a companion's soul skill. The light inside knows it.
-21215 | 0    | 3       | 30       | 0    | 100    | 12 5    | droplets        | 材料 / Material      | 祖血 / Elder Blood                | 唤醒同伴的血脉，增加100点经验。 / Wakes a companion's blood: 100 experience.
-21216 | 0    | 3       | 30       | 0    | 100    | 13 5    | seed            | 材料 / Material      | 异变之种 / Changeling Seed         | 引发同伴的异变，增加100点经验。 / Begins a companion's change: 100 experience.
-21221 | 2    | 1       | 5        | 0    | 20     | 12      | berries-bowl    | 食物 / Food          | 蜜果 / Honeyberries               | 增加同伴20点好感。 / Wins 20 affection.
-21222 | 2    | 2       | 20       | 0    | 100    | 12      | fish-cooked     | 食物 / Food          | 熏鱼 / Smoked Fish                | 增加同伴100点好感。分它一半试试。 / Wins 100 affection. Try sharing half.
+21212 | 0    | 3       | 30       | 0    | 0      | 12 13   | harpoon-chain   | 材料 / Material      | 结契绳 / Bond Cord                 | 同伴突破等级上限时系上。 / Tied on when a companion ascends past a level limit.
+21213 | 0    | 2       | 20       | 0    | 0      | 12 13   | stone-block     | 材料 / Material      | 悟石 / Insight Stone              | 同伴的被动技能突破时用。 / Lets a companion's passive skills ascend past their limit.
+21214 | 0    | 4       | 80       | 0    | 0      | 12 13   | soul-vessel     | 材料 / Material      | 魂灯 / Soul Lamp                  | 提升同伴的魂技。灯里的光认得路。 / Upgrades a companion's soul skill. The light inside knows the way.
+21215 | 0    | 3       | 30       | 0    | 100    | 12 5    | droplets        | 材料 / Material      | 祖血 / Elder Blood                | 唤醒同伴的血脉，增加100点经验。 / Wakes a companion's bloodline: 100 experience.
+21216 | 0    | 3       | 30       | 0    | 100    | 13 5    | seed            | 材料 / Material      | 异变之种 / Changeling Seed         | 引发同伴的异变，增加100点经验。 / Brings on a companion's mutation: 100 experience.
+21221 | 2    | 1       | 5        | 0    | 20     | 12      | berries-bowl    | 食物 / Food          | 蜜果 / Honeyberries               | 增加同伴20点好感。 / Gains 20 affection.
+21222 | 2    | 2       | 20       | 0    | 100    | 12      | fish-cooked     | 食物 / Food          | 熏鱼 / Smoked Fish                | 增加同伴100点好感。分它一半试试。 / Gains 100 affection. Try sharing half.
 21006 | 0    | 2       | 20       | 0    | 50     | 10 8    | tied-scroll     | 卷轴 / Scroll        | 功勋卷 / Merit Scroll              | 换取50点功勋。 / Worth 50 merit.
 21007 | 0    | 4       | 80       | 0    | 250    | 10 8    | scroll-unfurled | 卷轴 / Scroll        | 王室功勋卷 / Royal Merit Scroll     | 换取250点功勋，盖着旧王的印。 / Worth 250 merit, under the old king's seal.
 21231 | 0    | 3       | 50       | 0    | 0      | 10 8    | portrait        | 信物 / Token         | 画师信物 / Painter's Token         | 换一幅新的头像。画师不收金币。 / Buys a new portrait. The painter takes no coins.
-21301 | 0    | 2       | 120      | 0    | 0      | 3 8     | candle          | 票券 / Ticket        | 召唤烛 / Summoning Candle          | 点燃它，召唤一次同伴。 / Light it to call companions once.
-21302 | 0    | 3       | 150      | 0    | 0      | 3 8     | campfire        | 票券 / Ticket        | 指名烛 / Naming Candle             | 点燃它，呼唤今天的两位同伴。 / Light it to call today's two by name.
-21303 | 0    | 3       | 100      | 0    | 0      | 3 8     | ticket          | 票券 / Ticket        | 圣火券 / Hallowed Lot              | 转动一次圣火之轮。 / One turn of the hallowed wheel.
+21301 | 0    | 2       | 120      | 0    | 0      | 3 8     | candle          | 票券 / Ticket        | 召唤烛 / Summoning Candle          | 点燃它，召唤一次同伴。 / Light it to summon companions once.
+21302 | 0    | 3       | 150      | 0    | 0      | 3 8     | campfire        | 票券 / Ticket        | 指名烛 / Naming Candle             | 点燃它，指名召唤限时的同伴。 / Light it to summon this week's two by name.
+21303 | 0    | 3       | 100      | 0    | 0      | 3 8     | ticket          | 票券 / Ticket        | 圣火券 / Hallowed Lot              | 转动一次圣装轮盘。 / One turn of the Relic Wheel.
 21304 | 0    | 2       | 60       | 0    | 0      | 3 8     | star-medal      | 票券 / Ticket        | 祈福签 / Blessing Lot              | 祈福一次。签上不写坏话。 / One blessing. It never carries bad news.
-21305 | 0    | 2       | 30       | 0    | 1      | 3       | wax-seal        | 票券 / Ticket        | 猎令 / Hunting Writ               | 增加一次野外头领的挑战。 / One more fight with a field boss.
+21305 | 0    | 2       | 30       | 0    | 1      | 3       | wax-seal        | 票券 / Ticket        | 猎令 / Hunting Writ               | 增加一次野外首领的挑战。 / One more fight with a field boss.
 21401 | 4    | 4       | 80       | 0    | 100071 | 4       | easter-egg      | 蛋 / Egg             | 林之卵 / Wild Egg                  | 打开后得到一位林裔的碎片。 / Holds pieces of one of the Wildkin.
 21402 | 4    | 4       | 80       | 0    | 100072 | 4       | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的碎片。 / Holds pieces of one of the Hallkin.
 21403 | 4    | 4       | 80       | 0    | 100073 | 4       | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的碎片。 / Holds pieces of one of the Deepkin.

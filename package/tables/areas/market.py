@@ -67,13 +67,13 @@ SWEEPS = (2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 8)
 for level, points in enumerate(POINTS):
     more = level // 2
     hours = 8 + level
-    lines = [f'营火最多攒下{hours}小时的收获 / The campfire gathers for up to {hours} hours',
+    lines = [f'营地收益最多累计{hours}小时 / Camp earnings for up to {hours} hours',
              f'每天扫荡{SWEEPS[level]}次 / {SWEEPS[level]} sweeps a day',
-             f'每天可买{5 + more}次竞技场挑战 / {5 + more} more arena fights a day on sale',
-             f'同时派出{3 + more}队同伴 / {3 + more} errands at a time']
+             f'每天可购买{5 + more}次竞技场挑战 / Buy up to {5 + more} more arena fights a day',
+             f'同时进行{3 + more}项派遣 / {3 + more} errands at a time']
     if level:
-        lines += [f'装备背包增加{10 * level}格 / {10 * level} more places for gear',
-                  f'挑战关卡头领前少打{2 * level}个敌人 / {2 * level} fewer enemies before a level boss']
+        lines += [f'装备背包增加{10 * level}格 / +{10 * level} gear slots',
+                  f'挑战关卡首领前少打{2 * level}个敌人 / {2 * level} fewer enemies before a stage boss']
     add('vip', label=f'VIP {level}', id=level, points=points, gift=reward(7001 + 10 * level, f'1:{20 + 20 * level} 21211:{10 + 10 * level}'),
         gift_diamonds=0 if level == 0 else 30 * level, super_gift=reward(7002 + 10 * level, f'21301:{1 + more} 21201:{50 + 50 * level} 21212:{1 + level}'),
         super_gift_diamonds=200 + 100 * level, super_gift_price=100 + 50 * level, offline_seconds=3600 * hours, arena=5 + more,
@@ -115,8 +115,8 @@ settings('roulette', pet_diamonds=120, pet_ticket=21301, sssr_every=50, ssr_ever
 BOXES = rows('''
 kind | dollars | icon                | content                                   | name                             | text
 0    | 0.99    | present             | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
-1    | 4.99    | calendar            | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / Thirty days, a gift on each.
-2    | 9.99    | crown               | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for good.
+1    | 4.99    | calendar            | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
+2    | 9.99    | crown               | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
 3    | 2.99    | armour              | 31024:1 32024:1 21201:100                 | 猎雾装备 / Misthunter Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
 4    | 1.99    | coins               | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
 5    | 0.99    | gift                | 19802:10 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
@@ -125,18 +125,18 @@ kind | dollars | icon                | content                                  
 8    | 0.99    | campfire            | 1:60 21201:50                             | 第二日礼包 / Day Two               | 昨晚睡得好吗？ / Did you sleep well?
 9    | 0.99    | candle              | 1:60 21301:1                              | 第三日礼包 / Day Three             | 你开始认得路了。 / You begin to know the way.
 10   | 0.99    | diamond             | 1:99                                      | 一把钻石 / Handful of Diamonds     | 冷，但是亮。 / Cold but bright.
-11   | 4.99    | calendar            | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Look after the fire each day and it pays.
-12   | 0       | gift                | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / For 60 diamonds bought today.
-13   | 0       | present             | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / For 300 diamonds bought today.
+11   | 4.99    | calendar            | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
+12   | 0       | gift                | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / Buy 60 diamonds today to claim it.
+13   | 0       | present             | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / Buy 300 diamonds today to claim it.
 14   | 0       | chest_wood          | 21211:100 21201:50                        | 借你一袋粮 / Rations               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 15   | 0       | armour              | 21201:200 21202:20                        | 借你一炉火 / Fire                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 16   | 0       | egg                 | 21401:1 21402:1 21403:1                   | 借你三颗卵 / Eggs                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 17   | 0       | candle              | 21301:5 21302:1                           | 借你一屋烛光 / Candles              | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 18   | 0       | crown               | 19810:10 21214:5                          | 借你一颗晨星 / A Star               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 19   | 4.99    | ticket              | 12:100                                    | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
-20   | 4.99    | egg_green           | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you call, the more it pays.
+20   | 4.99    | egg_green           | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
 21   | 2.99    | bag                 | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
-22   | 1.99    | star                | 21301:2 21201:80 21211:80                 | 破境礼包 / Level Reached           | 升级后的一小时内有效。 / For an hour after you reach a level.
+22   | 1.99    | star                | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
 23   | 0.99    | hourglass           | 21201:60 21211:30                         | 今日特惠 / Today's Offer           | 每天一次。 / Once a day.
 24   | 4.99    | gift                | 19804:10 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
 25   | 9.99    | gift                | 19810:10 1:600                            | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
@@ -146,9 +146,9 @@ kind | dollars | icon                | content                                  
 10   | 4.99    | diamond             | 1:580                                     | 一箱钻石 / Chest of Diamonds       | 冷，但是亮。 / Cold but bright.
 10   | 6.99    | diamond             | 1:850                                     | 一车钻石 / Cart of Diamonds        | 冷，但是亮。 / Cold but bright.
 10   | 9.99    | diamond             | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
-22   | 1.99    | map                 | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新地图后的一小时内有效。 / For an hour after you reach new ground.
+22   | 1.99    | map                 | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
 22   | 4.99    | vip                 | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
-22   | 4.99    | star-swirl          | 21214:5 21221:20                          | 新友礼包 / New Friend              | 超凡同伴来到后的一小时内有效。 / For an hour after a legend joins you.
+22   | 4.99    | star-swirl          | 21214:5 21221:20                          | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
 23   | 1.99    | hourglass           | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
 23   | 2.99    | scroll              | 21205:10 21206:5                          | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
 23   | 4.99    | chest               | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.

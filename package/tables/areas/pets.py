@@ -23,8 +23,8 @@ for k, factor in enumerate(FACTORS):
 
 GIFTS = {1: ('林息 / Woodbreath', 'skin/spell_life'), 2: ('殿誓 / Hall Vow', 'skin/spell_bless'), 3: ('渊力 / Deep Strength', 'skin/spell_curse')}
 GIFT_TEXTS = [f'每级使伤害提升{2 * factor:g}%。 / Each level adds {2 * factor:g}% damage.' for factor in FACTORS]
-WAYS = dict(free='同伴开启时，它就在营火边。 / It waits by the campfire as soon as companions open.', story='故事线与召唤 / The story and the wheel',
-            wheel='同伴召唤 / Companion Calling', eggs='召唤与卵 / The wheel and eggs', arena='竞技场商店 / The arena shop',
+WAYS = dict(free='同伴开启时，它就在营火边。 / Waits by the campfire from the start.', story='剧情与召唤 / The story and summoning',
+            wheel='同伴召唤 / Companion Summoning', eggs='召唤与卵 / Summoning and eggs', arena='竞技场商店 / The arena shop',
             expedition='远征商店 / The expedition shop')
 PETS = list(rows('''
 name                            | kin     | quality | type | family | soul | model        | way        | text
@@ -56,17 +56,17 @@ for id, pet in enumerate(PETS, 1):
         attr=first, level_attr=first + 100, star_attr=first + 200, affection_attr=first + 300, gift_attr=first + 400, passive_attr=first + 500,
         blood_attr=first + 600, variation_attr=first + 700, **{'from': WAYS[pet['way']]})
     add('item', id=19800 + id, kind=2, name=f'{chinese}碎片 / Pieces of {english.split()[-1] if len(english) > 12 else english}',
-        text='集齐后召唤这位同伴，或提升它的星数。 / Enough of them call this companion, or add to its stars.', type='碎片 / Piece',
+        text='集齐后可与这位同伴结契，也可用来升星。 / Collect enough to recruit this companion, and more to add stars.', type='碎片 / Piece',
         icon='icons/model_' + model, stack=9999, quality=quality + 2, sources=[4, 9])
 
 # Active skills: 21 stars, 4 % more with each
 FAMILIES = list(rows('''
 picture       | sound        | cooling | target | enemies | numbers | damage | name                     | text
-pounce        | attack_claw  | 10      | 11     | 1       | 1 12    | 140    | 扑击 / Pounce             | 扑向一个敌人，造成魔法的{}%伤害 / Leaps at one enemy for {}% of its magic
-sweep         | attack_claw  | 10      | 5      | 1       | 7 60    | 90     | 横扫 / Sweep              | 横扫前方，造成魔法的{}%伤害 / Sweeps all ahead for {}% of its magic
+pounce        | attack_claw  | 10      | 11     | 1       | 1 12    | 140    | 扑击 / Pounce             | 扑向一个敌人，造成{}%魔法伤害 / Leaps at one enemy for {}% magic damage
+sweep         | attack_claw  | 10      | 5      | 1       | 7 60    | 90     | 横扫 / Sweep              | 横扫前方，造成{}%魔法伤害 / Sweeps all ahead for {}% magic damage
 mending_mist  | skill_heal   | 14      | 0      | 0       | 0 0     | 8      | 愈雾 / Mending Mist       | 恢复你{}%的生命 / Restores {}% of your life
-stoneskin     | skill_shield | 16      | 0      | 0       | 0 0     | 10     | 石肤 / Stoneskin          | 护盾吸收相当于你{}%生命的伤害，持续8秒 / A shield worth {}% of your life for 8 s
-daunting_roar | growl        | 15      | 10     | 1       | 8 0     | 60     | 惊吼 / Daunting Roar      | 造成魔法的{}%伤害，使敌人晕眩1秒 / Deals {}% of its magic and stuns for 1 s
+stoneskin     | skill_shield | 16      | 0      | 0       | 0 0     | 10     | 石肤 / Stoneskin          | 护盾吸收相当于你{}%生命的伤害，持续8秒 / A shield worth {}% of your life for 8s
+daunting_roar | growl        | 15      | 10     | 1       | 8 0     | 60     | 惊吼 / Daunting Roar      | 造成{}%魔法伤害，使敌人晕眩1秒 / Deals {}% magic damage and stuns for 1s
 '''))
 for family, skill in enumerate(FAMILIES):
     for star in range(1, 22):
@@ -87,7 +87,7 @@ id    | name                  | icon   | kind | value | seconds | attr  | text
 13003 | 石肤 / Stoneskin       | armour | 0    | 0.13  | 8       | 0     | 护盾吸收伤害。 / A shield takes the blows.
 13004 | 石肤 / Stoneskin       | armour | 0    | 0.17  | 8       | 0     | 护盾吸收伤害。 / A shield takes the blows.
 13005 | 根缠 / Rooted          | slow   | 24   | -0.3  | 3       | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
-13006 | 晨誓 / Morning Vow     | bless  | 1    | 0     | 8       | 17031 | 攻击与魔法提升15%。 / Attack and magic + 15%.
+13006 | 晨誓 / Morning Vow     | bless  | 1    | 0     | 8       | 17031 | 攻击与魔法提升15%。 / Attack and magic +15%.
 '''):
     status_row(**status)
 attribute(17031, power=0, attack_part=0.15, magic_part=0.15)
@@ -95,9 +95,9 @@ attribute(17031, power=0, attack_part=0.15, magic_part=0.15)
 # Souls: three, five levels, a fifth more with each
 for k, soul in enumerate(rows('''
 picture       | sound       | cast | value | every | target | enemies | numbers | damage | status | name                         | text
-oldwood_wrath | roar        | 0    | 0     | 0     | 10     | 1       | 9 0     | 220    | 13005  | 老林之怒 / Oldwood Wrath       | 树根破土而出，造成魔法的{}%伤害并缠住敌人 / Roots break the ground for {}% of its magic and hold enemies
-morning_oath  | skill_heal  | 0    | 0     | 0     | 0      | 0       | 0 0     | 10     | 13006  | 晨星之誓 / Morning Oath        | 你受伤十次后恢复{}%生命，攻击与魔法提升15% / After ten wounds, restores {}% of your life; attack and magic + 15%
-sea_of_mist   | roar        | 2    | 4     | 0.5   | 10     | 1       | 9 0     | 40     | 0      | 雾海 / Sea of Mist             | 雾海翻涌四秒，每半秒造成魔法的{}%伤害 / Mist surges for four seconds: {}% of its magic twice a second
+oldwood_wrath | roar        | 0    | 0     | 0     | 10     | 1       | 9 0     | 220    | 13005  | 老林之怒 / Oldwood Wrath       | 树根破土而出，造成{}%魔法伤害并缠住敌人 / Roots break the ground for {}% magic damage and hold enemies
+morning_oath  | skill_heal  | 0    | 0     | 0     | 0      | 0       | 0 0     | 10     | 13006  | 晨星之誓 / Morning Oath        | 你受击十次后恢复{}%生命，攻击与魔法提升15% / After ten hits on you, restores {}% of your life; attack and magic +15%
+sea_of_mist   | roar        | 2    | 4     | 0.5   | 10     | 1       | 9 0     | 40     | 0      | 雾海 / Sea of Mist             | 雾海翻涌四秒，每半秒造成{}%魔法伤害 / Mist surges for 4s: {}% magic damage twice a second
 ''')):
     for level in range(1, 6):
         id = 42000 + 100 * k + level
@@ -112,8 +112,8 @@ sea_of_mist   | roar        | 2    | 4     | 0.5   | 10     | 1       | 9 0     
 attribute(17011, power=0, attack_part=0.05)
 attribute(17012, power=0, life_part=0.08)
 attribute(17013, power=0, attack_part=0.1, life_part=0.1)
-TEAM = ['攻击提升5% / Attack + 5%', '生命提升8% / Life + 8%', '攻击与生命提升10% / Attack and life + 10%', '攻击提升10%，生命提升18% / Attack + 10%, life + 18%']
-for kin, (name, icon) in enumerate([('林裔同心 / Wildkin together', 'life'), ('殿卫同心 / Hallkin together', 'bless'), ('渊生同心 / Deepkin together', 'curse')], 1):
+TEAM = ['攻击提升5% / Attack +5%', '生命提升8% / Life +8%', '攻击与生命提升10% / Attack and life +10%', '攻击提升10%，生命提升18% / Attack +10%, life +18%']
+for kin, (name, icon) in enumerate([('林裔同心 / Wildkin United', 'life'), ('殿卫同心 / Hallkin United', 'bless'), ('渊生同心 / Deepkin United', 'curse')], 1):
     for k in (1, 2, 3):
         status_row(id=10100 + 10 * kin + k, name=name, text=TEAM[k - 1], icon=icon, kind=1, attr=17010 + k)
 

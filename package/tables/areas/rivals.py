@@ -26,26 +26,26 @@ settings('wpvp', leagues=4, league_reward=[reward(5121 + i, f'1:{50 + 50 * i} 5:
 # Activities. Those of kind 16 and more run while a server is new; the others come back, some in one week of four only.
 for id, activity in enumerate(rows('''
 opening | week | kind | goals               | gift  | name                        | text                                                | step
-1       | 4    | 16   | 1 2 3 5 7           | 21301 | 日日添柴 / Daily Wood         | 连续几天都为火添一根柴。 / Add a log to the fire, day after day.      | 连续充值{0}天 / Days in a row: {0}
-1       | 4    | 17   | 60 300 1000 3000    | 21301 | 大火 / The Great Fire        | 充值越多，火越旺。 / The more you bring, the higher it burns.        | 累计充值{0}钻石 / Buy {0} diamonds in all
+1       | 4    | 16   | 1 2 3 5 7           | 21301 | 日日添柴 / Daily Wood         | 连续几天都为火添一根柴。 / Add a log to the fire, day after day.      | 连续充值{0}天 / Days in a row {0}
+1       | 4    | 17   | 60 300 1000 3000    | 21301 | 大火 / The Great Fire        | 充值越多，火越旺。 / The more you bring, the higher it burns.        | 累计充值{0}钻石 / Buy {0} diamonds in total
 1       | 4    | 22   | 5 10 15 20 25 30    | 21211 | 初长成 / First Steps         | 新服务器的第一周，升级有礼。 / Gifts for levels in a server's first week. | 等级达到{0} / Reach level {0}
-1       | 4    | 24   | 1 2 3 4 5           | 21212 | 三星之友 / Three-Star Friends | 让更多同伴升到三星。 / Bring more companions to three stars.         | 拥有{0}位三星同伴 / Companions of three stars: {0}
-1       | 4    | 25   | 1 2 3 4 5           | 21214 | 四星之友 / Four-Star Friends  | 让更多同伴升到四星。 / Bring more companions to four stars.          | 拥有{0}位四星同伴 / Companions of four stars: {0}
-0       | 4    | 0    | 50 150 300 600 1000 | 21221 | 营火大餐 / Campfire Feast     | 喂饱所有的同伴。 / Feed every companion there is.                    | 使用{0}块营火肉 / Use {0} Campfire Meat
-0       | 4    | 4    | 5 10 20 40 80       | 21401 | 烛光之夜 / Night of Candles   | 今夜，雾里有很多双眼睛。 / Tonight the mist is full of eyes.           | 召唤同伴{0}次 / Companions called: {0}
-0       | 4    | 6    | 1 3 5 8 12          | 21211 | 跑腿节 / Feast of Errands     | 全雾岭都在找人帮忙。 / All of Mistridge needs a hand.                 | 完成{0}次三星差事 / Errands of three stars: {0}
-0       | 4    | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount {0} oatcakes
+1       | 4    | 24   | 1 2 3 4 5           | 21212 | 三星之友 / Three-Star Friends | 让更多同伴升到三星。 / Bring more companions to three stars.         | 拥有{0}位三星同伴 / Three-star companions ×{0}
+1       | 4    | 25   | 1 2 3 4 5           | 21214 | 四星之友 / Four-Star Friends  | 让更多同伴升到四星。 / Bring more companions to four stars.          | 拥有{0}位四星同伴 / Four-star companions ×{0}
+0       | 4    | 0    | 50 150 300 600 1000 | 21221 | 营火大餐 / Campfire Feast     | 喂饱所有的同伴。 / Feed every companion there is.                    | 使用{0}块营火肉 / Use Campfire Meat ×{0}
+0       | 4    | 4    | 5 10 20 40 80       | 21401 | 烛光之夜 / Night of Candles   | 今夜，雾里有很多双眼睛。 / Tonight the mist is full of eyes.           | 召唤同伴{0}次 / Summon companions ×{0}
+0       | 4    | 6    | 1 3 5 8 12          | 21211 | 跑腿节 / Feast of Errands     | 全雾岭都在找人帮忙。 / All of Mistridge needs a hand.                 | 完成{0}次三星派遣 / Finish three-star errands ×{0}
+0       | 4    | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount Oatcakes ×{0}
 0       | 4    | 13   | 60 300 1000 3000    | 21302 | 添柴节 / Feast of Wood        | 每一根柴都有回礼。 / Every log is answered with a gift.              | 充值{0}钻石 / Buy {0} diamonds
-0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Blessings: {0}
-0       | 0    | 1    | 100 300 600 1000    | 21222 | 交心之周 / Week of Friends    | 坐下来，分一半晚饭。 / Sit down and share your supper.                | 增加{0}点好感 / Win {0} affection
-0       | 1    | 2    | 20 50 100 200       | 21212 | 摘星之周 / Week of Stars      | 天上少几颗，同伴多几颗。 / Fewer stars above, more at your side.       | 升星使用{0}片碎片 / Use {0} pieces for stars
-0       | 2    | 11   | 50 150 300 600 1000 | 21112 | 换羽之周 / Week of Feathers   | 羽翼的好日子。 / Good days for wings.                               | 使用{0}片风羽 / Use {0} Windfeathers
-0       | 3    | 12   | 50 150 300 600 1000 | 21113 | 磨刃之周 / Week of Edges      | 兵魂的好日子。 / Good days for blades.                              | 使用{0}瓶磨刃油 / Use {0} Edge Oil
-0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，半价。 / Good things at half the price.                     | 购买{0}件商品 / Goods bought: {0}
+0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Receive blessings ×{0}
+0       | 0    | 1    | 100 300 600 1000    | 21222 | 交心之周 / Week of Friends    | 坐下来，分一半晚饭。 / Sit down and share your supper.                | 增加{0}点好感 / Gain {0} affection
+0       | 1    | 2    | 20 50 100 200       | 21212 | 摘星之周 / Week of Stars      | 天上少几颗，同伴多几颗。 / Fewer stars above, more at your side.       | 升星使用{0}片碎片 / Star up with {0} pieces
+0       | 2    | 11   | 50 150 300 600 1000 | 21112 | 换羽之周 / Week of Feathers   | 羽翼的好日子。 / Good days for wings.                               | 使用{0}片风羽 / Use Windfeathers ×{0}
+0       | 3    | 12   | 50 150 300 600 1000 | 21113 | 磨刃之周 / Week of Edges      | 兵魂的好日子。 / Good days for blades.                              | 使用{0}瓶磨刃油 / Use Edge Oil ×{0}
+0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，半价。 / Good things at half the price.                     | 购买{0}件商品 / Buy goods ×{0}
 '''), 1):
     goals = [int(n) for n in str(activity['goals']).split()]
     if activity['kind'] != 16:  # how far the hero is follows the text
-        activity['text'] = activity['text'].replace(' / ', '目前： / ') + ' So far: '
+        activity['text'] = activity['text'].replace(' / ', '\n目前进度： / ') + '\nSo far: '
     add('activity', id=id, opening=activity['opening'], week=activity['week'], weekday=7, kind=activity['kind'], title=activity['name'],
         text=activity['text'], step_text=activity['step'], steps=len(goals), goals=goals,
         rewards=[reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))])
@@ -58,19 +58,19 @@ settings('activity', opening_server=1, opening_days=7, bought_least=300, bought_
 # The story: three lines for companions, then two for the hero's own looks
 GOALS = list(rows('''
 name                        | text
-成长 / Growing Up            | 等级达到{0} / Reach level {0}
-长路 / The Long Road         | 到达地图{0}级 / Reach map level {0}
-名声 / Renown                | 称号达到第{0}级 / Earn title number {0}
-战力 / Power                 | 战力达到{0} / Reach a power of {0}
-了结旧怨 / Scores Settled     | 击败{0}级的个人头领 / Defeat a personal boss of level {0}
-大猎人 / Great Hunter         | 击败{0}级的野外头领 / Defeat a field boss of level {0}
-直面雾之主 / Face the Mist    | 挑战世界头领{0}次 / World boss fought: {0}
-跑腿 / Errands               | 完成{0}次差事 / Errands finished: {0}
-点到为止 / First Blood        | 参加竞技场{0}次 / Arena fights: {0}
-添一把火 / Feed the Beacon    | 参加烽火之争{0}次 / Beacon War fights: {0}
-不回头 / No Turning Back      | 通过{0}级的试炼 / Pass a trial of level {0}
-雾深处 / Deep in the Mist     | 走通“{0}” / Walk through the {0}
-远行 / Far Afield            | 参加远征{0}次 / Expeditions joined: {0}
+成长 / Growth                | 等级达到{0} / Reach level {0}
+长路 / The Long Road         | 到达第{0}关 / Reach stage {0}
+名声 / Renown                | 称号达到第{0}级 / Reach title rank {0}
+战力 / Power                 | 战力达到{0} / Reach power {0}
+了结旧怨 / Scores Settled     | 击败{0}级的个人首领 / Defeat a level {0} personal boss
+大猎人 / Great Hunter         | 击败{0}级的野外首领 / Defeat a level {0} field boss
+直面雾之主 / Face the Mist    | 挑战世界首领{0}次 / Fight the world boss ×{0}
+跑腿 / Errands               | 完成{0}次派遣 / Finish errands ×{0}
+点到为止 / First Blood        | 竞技场挑战{0}次 / Fight in the arena ×{0}
+添一把火 / Feed the Beacon    | 参加烽火之争{0}次 / Fight in the Beacon War ×{0}
+不回头 / No Turning Back      | 通过{0}级的试炼 / Pass a level {0} trial
+雾深处 / Deep in the Mist     | 通过“{0}” / Clear the {0}
+远行 / Far Afield            | 参加远征{0}次 / Join the expedition ×{0}
 '''))
 LINES = [[2, 3, 4, 4, 5], [6, 7, 8, 9, 10], [11, 12, 13, 14, 15]]
 COUNTS = [(7, 8), (7, 8), (8, 6), (9, 12), (9, 12)]  # what is counted in a chapter

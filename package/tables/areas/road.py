@@ -80,7 +80,7 @@ id    | picture      | sound        | cast | value | every | target | numbers | 
 51008 | slagflow     | skill_burn   | 2    | 3     | 0.5   | 10     | 7 0     | 33     | 0      | 熔流 / Slagflow           | 熔岩在脚边流淌三秒。 / Molten slag flows about it for three seconds.
 51009 | mistveil     | skill_teleport | 0  | 0     | 0     | 12     | 0 0     | 0      | 0      | 雾遁 / Mistveil           | 雾里又走出一个它。 / The mist lets out a second one.
 51010 | oathbreak    | skill_thunder | 1   | 2     | 0     | 10     | 9 0     | 214    | 0      | 破誓 / Oathbreak          | 念完破誓之言前，可以打断他。 / Can be stopped before he has spoken.
-51011 | wrath        | growl        | 0    | 0     | 0     | 2      | 0 0     | 0      | 14004  | 狂怒 / Wrath              | 攻击提升30%，直到倒下。 / Attack + 30% until it falls.
+51011 | wrath        | growl        | 0    | 0     | 0     | 2      | 0 0     | 0      | 14004  | 狂怒 / Wrath              | 攻击提升30%，直到倒下。 / Attack +30% until it falls.
 51012 | ember_rain   | explosion    | 1    | 1     | 0     | 7      | 5 0     | 147    | 0      | 余烬雨 / Ember Rain       | 火雨落在你站过的地方。 / Embers fall where you stood.
 '''):
     id, damage = skill['id'], skill.pop('damage')
@@ -106,7 +106,7 @@ id    | name                  | icon   | kind | value | seconds | every | attr  
 14001 | 中毒 / Poisoned         | poison | 22   | 15    | 4       | 1     | 0     | 每秒受到毒伤。 / Poison hurts each second.
 14002 | 列阵 / Close Ranks      | armour | 0    | 0.1   | 8       | 0     | 0     | 护盾吸收伤害。 / A shield takes the blows.
 14003 | 月咒 / Moon Curse       | slow   | 24   | -0.3  | 4       | 0     | 0     | 移动和攻击变慢。 / Moves and strikes slowly.
-14004 | 狂怒 / Wrath            | wrath  | 1    | 0     | 0       | 0     | 17021 | 攻击与魔法提升30%。 / Attack and magic + 30%.
+14004 | 狂怒 / Wrath            | wrath  | 1    | 0     | 0       | 0     | 17021 | 攻击与魔法提升30%。 / Attack and magic +30%.
 '''):
     status_row(**status, **({'effect': 'fx/status_wrath'} if status['id'] == 14004 else {}))
 
