@@ -1,6 +1,7 @@
 #include "GameTipManager.h"
 #include "engine/describe.h"
 #include "floatingTextTip.h"
+#include <cmath>
 
 namespace game {
 
@@ -18,7 +19,15 @@ Ref<floatingTextTip> GameTipManager::GetFloatTip(Point position) {
         if (!tip) return {};
         free = tips.insert(free, tip);
     }
-    (*free)->Object()->SetPosition(position);
+    const auto isFree = [&](float beside) {  // they rise, so that older ones stand above
+        return std::ranges::none_of(tips, [&](const auto& tip) {
+            const Point way = tip->Object()->Position() - position;
+            return !tip->IsFree() && std::abs(way.x - beside) < 2 && std::abs(way.y) < 4 && std::abs(way.z) < 4;
+        });
+    };
+    static constexpr float Beside[] = {0, 3, -3, 6, -6};
+    const auto place = std::ranges::find_if(Beside, isFree);
+    (*free)->Object()->SetPosition(position + Right * (place == std::end(Beside) ? 0 : *place));
     return *free;
 }
 

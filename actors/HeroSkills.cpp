@@ -256,15 +256,15 @@ void IPlayer::OnAttack() {
 }
 
 void IPlayer::SendFightPetFollow(bool isTurned) {
-    static constexpr float Angles[2][3] = {{180, 245, 115}, {0, 75, 285}};
+    static constexpr float Angles[2][3] = {{180, 245, 115}, {0, 75, 285}}, Beside[] = {-3.6f, 3.6f, 0};  // on the way
     for (uint i = 0, place = 0; i < _listPet.size(); ++i) {
         Pet& pet = *_listPet[i];
         if (!pet.IsBattle() || place == std::size(Angles[0])) {
             pet.Show(false, {});
             continue;
         }
-        pet.Show(true, GetPosition() + Rotation::Euler({0, -Angles[isTurned][place++], 0}) * Right * 5);
-        pet.SetFollow();
+        pet.Show(true, GetPosition() + Rotation::Euler({0, -Angles[isTurned][place], 0}) * Right * 5);
+        pet.SetFollow(Beside[place++]);
         if (_playerCtrl->IsAttacking() || (_attackTarget && _attackTarget->IsNotDead())) pet.Ready2Attack();  // he may be casting
         else pet.StartMove(.5f * float(i));
     }

@@ -30,10 +30,13 @@ void LevelEditor::CheckPonits(bool isEditor) {
     });
 }
 
-SplineMove::Route LevelEditor::GetRoute() {
+SplineMove::Route LevelEditor::GetRoute(float right) {
     CheckPonits(false);
     SplineMove::Route route{{}, isPathClose, deviation};
-    for (const auto& point : waypoints) route.waypoints.push_back(point->Position());
+    for (size_t i = 0; i < waypoints.size(); i++) {
+        const Point ahead = waypoints[std::min(i + 1, waypoints.size() - 1)]->Position() - waypoints[i - (i > 0)]->Position();
+        route.waypoints.push_back(waypoints[i]->Position() + Point{ahead.z, 0, -ahead.x}.Unit() * right);
+    }
     return route;
 }
 

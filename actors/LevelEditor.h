@@ -27,7 +27,7 @@ public:
     std::vector<Ref<EnvironmentSet>> evnSet;
 
     void CheckPonits(bool isEditor);          // leaves out what is missing or only for editing
-    SplineMove::Route GetRoute();
+    SplineMove::Route GetRoute(float right = 0);  // or so far beside it
     int GetPlayerSpawnWaypointIndex();        // a waypoint where the hero may begin
     void SetEnvIdx(uint index);               // shows that set's lights and scenery alone
     Ref<EnvironmentSet> GetTheEnvironmnetSet();  // none: the layout has none

@@ -117,7 +117,7 @@ bool Pet::UpdateModel() {
 
 void Pet::InitControlInfo() {
     if (!_aiCtrl) return;
-    _aiCtrl->SetLevelInfo(_gameManager && !_gameManager->IsInGameCopy() ? _gameManager->CurLevelInfo() : nullptr);
+    _aiCtrl->SetLevelInfo(_gameManager && !_gameManager->IsInGameCopy() ? _gameManager->CurLevelInfo() : nullptr, _right);
     _aiCtrl->InitAttackInfo({"AttackTrigger"});
 }
 

@@ -45,7 +45,7 @@ public:
     void CreateModelByViewIdx(uint view, Ref<SceneObject> parent);
     bool UpdateModel();                   // whether its look has changed; the new one is still hidden
     void Show(bool show, Point position);
-    void SetFollow() { InitControlInfo(); }
+    void SetFollow(float right) { _right = right, InitControlInfo(); }  // so far beside its hero
     void OnEnterCopymap() override { InitControlInfo(); }
 
     // Beside its hero
@@ -81,6 +81,7 @@ private:
     Shared<_stPet> _info;
     Row<const PetData> _data;
     uint _curViewIdx = 0;
+    float _right = 0;
     Owned<Skill> _activSkill, _soulSkill;
     Ref<Skill> _castSkill;                // one of them, while it is cast
     Ref<PetController> _aiCtrl;

@@ -20,11 +20,11 @@ void SplineMoveController::OnAwake() {
     _atkUpdInteval = _atkFixInteval;
 }
 
-void SplineMoveController::SetLevelInfo(Ref<LevelEditor> level) {
+void SplineMoveController::SetLevelInfo(Ref<LevelEditor> level, float right) {
     _levelInfo = level;
     if (!level) return;
     _splineMove.startFromPath = true;
-    _splineMove.SetPath(level->GetRoute());
+    _splineMove.SetPath(level->GetRoute(right));
     _splineMove.FinalizePath();
 }
 
@@ -59,6 +59,7 @@ void SplineMoveController::MoveToNextWayPoint() {
 
 void SplineMoveController::StartMove(bool toNext) {
     RoleController::StartMove(toNext);
+    _navAgent->SetEnabled(false);
     if (!_levelInfo) return;
     TriggerAnimation("MoveTrigger", 2);
     if (_curWaypointIdx < 0) _curWaypointIdx = _levelInfo->GetPlayerSpawnWaypointIndex();
@@ -97,7 +98,8 @@ void SplineMoveController::NavMoveToPosition(Point position) {
 
 void SplineMoveController::EnableAttackUpdate(bool on) {
     if (on) {
-        _navAgent->SetEnabled(false);
+        _navAgent->SetEnabled(true);  // it stands, and others keep their distance
+        _navAgent->Warp(Object()->Position());
         LookAtTarget();
         if (!_isAttackUpdating) {
             _curAttackIdx = 0;
@@ -148,8 +150,8 @@ void SplineMoveController::UpdateAttack(float dt) {
 void SplineMoveController::UpdateNavMove() {
     if (!_target || !_navAgent->IsEnabled() || _navAgent->IsPathPending()) return;
     if (GetDistanceToTarget() <= _attackRange) {
-        if (IsAttacking()) EnableAttackUpdate(true);
-        else _navAgent->SetEnabled(false);
+        if (!IsAttacking()) _navAgent->SetEnabled(false);
+        else if (!_isAttackUpdating) EnableAttackUpdate(true);
     } else if (Clock::Time() - _lastTargetUpdTime >= .2) {
         _lastTargetUpdTime = Clock::Time();
         _navAgent->SetDestination(_target->GetPosition());

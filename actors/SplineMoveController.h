@@ -9,7 +9,7 @@ class SplineMoveController : public RoleController {
 public:
     static void Describe(Class& c);
     void OnAwake() override;
-    void SetLevelInfo(Ref<LevelEditor> level);
+    void SetLevelInfo(Ref<LevelEditor> level, float right = 0);  // so far beside its way
     void InitAttackInfo(std::vector<std::string> triggers) { _attackOrderName = std::move(triggers); }
 
     void SetSpeed(float speed);

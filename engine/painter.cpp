@@ -137,7 +137,7 @@ void Painter::PaintInWorld() {
     std::vector<std::pair<Point, SceneObject*>> roots;
     for (SceneObject* root : _worldRoots) {
         const Point place = camera->ToScreen(root->_parent->Position());
-        if (place.z > 0 && !Layer::IsStage(root->_parent->_layer)) roots.push_back({place, root});
+        if (place.z > 0 && camera->ShowsBars() && !Layer::IsStage(root->_parent->_layer)) roots.push_back({place, root});
     }
     std::stable_sort(roots.begin(), roots.end(), [](const auto& a, const auto& b) { return a.first.z > b.first.z; });
     for (const auto& [place, root] : roots) {

@@ -28,6 +28,7 @@ void BossAppearenceEfx::Show(Ref<Role> boss, bool isLevelBoss) {
     _titleTxt2 = _names->Find("BossNameBG2/BossTitleText");
     _nameTxt2 = _names->Find("BossNameBG2/BossNameText");
     _names->SetActive(true);
+    ShowControls(false);
     _nameBG->SetActive(false);
     _nameBG2->SetActive(false);
     for (const auto& name : _names->GetBelow<Label>())
@@ -38,8 +39,32 @@ void BossAppearenceEfx::Show(Ref<Role> boss, bool isLevelBoss) {
         pointLight->SetColor(light->normalLightColor);
         mainCam->Get<Camera>()->SetBackground(light->normalFogColor);
     }
+    ClearView();
     MoveCamera(0);
     Tween::Number(this, 0, camMoveDuration, camMoveDuration, [this](float time) { MoveCamera(time); }).Ease(Ease::Linear).Then([this] { ShowBanner(); });
+}
+
+void BossAppearenceEfx::OnDisable() {  // also when he is taken away meanwhile
+    _isPlaying = false;
+    for (const Ref<SceneObject>& thing : std::exchange(_hiddenScenery, {})) thing->SetActive(true);
+    _names->SetActive(false);
+    ShowControls(true);
+}
+
+void BossAppearenceEfx::ClearView() {
+    constexpr int looks = 10;
+    for (int i = 0; i <= looks; i++) {
+        MoveCamera(camMoveDuration * float(i) / looks);
+        for (const Ref<SceneObject>& thing : GameMapManager::Instance()->GetSceneryBefore(_currentPosition, _target->Position())) {
+            thing->SetActive(false);
+            _hiddenScenery.push_back(thing);
+        }
+    }
+}
+
+void BossAppearenceEfx::ShowControls(bool show) const {  // all that lies beside the names
+    for (const Ref<SceneObject>& part : _names->Parent()->Children())
+        if (part != _names) Tween::Fade(part, show, .2f);
 }
 
 void BossAppearenceEfx::MoveCamera(float time) {
@@ -95,7 +120,6 @@ void BossAppearenceEfx::OnFrame() {
 }
 
 void BossAppearenceEfx::OnBossAppearenceFinished() {
-    _names->SetActive(false);
     _nameBG->SetActive(false);
     SetActive(false);
 }

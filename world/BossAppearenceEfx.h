@@ -14,7 +14,9 @@ public:
 
 private:
     void OnFrame() override;
-    void OnDisable() override { _isPlaying = false; }
+    void OnDisable() override;
+    void ClearView();
+    void ShowControls(bool show) const;
     void MoveCamera(float time);
     void ShowBanner();
     void ShowTitle2Animation(uint idTitle);
@@ -26,6 +28,7 @@ private:
     float camMoveDuration = 1;
 
     Ref<SceneObject> _target;
+    std::vector<Ref<SceneObject>> _hiddenScenery;
     Ref<SceneObject> _names, _nameBG;             // on the main screen: the banner of a level's boss ...
     Ref<Graphic> _nameBG2, _titleTxt2, _nameTxt2;  // ... and the card of others
     Point _currentPosition;                        // of the camera, without its shaking

@@ -14,9 +14,9 @@ enum { WeakHero = 10000, WeakHeroToo = 10001, StrongHero = 10002 };  // statuses
 constexpr float TooNear = 20;
 
 void GameMapManager::Ready2FightBoss(eRoundType bossType, uint idMonster) {
+    KillAllMonster();  // the old boss, too, who counts as dead then
     _isBossDead = false;
     _ready4Boss = true;
-    KillAllMonster();
     _bossType = bossType;
     _curBossId = idMonster;
     _selfPlayer->StopAttackAndStartMove();

@@ -117,6 +117,21 @@ void GameMapManager::ResetFogs(bool changeColor) {
     Fog::end = light->fogEnd;
 }
 
+std::vector<Ref<SceneObject>> GameMapManager::GetSceneryBefore(Point camera, Point target) const {
+    constexpr float near = 5, wide = 2, behind = .75f;  // whatever is near fills the picture, beside whom it looks at nothing disturbs
+    const auto flat = [](Point way) { return Point{way.x, 0, way.z}; };
+    const Point view = flat(target - camera);
+    std::vector<Ref<SceneObject>> found;
+    for (const auto& group : _envObjs)
+        for (const auto& thing : group) {
+            if (!thing->IsActiveInTree() || thing->Get<Renderer>()->Mesh() == "plane") continue;  // lies on the ground
+            const Point way = flat(thing->Position() - camera);
+            const float share = way.Dot(view) / view.Dot(view);
+            if (way.Length() < near || (share > 0 && share < behind && (way - view * share).Length() < wide)) found.push_back(thing);
+        }
+    return found;
+}
+
 void GameMapManager::RefreshEnvObj(int step) {
     if (std::exchange(_curType, step) == step) return;
     for (size_t group = 1; group < _envObjs.size(); ++group)

@@ -41,6 +41,7 @@ public:
     void ResetFogs(bool changeColor);
     void RefreshEnvObj(int step);           // what a test of the graphics switches
     Ref<EnvironmentSet> GetEnvironment();   // none without a level
+    std::vector<Ref<SceneObject>> GetSceneryBefore(Point camera, Point target) const;  // what would stand in its way
 
     // Rounds: what triggers of the way report
     void Ready2SpawnAtPoint(int index);

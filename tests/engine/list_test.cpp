@@ -70,4 +70,6 @@ TEST_F(List, ScrollsUnderTheFingerAndALittleOn) {
     EXPECT_TRUE(onwards.starts_with("4 5 ")) << onwards;
     Engine::Step(.02f);
     EXPECT_EQ(Told(), "");  // it has come to rest
+    Input::Move(middle - Point{0, 500});
+    EXPECT_EQ(Told(), "") << "nothing is pressed";
 }

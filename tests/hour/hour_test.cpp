@@ -2,7 +2,9 @@
 #include "../playthrough/Gamer.h"
 #include "../playthrough/Newcomer.h"
 #include "../record_bytes.h"
+#include "actors/PlayerController.h"
 #include "engine/device.h"
+#include "engine/navigation.h"
 #include "net/SocketManager.h"
 #include "ui/framework/guiManager.h"
 #include <malloc.h>
@@ -24,6 +26,11 @@ static void Listen(std::map<std::string, int>& complaints) {  // and how often
     });
 }
 
+static bool IsOffHisRoad() {  // some skills lead there, and back
+    const bool isThere = !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
+    return isThere && Hero()->transform()->Get<PlayerController>()->IsStandby() && !NavMesh::Nearest(Hero()->GetPosition(), 2);
+}
+
 TEST(Hour, ANewcomerGetsOnAsHeShould) {
     constexpr double arrivals[] = {1.1, 2.6, 3.7, 5.2, 7.2, 9.9, 13.2, 17.3, 22, 27.3, 32.8};  // minutes until map level 2, 3, ...
     constexpr double fewest = 2. / 3, most = 4. / 3, longestFight = 1;
@@ -43,6 +50,7 @@ TEST(Hour, ANewcomerGetsOnAsHeShould) {
             gamer.Wait(3);
             newcomer.Turn();
             const uint before = std::get<0>(progress), level = Hero()->GetPlayerData()->uMapLevel;
+            if (IsOffHisRoad()) complaints["he left the paving on map level " + std::to_string(level)]++;
             if (std::exchange(progress, Progress()) != progress) moved = minute();
             ASSERT_LT(minute(), moved + longestFight) << "he gets no further on map level " << level;
             if (!held && minute() > 30) held = mallinfo2().uordblks;

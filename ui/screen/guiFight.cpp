@@ -77,7 +77,9 @@ void guiFight::ShowPage(int page, uint, uint) {
 }
 
 void guiFight::OnFrame() {
-    if (Clock::Frame() % 20 == 0) UpdateUIInfo();
+    const Ref<IGameManager> world = uiScreenPart::World();
+    const std::pair lives{world->GetPlayer() && world->GetPlayer()->IsNotDead(), bool(world->GetLiveBoss())};
+    if (std::exchange(_lives, lives) != lives || Clock::Frame() % 20 == 0) UpdateUIInfo();  // who has fallen has no life left at once
 }
 void guiFight::OnUpdateUI() {
     if (Hero() && Hero()->GetPlayerData()->uMapLevel >= 5) _btnChat->SetActive(true);

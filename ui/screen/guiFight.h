@@ -49,6 +49,7 @@ private:
 
     uint _idShown = 0;          // the hero for whom it was opened last
     bool _bHomeStatus = false;  // chosen last; a battle hides both pages
+    std::pair<bool, bool> _lives;  // fighter and boss
     Ref<SceneObject> _tfIdle = Bind("PVE(IDLE)"), _tfHome = Bind("Image(Home)"), _tfActivity = Bind("Activity");
     Ref<Button> _btnChat = Bind("Button(Chat)");
     Ref<SceneObject> _tfCoinEffect = Bind("image(coin)/image (effect)");

@@ -45,6 +45,10 @@ static void JoinBattle() {
 }
 static void RideAlong() { Press(eDlgAdvanced, "Button(SetView)"); }
 
+static constexpr const char* s_reasons[] = {  // of each eHelpType
+    "召唤井旁，有同伴在等你", "你有了第一头坐骑，骑上它吧", "扫荡：不必打斗，也有收获", "召唤烛够了，一次召唤十位同伴",
+    "派同伴外出，他们会带回宝物", "打败头领，才能走得更远", "雾中有一段故事，等你来听"};
+
 const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
     static const std::map<eHelpType, std::vector<GuideStep>> guides = {
         {eHelpTypePetSystem, {{eUIFight, "Button (Home)", GoHome},
@@ -92,7 +96,10 @@ void guiHelp::Watch() {
 void guiHelp::ShowHelp(eHelpType type) {
     SetActive(false);
     _steps = type == eHelpTypePetSystem && Hero() && FirstPet() ? nullptr : &StepsOf(type);
+    _type = type;
 }
+
+void guiHelp::OnUpdateUI() { _txtWhy->SetText(Tables().GetGameTextByORG(At(s_reasons, _type))); }
 
 void guiHelp::Begin() {
     const bool isRoadFree = guiManager::IsOpen(eUIFight) && guiManager::isOnlyFightingShow() && !GameMapManager::Instance()->_bInCopymap;
@@ -132,6 +139,7 @@ bool guiHelp::IsPointing() const {
     if (!_control->IsActiveInTree() || Clock::Time() < _fHandTime) return false;
     if (_uHelpWaitingNetCallback && Kernel().GetServerTime() < _uHelpWaitingNetCallback + patience) return false;
     if (guiManager::GetWnd<guiScreenTip>()->IsPresenting()) return false;
+    if (guiManager::GetWnd<guiFight>()->GetBossNameControls()->IsActive()) return false;  // he enters, and nothing else is seen
     for (int above = _steps->at(_uHelpStep).window + 1; above < eUITypeMAX; ++above)
         if (above != eDlgScreenTip && above != eDlgHelp && guiManager::IsOpen(eUIGameWndType(above))) return false;
     return true;
@@ -141,7 +149,9 @@ void guiHelp::OnLateFrame() {
     if (_steps && _steps->at(_uHelpStep).act == GoHome && guiManager::GetWnd<guiFight>()->isHomeStatus()) return StartStep(_uHelpStep + 1);  // he is there already
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
-    _tfSide->SetLocalScale({_btnHand->Object()->AnchoredPosition().x > 0 ? -1.f : 1.f, 1, 1});  // it comes from the middle of the screen
+    _tfSide->SetLocalScale({_btnHand->Object()->AnchoredPosition().x > 0 ? -1.f : 1.f, -1, 1});  // from above and the middle of the screen: names stand below
+    _tfSide->SetAnchoredPosition({0, .3f * _control->Height()});
+    _txtWhy->Object()->Parent()->SetActive(_btnHand->IsActive() && !_uHelpStep);
     _btnHand->Object()->SetSize(std::max(_control->Width(), 96.f), std::max(_control->Height(), 96.f));
 }
 

@@ -23,6 +23,7 @@ public:
 private:
     void OnLoad() override;
     void OnLateFrame() override;
+    void OnUpdateUI() override;
     void Begin();
     void Watch();
     void OnClickHand();
@@ -30,6 +31,7 @@ private:
     bool IsPointing() const;
 
     const std::vector<GuideStep>* _steps = nullptr;  // of the guide that runs or waits
+    eHelpType _type = eHelpTypePetSystem;
     size_t _uHelpStep = 0;
     Ref<SceneObject> _control;                       // that the hand points at
     double _fHandTime = 0;                           // it comes back then
@@ -38,6 +40,7 @@ private:
     std::vector<bool> _wasOpen;
     Ref<Button> _btnHand = Bind("Button(Hand)");
     Ref<SceneObject> _tfSide = _btnHand->Bind("side");
+    Ref<Label> _txtWhy = Bind("text(Why)");
 };
 
 }

@@ -8,12 +8,14 @@
 namespace game {
 
 class uiBossInfo : public uiScreenPart {
-    static Ref<Role> Boss() {
+    Ref<Role> Boss() {
         const auto road = GameMapManager::Instance();
-        return road->_bInCopymap ? nullptr : road->GetLiveBoss();
+        if (const auto boss = road->GetLiveBoss()) _boss = boss;
+        const bool isFight = !road->_bInCopymap && _boss && (_boss->IsNotDead() || (road->Ready4Boss() && road->IsBossDead()));  // until the victory is told
+        return isFight ? _boss : nullptr;
     }
     void OnLoad() override {
-        Bind<Button>("Button(Race)")->OnClick([] {
+        Bind<Button>("Button(Race)")->OnClick([this] {
             const auto boss = Boss();
             if (boss && boss->GetRace()) guiManager::ShowTip(Green, guiManager::GetGameText(373 + boss->GetRace()));
         });
@@ -35,6 +37,7 @@ class uiBossInfo : public uiScreenPart {
         _statuses->Show(boss->GetRoleStatus(), uiStatuses::All, {10000, 10001});  // what every boss has
     }
 
+    Ref<Role> _boss;
     Ref<SceneObject> _tfBossInfo = Bind("BossInfo");
     Ref<Image> _imgFace = Bind("icon"), _imgHP = Bind("Bar"), _imgShield = Bind("Shield");
     Ref<Label> _txtName = Bind("BossInfo/text(Name)"), _txtLevel = Bind("txtLevel");

@@ -23,6 +23,7 @@ class uiLevelBoss : public uiScreenPart {
         const auto hero = Hero();
         const auto level = hero ? Tables().GetMapLevelData(hero->GetPlayerData()->uMapLevel) : nullptr;
         _btnFightBoss->SetActive(level && !World()->Ready4Boss());
+        _tfOffers->SetActive(!World()->Ready4Boss());  // his life stands there
         if (!level) return;
         const uint kin = level->arrMonster[MapLevelData::eMLIBoss].uRace;
         const uint power = level->GetLevelLimitPower(hero->GetRace(), hero->GetRaceComp()), own = hero->GetLasttimeCalculateFightValue();
@@ -33,7 +34,8 @@ class uiLevelBoss : public uiScreenPart {
         ShowPicture(3, IsRaceBeating(hero->GetRace(), kin) ? guiManager::GetFightBossImg(3, hero->GetRaceComp()) : nullptr);
     }
     void ShowPicture(size_t i, Ref<Sprite> sprite) {
-        for (const auto& image : {_arrFightBossImg.at(i), _arrFightBossEffectImg.at(i)}) image->SetSprite(sprite);
+        _arrFightBossImg.at(i)->SetSprite(sprite);
+        if (!i) _tfEffect->Get<Image>()->SetSprite(sprite);  // its name doesn't pulse, or it is seen twice
     }
 
     void OnClickLockEvent() {
@@ -52,7 +54,7 @@ class uiLevelBoss : public uiScreenPart {
     Ref<Button> _btnFightBoss = Bind("Button(Boss)"), _btnLockEvent = Bind("Button(lockevent)");
     Ref<SceneObject> _tfEffect = _btnFightBoss->Bind("Effect");
     std::vector<Ref<Image>> _arrFightBossImg{_btnFightBoss->Get<Image>(), _btnFightBoss->Bind("image (R)"), _btnFightBoss->Bind("image (T)"), _btnFightBoss->Bind("image (V)")};
-    std::vector<Ref<Image>> _arrFightBossEffectImg = _tfEffect->GetBelow<Image>();
+    Ref<SceneObject> _tfOffers = Bind("Grid Menu(Tip)");
 };
 
 static Registered<uiLevelBoss> registered;

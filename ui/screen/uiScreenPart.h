@@ -12,9 +12,9 @@ public:
     virtual void OnRefresh() {}    // three times a second while it is seen, and at once after what the player did
     virtual void OnRedPoints() {}
     virtual void OnBattle() {}     // the screen opens over one
+    static Ref<IGameManager> World();  // the battle, or else the main map
 
 protected:
-    static Ref<IGameManager> World();  // the battle, or else the main map
     static Ref<Player> Fighter() { return World()->GetPlayer(); }  // whom the controls act on
 
     static void ShowLife(Ref<Image> bar, Ref<Role> role) { bar->SetFill(role && role->GetMaxHp() ? float(role->GetHp()) / float(role->GetMaxHp()) : 0); }
