@@ -136,7 +136,7 @@ void guiSOCRole::CreateRoleModel(const _stRoleSynch& info) {
     _selfModel->EquipItems(true);
     _selfModel->transform()->SetName("SOCModel");
     _selfModel->transform()->SetAngles({0, 22, 0});
-    _selfModel->transform()->SetLocalScale(.67f);
+    _selfModel->transform()->SetLocalScale(.85f);
 }
 
 void guiSOCRole::DestroyRoleModel() {

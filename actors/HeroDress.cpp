@@ -72,19 +72,16 @@ void PlayerController::EquipWeapon(const std::string& name) {
 }
 
 void PlayerController::ShowForUI() {
-    _isOnBack = true;
     ShowHeadLight(false);
     Find("Shadow")->SetActive(false);
-    PlaceWeapons();
 }
 
 void PlayerController::PlaceWeapons() {
-    const bool onBack = _isOnBack || _isRiding;
     const auto hang = [this](Ref<SceneObject> weapon, std::string_view holder) { weapon->SetParent(_curBody->FindBelow(holder)); };
-    if (_curWeaponType == Sword) hang(_curWeapon[0], onBack ? "SwordOfSpine" : "RightHandHolder");
+    if (_curWeaponType == Sword) hang(_curWeapon[0], _isRiding ? "SwordOfSpine" : "RightHandHolder");
     if (_curWeaponType != Axes) return;
-    hang(_curWeapon[0], onBack ? "RightAxeOfSpine" : "RightHandHolder");
-    hang(_curWeapon[1], onBack ? "LeftAxeOfSpine" : "LeftHandHolder");
+    hang(_curWeapon[0], _isRiding ? "RightAxeOfSpine" : "RightHandHolder");
+    hang(_curWeapon[1], _isRiding ? "LeftAxeOfSpine" : "LeftHandHolder");
 }
 
 void PlayerController::RideMount(bool ride) {

@@ -97,7 +97,7 @@ public:
 
     // His body
     void CreateModel(Ref<SceneObject> parent, Point position) override;
-    void EquipItems(bool forUI);                           // puts on all that is seen; in windows he carries his weapons on his back
+    void EquipItems(bool forUI);                           // puts on all that is seen; in windows without his lights
     virtual void OnEquipItem(int met, uint type);          // one piece has changed
     void EquipWing();
     std::string GetPrefab(eSkinType kind);                 // the model that he shows of it; "": none

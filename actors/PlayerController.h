@@ -68,7 +68,7 @@ public:
     void EquipCloth(const std::string& name);
     void EquipWeapon(const std::string& name);
     void EquipWing(const std::string& name);
-    void ShowForUI();                          // his weapons on his back, without his lights
+    void ShowForUI();                          // without his lights
     void RideMount(bool ride);
     void ChangeMount();                        // to the one that he has chosen, if he rides
     Ref<SceneObject> Body() const { return _curBody; }
@@ -117,7 +117,7 @@ private:
     std::string _curBodyName, _curHelmetName, _curWeaponName, _curWingName;
     std::array<Ref<SceneObject>, 2> _curWeapon;  // the sword, or the axes of right and left
     WeaponType _curWeaponType = Sword;
-    bool _isRiding = false, _isOnBack = false;
+    bool _isRiding = false;
 };
 
 }

@@ -55,12 +55,22 @@ static void Equip(_stRoleInfo& rival, uint seed) {
         rival.arrSkill[slot]->idSkill = profession->arrSkill[slot] + rival.arrSkill[slot]->usLevel;
         rival.arrSkill[slot]->ucInstall = slot < 3 ? slot + 1 : 0;
     }
-    for (const uint type : {eSkinWeapon, eSkinCloth, eSkinHead})
-        if (const auto look = DataManager::Instance()->GetSkinData(type, rival.ucProfession - 1u)) {
+    // They stand side by side. Each profession has its weapon and a sorceress her robe; the others wear one suit or another, or their gear as it is.
+    constexpr uint gear = 99, clothes[] = {0, 9, gear, 1}, helmets[] = {0, 9, 1, gear, 9};
+    const uint own = rival.ucProfession - 1u, taste = seed / 3 + own;
+    const bool isSorceress = own == 2;
+    const std::pair<uint, uint> looks[] = {{eSkinWeapon, own}, {eSkinCloth, isSorceress ? own : clothes[taste % std::size(clothes)]},
+                                           {eSkinHead, isSorceress ? own : helmets[taste % std::size(helmets)]}};
+    for (const auto& [type, index] : looks)
+        if (const auto look = DataManager::Instance()->GetSkinData(type, index)) {
             rival.arrSkin[type]->idSkinInstall = uint16_t(look->id);
             rival.arrSkin[type]->arrLevel[look->uIdx] = 1;
         }
-    rival.arrAdvancedViewId[eAdvancedMount] = uint8_t(std::clamp<size_t>(rival.uLevel / 12, 1, DataManager::Instance()->GetAdvancedConfig(eAdvancedMount).arrStepViewPrefabs.size()));
+    const auto show = [&](uint line, uint view) {
+        rival.arrAdvancedViewId[line] = uint8_t(std::clamp<size_t>(view, 1, DataManager::Instance()->GetAdvancedConfig(line).arrStepViewPrefabs.size()));
+    };
+    show(eAdvancedMount, rival.uLevel / 12);
+    if (taste % 2) show(eAdvancedWing, rival.uLevel / 12 + taste % 5);
     const uint pets = DataManager::Instance()->GetPetDataAmount();
     for (uint i = 0; i < 3 && pets; i++) {
         _stPet& pet = *rival.arrPet[i];

@@ -24,7 +24,7 @@ def main():
         if name.endswith('.py'):
             importlib.import_module(name[:-3])
     count = tables.write_all(sys.argv[1])
-    for error in tables.errors[:60]:
+    for error in tables.errors[:100]:
         print(error, file=sys.stderr)
     if tables.errors:
         sys.exit(f'{len(tables.errors)} errors in the tables')

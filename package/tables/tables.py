@@ -137,7 +137,7 @@ def art_names():
     names |= {'skin/spell_' + name for name in first_cells('skin/spells.tsv')}
     names |= {'painted/' + name for name in first_cells('painted/painted.tsv', 1)}
     return {'picture': names, 'sound': set(first_cells('sounds/sounds.tsv', 1)),
-            'fighter': {'prefabs/Monsters/' + name for name in first_cells('fighters/fighters.tsv')}}
+            'fighter': {'prefabs/Monsters/' + name + times for name in first_cells('fighters/fighters.tsv') for times in ('', '_1', '_2', '_3')}}
 
 
 # Tables

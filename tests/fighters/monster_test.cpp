@@ -50,7 +50,7 @@ TEST_F(ArenaTest, EverySkillOfEnemiesAndCompanionsIsSeenAndHeard) {
 
 TEST_F(ArenaTest, EveryMonsterIsHeard) {
     for (const ModelData& model : tables.models) {
-        EXPECT_EQ(model.bornAfx.empty(), model.id <= 20) << model.id;
+        EXPECT_EQ(model.bornAfx.empty(), model.id % 100 <= 20) << model.id;
         for (const std::string sound : {model.deadAfx, model.hitAfx, model.atkAfx[0], model.atkAfx[1]}) EXPECT_TRUE(Resources::Load<Sound>("audio/" + sound)) << model.id << " " << sound;
     }
 }

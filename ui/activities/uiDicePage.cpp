@@ -36,6 +36,7 @@ void uiDicePage::OnEnable() {
     Cancel(&uiDicePage::DiceGoStep);
     _uDiceStep = 0;
     _tfDie->SetActive(false);
+    _imgStill->SetActive(true);
     Unlock();
 }
 
@@ -132,6 +133,9 @@ void uiDicePage::OnDiceResult(uint uStepAdd) {
     _uDiceStep = uStepAdd;
     _tfDie->Bind<Image>("face")->SetSprite(guiManager::GetDiceIcon(uStepAdd));
     _tfDie->SetActive(true);
+    _imgStill->SetSprite(guiManager::GetDiceIcon(uStepAdd));
+    _imgStill->SetActive(false);
+    Restart("still", 1.4f, [this] { _imgStill->SetActive(true); });  // it lies there until the next roll
     _die->PlaAnim(1.3f);
     _tfDie->SetAnchoredPosition({0, 100, 0});
     Tween::MoveAnchored(_tfDie, {0, -60, 0}, .5f);

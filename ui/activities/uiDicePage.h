@@ -28,6 +28,7 @@ private:
     void OnNoAnswer();
 
     std::vector<Ref<Button>> _arrSquare = Bind("squares")->GetBelow<Button>();
+    Ref<Image> _imgStill = Bind("still");
     Ref<SceneObject> _tfToken = Bind("token"), _tfDie = Bind("effect"), _tfPrice = Bind("price");
     Ref<uiPicAnim> _die = Bind("effect");
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnOnekey = Bind("Button(Onekey)"), _btnStop = Bind("Button(Stop)");

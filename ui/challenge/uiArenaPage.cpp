@@ -70,7 +70,7 @@ void uiArenaPage::UpdatePlayerModelView() {
     _arrShown = targets;
     _stage->Clear();
     for (size_t i = 0; i < targets.size(); ++i)
-        if (targets[i]) _stage->AddHero(targets[i], {side * (float(i) - 1), 0, 0}, 20 - 20 * float(i));
+        if (targets[i]) _stage->AddHero(targets[i], {side * (1 - float(i)), 0, 0}, 20 * float(i) - 20);
 }
 
 void uiArenaPage::OnFrame() {

@@ -131,6 +131,7 @@ void guiManager::Initialize() {
 
 void guiManager::SwitchLanguage() {
     for (auto& label : GetBelow<languageSwitch>()) label->Switch();  // hidden ones too, so that no window has to think of it
+    for (auto& picture : GetBelow<languagePicture>()) picture->Switch();
     UpdateWnds();
 }
 void guiManager::UpdateWnds() {

@@ -1,10 +1,12 @@
 #include "languageSwitch.h"
 #include "data/DataManager.h"
+#include "engine/describe.h"
 #include "engine/engine.h"
 
 namespace game {
 
 static Registered<languageSwitch> registered;
+static Registered<languagePicture> registeredPicture;
 
 void languageSwitch::OnLoad() {
     const Ref<Label> label = Get<Label>();
@@ -26,6 +28,13 @@ void languageSwitch::Switch() {
 void languageSwitch::Fill(std::initializer_list<FormatValue> values) {
     const std::string text = GetORGTxt();
     Get<Label>()->SetText(Format(text.empty() && values.size() == 1 ? "{0}" : text, values));
+}
+
+void languagePicture::Describe(Class& c) { c.Field("picture", &languagePicture::_strPicture); }
+
+void languagePicture::Switch() {
+    const uint code = DataManager::IsCreate() ? DataManager::Instance()->GetLanguageCode() : 1;
+    Get<Image>()->SetSprite(_strPicture + (code == 2 ? "_cn" : code == 3 ? "_tw" : ""));
 }
 
 }

@@ -19,4 +19,15 @@ private:
     std::string _strDefault;
 };
 
+// A picture with words in it: "picture" in English, with _cn or _tw behind its name in simplified or traditional Chinese.
+class languagePicture : public Component {
+public:
+    static void Describe(Class&);
+    void Switch();
+
+private:
+    void OnLoad() override { Switch(); }
+    std::string _strPicture;
+};
+
 }

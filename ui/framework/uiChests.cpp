@@ -17,11 +17,16 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         object->SetActive(i < chests.size());
         if (i >= chests.size()) continue;
         const Chest& chest = chests[i];
-        object->Find("close")->SetActive(chest.state != Chest::Open);
+        const Ref<SceneObject> closed = object->Find("close");
+        closed->SetActive(chest.state != Chest::Open);
+        closed->Get<Image>()->SetSprite(i + 1 == chests.size() ? "icons/chest" : i + 2 == chests.size() ? "icons/chest_iron" : "icons/chest_wood");
+        Tween::Stop(closed);
+        closed->SetLocalAngles({0, 0, chest.state == Chest::Ready ? -5.f : 0.f});
+        if (chest.state == Chest::Ready) Tween::Turn(closed, {0, 0, 5}, .3f).Loop(Loop::BackAndForth);
         object->Find("open")->SetActive(chest.state == Chest::Open);
         object->Find("glow")->SetActive(chest.state == Chest::Ready);
         object->Find<Label>("text")->SetText(chest.text);
-        uiGameWnd::SetClick(object->Find("close"), [this, i, click = chest.click, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
+        uiGameWnd::SetClick(closed->Get<Button>(), [this, i, click = chest.click, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
             if (click) click();
             else if (isReady) _onClaim(int(i));
             else guiManager::Open(eDlgGiftBoxInfo, 0, id);

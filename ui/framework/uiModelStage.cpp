@@ -66,8 +66,10 @@ Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
     const auto monster = std::make_shared<Monster>();
     const Ref<SceneObject> model = monster->Create(id) ? Add(monster, at, turn) : nullptr;
     if (!model) return {};
-    const float length = 4 * model->Get<NavAgent>()->Radius() * model->LocalScale().x;
-    model->SetLocalScale(model->LocalScale() * std::min({1.f, tallest / monster->GetRoleHeight(), longest / length}));
+    const float radius = model->Get<NavAgent>()->Radius() * model->LocalScale().x, height = monster->GetRoleHeight();
+    const bool crawls = height < 2 * radius;
+    model->SetLocalScale(model->LocalScale() * std::min(tallest / height, longest / radius / (crawls ? 4 : 5)));
+    if (crawls) model->SetLocalAngles({0, -1.5f * turn, 0});  // or its back would hide its head
     return model;
 }
 

@@ -14,9 +14,9 @@ public:
     template <class... A> Ref<SceneObject> ShowPet(A&&... a) { return Clear(), AddPet(std::forward<A>(a)...); }
     void ShowMonster(uint id);  // one who stands there already goes on as he is
     template <class... A> Ref<SceneObject> ShowModel(A&&... a) { return Clear(), AddModel(std::forward<A>(a)...); }
-    Ref<SceneObject> AddHero(Shared<_stRoleInfo> record, Point at = {}, float turn = 0);  // other looks on him: in a copy of his record
+    Ref<SceneObject> AddHero(Shared<_stRoleInfo> record, Point at = {}, float turn = 18);  // other looks on him: in a copy of his record
     Ref<SceneObject> AddPet(uint idPet, uint look = 0, Point at = {}, float turn = 0);
-    Ref<SceneObject> AddMonster(uint id, Point at = {}, float turn = 0);
+    Ref<SceneObject> AddMonster(uint id, Point at = {}, float turn = 24);
     Ref<SceneObject> AddModel(const std::string& path, Point at = {}, float turn = 0);
     float Across(float pixels) const;  // as far as that on the screen, where models stand by themselves
     void Clear();  // hiding the window does it, too
@@ -32,7 +32,7 @@ private:
     static Ref<SceneObject> Stage();
     static void HandOver();
 
-    Point _vecPlace{0, -.1f, 6};  // of what has no uiCameraOffset, such as heroes
+    Point _vecPlace{0, -.1f, 7.4f};  // of what has no uiCameraOffset, such as heroes
     bool _bTurns = false;      // with the finger
     float _fWide = 1080;       // what a monster may take of the screen from side to side
     float _fSpeed = 0;

@@ -43,7 +43,7 @@ slot | name                       | icon               | model                  
 2    | 灰皮甲 / Greyhide            | leather-armor      | prefabs/Body/ranger         | 用雾里走失的鹿皮缝成。 / Sewn from deer that lost their way in the mist.
 2    | 守誓锁甲 / Oathguard Mail    | chain-mail         | prefabs/Body/legionary      | 每一环都有人数过，一共九千零一。 / Every ring was counted: nine thousand and one.
 2    | 陵王葬甲 / Burial Plate      | abdominal-armor    | prefabs/Body/soldier        | 没有人穿着它输过。也没有人穿着它醒来。 / No one ever lost in it. No one ever woke in it.
-2    | 坠星胸甲 / Starfall Plate    | breastplate        | prefabs/Body/knight         | 胸口那道裂纹，是星星自己留下的。 / The star itself left the crack across the chest.
+2    | 坠星胸甲 / Starfall Plate    | breastplate        | prefabs/Body/knight_1       | 胸口那道裂纹，是星星自己留下的。 / The star itself left the crack across the chest.
 3    | 磨石符 / Worn Runestone      | rune-stone         |                             | 字已经磨平，意思还在。 / The letters are gone. The meaning stayed.
 3    | 猎符 / Hunting Rune         | stone-tablet       |                             | 猎人出门前摸一下，回来再摸一下。 / Hunters touch it when they leave and when they return.
 3    | 灯塔符 / Beacon Rune         | torch              |                             | 石头里的火，吹不灭。 / A fire inside a stone. It cannot be blown out.

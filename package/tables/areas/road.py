@@ -10,7 +10,7 @@ with open(os.path.join(ART, 'models', 'models.tsv'), encoding='utf-8') as lines:
 
 for model in rows('''
 id | model            | height | range | speed | voice    | blow  | name
-1  | scarab           | 0.9    | 1     | 11    | insect   | bite  | 坟甲虫 / Grave Beetle
+1  | scarab           | 0.7    | 1     | 11    | insect   | bite  | 坟甲虫 / Grave Beetle
 2  | snake            | 1.1    | 1     | 13    | snake    | bite  | 泥蛇 / Mire Adder
 3  | mummy            | 1.9    | 1     | 5     | undead   | fist  | 缠布死者 / Shroudwalker
 4  | daemon           | 1.9    | 1     | 12    | skeleton | blade | 骨贼 / Bonethief
@@ -26,10 +26,10 @@ id | model            | height | range | speed | voice    | blow  | name
 14 | valkyrie_red     | 2.0    | 1     | 10    | woman    | blade | 堕盾女 / Fallen Shield
 15 | dragon           | 1.8    | 2     | 12    | dragon   | bite  | 雾鳞 / Mistdrake
 16 | horseman_red     | 2.6    | 2     | 16    | man      | spear | 黑旗骑手 / Black Rider
-21 | scarab           | 2.6    | 3     | 8     | insect   | bite  | 坟虫之母 / Broodmother
+21 | scarab           | 2.3    | 3     | 8     | insect   | bite  | 坟虫之母 / Broodmother
 22 | snake            | 2.8    | 4     | 9     | snake    | bite  | 老泥环 / Old Mirecoil
 23 | mummy            | 2.9    | 3     | 6     | undead   | fist  | 无名掘墓人 / Nameless Digger
-24 | guard            | 2.9    | 3     | 8     | man      | blade | 海格队长 / Captain Hegg
+24 | general          | 3.0    | 3     | 8     | man      | blade | 海格队长 / Captain Hegg
 25 | golem            | 3.6    | 4     | 6     | golem    | fist  | 苔心 / Mossheart
 26 | jackal           | 3.1    | 10    | 8     | wolf     | staff | 夜牙长者 / Elder Nightfang
 27 | horseman_red     | 3.6    | 5     | 14    | man      | spear | 黑旗伯爵 / The Black Earl
@@ -39,6 +39,10 @@ id | model            | height | range | speed | voice    | blow  | name
 31 | archmage         | 2.6    | 12    | 7     | man      | staff | 灰塔法师 / Greytower Mage
 32 | behemoth         | 5.5    | 7     | 6     | demon    | fist  | 雾中巨影 / Shape in the Mist
 33 | valkyrie         | 2.8    | 3     | 11    | woman    | blade | 雪原女武士 / Snowfield Maiden
+34 | crystal_golem    | 5.5    | 7     | 6     | golem    | fist  | 无面者 / The Faceless
+35 | black_dragon     | 3.3    | 6     | 11    | dragon   | bite  | 黑鳞 / Blackscale
+36 | tribune          | 3.6    | 5     | 14    | man      | blade | 铁骑 / Iron Rider
+37 | berserker        | 2.9    | 3     | 10    | man      | axe   | 狂战士 / Berserker
 '''):
     name, height, voice, blow = model['model'], model.pop('height'), model.pop('voice'), model.pop('blow')
     size = height / HEIGHTS.get(name, 2)  # a name without a model is refused when the tables are written
@@ -47,6 +51,9 @@ id | model            | height | range | speed | voice    | blow  | name
     add('model', **model, scale=size, born=born if model['id'] > 20 else '')
     if model['id'] <= 16:  # the same, grown, waits in the trials
         add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * size, born=born)
+    for round in (1, 2, 3) if model['id'] <= 33 else ():  # who returns deeper in the mist is larger and has its colours
+        add('model', **{**model, 'id': 100 * round + model['id'], 'model': f"{model['model']}_{round}"}, scale=(1 + .06 * round) * size,
+            born=born if model['id'] > 20 else '')
 
 # When a boss uses a skill: never in the first five seconds
 for condition in rows('''
@@ -136,6 +143,7 @@ WAVES = (4, 5, 4, 4, 10, 15, 20, 25, 30)
 for m in range(1, LEVELS + 1):
     place = PLACES[(m - 1) % len(PLACES)]
     crowd = 3 if m <= 3 else 4 if m <= 7 else 5
+    deeper = 100 * min((m - 1) // len(PLACES), 3)
     grade, kin = 100010 + grade_on(m), KIN[place['kin']]
     finds = f'{grade}:1@50 21101:2@50 21221:1@30'
     for group, opens in ((100021 + m // 8, 9), (100081, 9), (100082, 14), (100083, 18)):  # gems, parts of mount, wings and spirit
@@ -143,9 +151,9 @@ for m in range(1, LEVELS + 1):
     add('maplevel', id=m, scene=place['scene'], area=place['area'], light=place['light'], coins=coins_a_minute(m),
         experience=experience_a_minute(m), two_minutes=reward(1200 + m, '21201:1@50 21211:1@20'),
         hour=reward(1300 + m, finds), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35),
-        monster_level=hero_level(m), models=[int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
+        monster_level=hero_level(m), models=[deeper + int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
         monsters=[crowd, crowd], kill_experience=[monster_experience(m)] * 2, kill_coins=[monster_coins(m)] * 2,
-        race=kin, boss_model=place['boss'], boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=place['skills'],
+        race=kin, boss_model=deeper + place['boss'], boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=place['skills'],
         boss_experience=[8 * monster_experience(m)] * 2, boss_coins=[20 * monster_coins(m)] * 2,
         boss_drop=reward(1000 + m, f'21201:{2 + m // 2} {grade}:2' + (f' {100031 + 10 * kin}:2@25' if kin else '')),
         first_victory=reward(1100 + m, {1: '1:10 31013:1', 2: '1:10 19801:10'}.get(m, '1:10')), power=power_limit(m) * 6 // 10,
