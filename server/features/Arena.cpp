@@ -62,7 +62,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     Require(player.usPVPTickets, NO_TIMES);
     if (!PlaceBefore(session, request.uData1)) {  // others were quicker
         SendOpponents(session);
-        throw Refusal{"他已经走了"};
+        throw Refusal{"对方已经离开"};
     }
     const bool isInstant = request.uData2;
     if (isInstant && !WinsAtOnce(player.uPower, GetRecord(session.server, request.uData1)->uPower)) {  // he has grown

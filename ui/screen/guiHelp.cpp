@@ -47,7 +47,7 @@ static void RideAlong() { Press(eDlgAdvanced, "Button(SetView)"); }
 
 static constexpr const char* s_reasons[] = {  // of each eHelpType
     "召唤井旁，有同伴在等你", "你有了第一头坐骑，骑上它吧", "扫荡：不必打斗，也有收获", "召唤烛够了，一次召唤十位同伴",
-    "派同伴外出，他们会带回宝物", "打败头领，才能走得更远", "雾中有一段故事，等你来听"};
+    "派同伴外出，他们会带回宝物", "打败首领，才能走得更远", "雾中有一段故事，等你来听"};
 
 const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
     static const std::map<eHelpType, std::vector<GuideStep>> guides = {
