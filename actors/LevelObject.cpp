@@ -1,4 +1,5 @@
 #include "LevelObject.h"
+#include "engine/animator.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "engine/scene.h"
@@ -19,6 +20,8 @@ Ref<SceneObject> LevelObject::CreateLevelObj() {
         renderer->SetCastsShadow(false);
         renderer->SetReceivesShadow(false);
     }
+    if (made->GetBelow<Animator>().empty())
+        for (const Ref<Renderer>& renderer : made->GetBelow<Renderer>()) renderer->SetFixed();
     After(1, &LevelObject::Ready2Destroy);
     return made;
 }

@@ -45,6 +45,16 @@ struct Frames {
 static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 static Ref<Player> Hero() { return Player::Self(); }
 
+static Shared<_stPlayerData> Fighter() {  // with two companions and three skills
+    const auto account = TestHero();
+    for (uint i = 0; i < 2; ++i) account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1), account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
+    for (uint skill = 0; skill < 3; ++skill) {
+        account->arrSkill[skill]->idSkill = DataManager::Instance()->GetProfessionData(1)->arrSkill[skill] + 1;
+        account->arrSkill[skill]->ucInstall = uint8_t(skill + 1);
+    }
+    return account;
+}
+
 static void Start() {
     if (s_display) return;
     Application::SetName("mistridge-bench");
@@ -58,13 +68,7 @@ static void Start() {
         s_display.reset();
     });
     StartGame([] { return s_display->Frame(.02f); });
-    const auto account = TestHero();
-    for (uint i = 0; i < 2; ++i) account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1), account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
-    for (uint skill = 0; skill < 3; ++skill) {
-        account->arrSkill[skill]->idSkill = DataManager::Instance()->GetProfessionData(1)->arrSkill[skill] + 1;
-        account->arrSkill[skill]->ucInstall = uint8_t(skill + 1);
-    }
-    OpenRoad("a1", account, [] { return s_display->Frame(.02f); });
+    OpenRoad("a1", Fighter(), [] { return s_display->Frame(.02f); });
     guiManager::ShowWnd(eUIFight);
     Frames{80};  // he stands up, and all that is seen has been drawn
 }
@@ -118,6 +122,28 @@ static void Fight(benchmark::State& state) {
     }
 }
 BENCHMARK(Fight)->Iterations(1);
+
+static void Drawn(benchmark::State& state) {  // what a phone's graphics chip has to do: 20 monsters and a skill, on each road
+    Start();
+    for (auto _ : state) {
+        const std::string road = std::array{"a1", "a2", "b1", "b2", "c1"}[size_t(state.range())];
+        if (road != "a1") OpenRoad(road, Fighter(), [] { return s_display->Frame(.02f); });  // which is open
+        Frames{60};
+        Spawn(20);
+        Frames{60};
+        Hero()->ResetSKillCoolTime();
+        Hero()->UsePlayerSkillByIndex(0, 0);
+        Frames{10};
+        const Display::Load load = s_display->Weigh();
+        state.SetLabel(road);
+        state.counters["draws_at_most_120"] = load.draws;
+        state.counters["triangles"] = load.triangles;
+        state.counters["screens"] = load.screens;
+        state.counters["textures_mb"] = load.textures;
+        Map()->KillAllMonster();
+    }
+}
+BENCHMARK(Drawn)->DenseRange(0, 4)->Iterations(1);
 
 static void NextLevel(benchmark::State& state) {
     Start();

@@ -78,6 +78,9 @@ static void Play(benchmark::State& state) {
         s_frames.clear();
         OpenAll(gamer);
         state.counters["longest_frame_ms"] = LongestFrame();
+        const Display::Load load = client.GetDisplay()->Weigh();  // of the main screen
+        state.counters["draws"] = load.draws, state.counters["triangles"] = load.triangles;
+        state.counters["screens"] = load.screens, state.counters["textures_mb"] = load.textures;
         state.counters["memory_mb"] = Megabytes("RssAnon");
         state.counters["of_the_first_round_at_most_1.1"] = Megabytes("RssAnon") / held;
     }

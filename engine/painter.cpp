@@ -161,8 +161,9 @@ void Painter::Cut() {
     if (_window->count && Now().Vertices().empty()) return;
     if (_window->count) Now().End();
     if (_window->count++ == _window->parts.size())
-        _window->parts.push_back(std::unique_ptr<Part>(new Part{Canvas(_glyphs, _signs), false, nullptr}));
+        _window->parts.push_back(std::unique_ptr<Part>(new Part{Canvas(_glyphs, _signs), false, 0, nullptr}));
     _window->parts[_window->count - 1]->hidesBelow = false;
+    _window->parts[_window->count - 1]->hidesUpTo = 0;
     Now().Begin(_pixelsPerUnit, _origin);
 }
 
@@ -250,8 +251,16 @@ void Painter::Add(Image& image, const Transform& own, const Rect& place, const P
     }
     if (!whole.isOpaque || !paint.IsPlain() || paint.topLeft.a < 255 || fill < 1 || paint.mode != Normal || image._shape >= Image::Shape::Framed) return;
     const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
-    if (low.x < 1 && low.y < 1 && high.x > Screen::Width() - 1 && high.y > Screen::Height() - 1)  // nothing below can be seen
-        _window->parts[_window->count - 1]->hidesBelow = true;
+    if (low.x >= 1 || low.y >= 1 || high.x <= Screen::Width() - 1) return;
+    Part& part = *_window->parts[_window->count - 1];
+    part.hidesUpTo = std::max(part.hidesUpTo, high.y);
+    if (high.y > Screen::Height() - 1) part.hidesBelow = true;  // nothing below can be seen
+}
+
+float Painter::HidesWorldUpTo() const {
+    float height = 0;
+    for (const Part* part : _shown) height = std::max(height, part->hidesUpTo);
+    return height / Screen::Height();
 }
 
 void Painter::Add(Label& label, const Rect& place, Color color, uint32_t mode) {

@@ -23,6 +23,7 @@ public:
     struct Part {
         Canvas canvas;
         bool hidesBelow = false;
+        float hidesUpTo = 0;  // from the lower edge, in units
         std::unique_ptr<Drawn> drawn;
     };
 
@@ -33,6 +34,7 @@ public:
     void Clear();    // forgets all parts
     const std::vector<Part*>& Shown() const { return _shown; }  // from the back to the front
     bool HidesWorld() const { return _hidesWorld; }
+    float HidesWorldUpTo() const;  // this part of the screen, from its lower edge
     Point ToUnits(float x, float y) const { return {(x - _origin.x) / _pixelsPerUnit, (_height - y - _origin.y) / _pixelsPerUnit}; }
     Point ToPixels(Point place) const { return {place.x * _pixelsPerUnit + _origin.x, _height - place.y * _pixelsPerUnit - _origin.y}; }
     GlyphCache& Glyphs() { return _glyphs; }

@@ -8,14 +8,16 @@ static const char* const s_vertex = R"(
 attribute vec4 vertex;
 attribute vec3 normal;
 attribute vec2 uv0;
-uniform mat4 toClip, toWorld;
+uniform mat4 toClip, toWorld, toShadow;
 uniform vec4 lights[5], colours[5], fading[5];
 uniform vec4 ambient, fog;
 varying vec2 place;
 varying vec4 light;
+varying vec3 shadowPlace;
 void main() {
     gl_Position = toClip * vertex;
     place = uv0;
+    shadowPlace = vec3((toShadow * (toWorld * vertex)).xy * vec2(0.5, -0.5) + 0.5, gl_Position.w);  // the sun's picture has no perspective
     vec3 at = (toWorld * vertex).xyz, sum = ambient.rgb;
     for (int i = 0; i < 5; ++i) {
         vec3 way = lights[i].xyz - at * lights[i].w;
@@ -29,16 +31,20 @@ void main() {
 
 // The road's stones stand out of what grows between them: where it is bright, it covers more.
 static const char* const s_fragment = R"(
-uniform sampler2D ground, road, paint;
-uniform vec4 repeat, tint, fogColour;
+uniform sampler2D ground, road, paint, shadow;
+uniform vec4 repeat, tint, fogColour, shadowFades;
 varying vec2 place;
 varying vec4 light;
+varying vec3 shadowPlace;
 void main() {
     vec4 over = texture2D(paint, place);
     vec3 low = texture2D(ground, place * repeat.x).rgb, high = texture2D(road, place * repeat.y).rgb;
     float covers = smoothstep(0.4, 0.6, over.a + (high.g - low.g) * 0.5 * over.a * (1.0 - over.a) * 4.0);
     vec3 seen = mix(low, high, covers) * over.rgb * over.rgb * 4.0 * light.rgb * tint.rgb;
-    gl_FragColor = vec4(mix(fogColour.rgb, seen, light.a), 1.0);
+    vec2 inside = step(abs(shadowPlace.xy - 0.5), vec2(0.5));
+    float falls = inside.x * inside.y * clamp((shadowFades.x - shadowPlace.z) * shadowFades.y, 0.0, 1.0);
+    vec3 shade = mix(vec3(1.0), texture2D(shadow, shadowPlace.xy).rgb, falls);
+    gl_FragColor = vec4(mix(fogColour.rgb, seen, light.a) * shade, 1.0);
 }
 )";
 
@@ -74,7 +80,20 @@ Ogre::MaterialPtr MakeGround(const Material& source, const std::function<Ogre::T
         if (const auto texture = load(source.Texture(value))) state->setTexture(texture);
     }
     pass->getTextureUnitState(2)->setTextureAddressingMode(Ogre::TAM_CLAMP);
+    fragment->setNamedConstant("shadow", unit);
+    pass->createTextureUnitState()->setTextureAddressingMode(Ogre::TAM_CLAMP);
+    SetShadow(*material, nullptr, {});
+    material->setReceiveShadows(false);  // not in a pass of their own
     return material;
+}
+
+void SetShadow(Ogre::Material& ground, const Ogre::TexturePtr& texture, const Ogre::Matrix4& toClip) {
+    Ogre::Pass& pass = *ground.getTechnique(0)->getPass(0);
+    const Ogre::TexturePtr& used = texture ? texture : pass.getTextureUnitState(0)->_getTexturePtr();
+    if (pass.getTextureUnitState(3)->_getTexturePtr() != used) pass.getTextureUnitState(3)->setTexture(used);
+    pass.getVertexProgramParameters()->setNamedConstant("toShadow", texture ? toClip : Ogre::Matrix4::IDENTITY);
+    constexpr float From = 2 * ShadowReach * .7f, To = 2 * ShadowReach * .9f;  // as OGRE's own shadows fade
+    pass.getFragmentProgramParameters()->setNamedConstant("shadowFades", texture ? Ogre::Vector4(To, 1 / (To - From), 0, 0) : Ogre::Vector4::ZERO);
 }
 
 }
