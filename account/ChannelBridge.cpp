@@ -91,6 +91,10 @@ void ChannelBridge::ExitToLogin() {
     Preferences::Save();
     AudioManager::TakeSettings();  // the next player begins as one does at first
     GameApplication::SettingGraphicQuality();
+    SignInAnew();
+}
+
+void ChannelBridge::SignInAnew() {
     LoginScene::ShowGameCamera(false);
     guiManager::GetWnd<guiCommonTip>()->Forget();
     guiManager::HideAllWnd();

@@ -10,6 +10,7 @@ public:
     void ChinaChannelSendUserInfo(bool bCreateRole) override;
     void AccountLoginRequestRegionUrl() override;
     void AccountLoginStart() override;
+    void SignInAnew() override;
     void ShowAccountWnd(int page) override;
     void PlatformLogin(const std::string& platform) override;
     void OnPlatformLoginSuccess(const std::string& uuid) override;

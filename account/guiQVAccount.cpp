@@ -5,6 +5,7 @@
 #include "app/OutLog.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
+#include "net/GameKernel.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiAccountTip.h"
@@ -307,8 +308,13 @@ void guiQVAccount::OnClickTipGo() {
     case eQVADTServerStopTime: return Application::Quit();
     case eQVADRequestRegionUrlError: return RequestRegionUrl();
     }
-    // Nothing else is open: whoever could not sign in chooses another way.
-    if (!HasPage()) ServerList::Instance().GetServerAmount() ? OnClickClose() : ChannelInterface::Instance()->ShowAccountWnd(1);
+    std::string account, password;
+    const bool isStored = StoredAccount::GetAccount(account, password);
+    if (!isStored && GameKernel::Instance().HasHero()) return ChannelInterface::Instance()->SignInAnew();
+    if (HasPage()) return;
+    // Whoever could not sign in chooses another way; but a failure of the service costs nobody the account that he has.
+    const bool isKept = isStored && _lastLoginAction == "autologin";
+    isKept || ServerList::Instance().GetServerAmount() ? OnClickClose() : ChannelInterface::Instance()->ShowAccountWnd(1);
 }
 
 void guiQVAccount::ShowTips(const std::string& text, Color color) {

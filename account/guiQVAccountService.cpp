@@ -106,8 +106,9 @@ bool guiQVAccount::IsSignIn() const { return _lastLoginAction != "deleteaccount"
 void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response) {
     ShowNetworkLoading(false);
     const bool isFresh = request.state == HttpRequest::State::Finished && response.IsSuccess();
-    // Without the service the last good answer still leads to the servers; it can't stand for anything but a sign-in.
-    const std::string text = isFresh ? response.text : IsSignIn() ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
+    // Without the service the last good answer still leads to the servers, where name and password are looked at again.
+    const bool hasPassword = _lastLoginAction == "autologin" || _lastLoginAction == "login";
+    const std::string text = isFresh ? response.text : hasPassword ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
     if (!OnRequestFinish(request, response, eLoginRequestError)) LookForNewRegion();
     if (text.empty() && !isFresh) return;
     try {

@@ -36,6 +36,7 @@ public:
 
     virtual void AccountLoginRequestRegionUrl() = 0;  // the sign-in from its beginning
     virtual void AccountLoginStart() = 0;
+    virtual void SignInAnew() = 0;  // from the game: his account is no longer good
     virtual void ShowAccountWnd(int page) = 0;  // 1: the ways to sign in, 2: who is signed in
     virtual void PlatformLogin(const std::string& platform) = 0;
     virtual void OnPlatformLoginSuccess(const std::string& uuid) = 0;

@@ -36,6 +36,7 @@ void GameKernel::OnReconnectBegin() {
     ForgetGuild();
     ForgetSocial();
     _uLeaveHunterMonsterAmount = 0;
+    _uServerUpdateMinutes = 0;
     onReconnect();
 }
 
@@ -121,7 +122,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
 }
 
 void GameKernel::EnterGame() {
-    FinishCurrentRoundIDX(true);  // after a lost link: what the old round still owes
+    IsMoreRoundWaitingKill() ? FinishCurrentRoundIDX(true) : RequestNewRound();  // after a lost link: what the old round still owes
     onEnterGame();
     const Ref<Network> network = Network::Instance();
     if (const uint idGuild = _stPlayerInfo->idGuild) {

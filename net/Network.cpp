@@ -15,6 +15,7 @@ namespace game {
 static Registered<Network> registered;
 
 constexpr uint TEXT_NO_SERVER = 9024;
+constexpr double PATIENCE = 20;  // seconds
 
 static std::string TextOf(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }
 
@@ -52,7 +53,11 @@ void Network::Init() {
         {MSG_TALK, PassToKernel<MSG_INFO_TALK>},
         {MSG_FRIENDLIST, PassToKernel<MSG_INFO_FRIEND_LIST>},
     };
-    for (const auto& [command, call] : handlers) _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, call));
+    for (const auto& [command, call] : handlers)
+        _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, [this, command, call](Message m) {
+            if (command == _uAwaited) _uAwaited = 0;
+            call(m);
+        }));
 }
 
 void Network::OnDestroy() {
@@ -63,6 +68,12 @@ void Network::OnDestroy() {
 void Network::Process() {
     _uLastUpdateTime = GameKernel::Instance().GetServerTime(true);
     MessageCenter::Instance().Process();
+    if (_uAwaited && SocketManager::Instance().IsConnected() && (_fPatience -= Clock::FixedDelta()) <= 0) _callback_ReconnectCall();
+}
+
+void Network::Await(uint command) {
+    _uAwaited = command;
+    _fPatience = PATIENCE;
 }
 
 void Network::Connect(uint idServer) {
@@ -87,6 +98,7 @@ void Network::ConnectTo(uint idServer) {
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
     onWaiting(true);
+    Await(MSG_ROLELIST);
     socket.Connect(info->szIP, info->uPort);
 }
 
@@ -115,6 +127,7 @@ void Network::Request_Login() {
     message.idServer = _idServer;
     message.szSNSKEY = Settings::Text("account.platformKey");
     message.szLan = Application::SystemLanguage();
+    Await(MSG_ROLELIST);
     SocketManager::Instance().SendMsg(MSG_CONNECT, message.Buff());
 }
 
@@ -153,6 +166,7 @@ void Network::_callback_OnConnectTimeOut() {
 void Network::_callback_ReconnectCall() {
     Log::Info("需要重新链接！");
     SocketManager::Instance().Close();
+    _uAwaited = 0;
     Cancel(&Network::Request_Login);
     const bool hasHero = GameKernel::Instance().HasHero();
     if (_bReconnect || !hasHero) onWaiting(false);  // it would cover what the player is told, and no answer ends it

@@ -46,6 +46,7 @@ private:
     void Init() override;
     void OnDestroy() override;
     void ConnectTo(uint idServer);
+    void Await(uint command);  // the game can't go on without this answer: when it stays away, the link is lost
     void _callback_OnConnectFailed();
     void _callback_OnConnectTimeOut();
     void _callback_ReconnectCall();
@@ -55,6 +56,8 @@ private:
     std::vector<std::pair<uint, int>> _observers;  // command and number
     uint _idServer = 0;  // of the last connection; 0: none
     uint _uLastUpdateTime = 0;
+    uint _uAwaited = 0;  // a command; 0: none
+    double _fPatience = 0;
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

@@ -22,6 +22,7 @@ void Network::Request_SelectRole(uint idRole) {
     MSG_INFO_ROLE message;
     message.uAction = eSelectRole;
     message.stRoleRegInfo.idRole = idRole;
+    Await(MSG_ROUND);
     Send(MSG_ROLE, message.Buff());
 }
 
@@ -88,6 +89,7 @@ void Network::Request_Feel(uint uT, uint uPower) {
     MSG_INFO_FEEL message;
     message.uTime = uT;
     message.uFPower = uPower;
+    Await(MSG_FEEL);
     Send(MSG_FEEL, message.Buff());
 }
 

@@ -39,16 +39,16 @@ void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
 void PracticeServer::Save() {
     if (_saving.valid()) {
         if (_saving.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-        if (!_saving.get()) Log::Error(_file + " can't be written"), _isChanged = true, _saveAt = Clock::RealTime() + PAUSE;
+        if (!_saving.get() || !_roles.EndAnew()) Log::Error(_file + " can't be written"), _isChanged = true, _saveAt = Clock::RealTime() + PAUSE;
     }
     if (_file.empty() || !_isChanged || Clock::RealTime() < _saveAt) return;
     _isChanged = false;
     world.time = Now(), world.lastRole = _roles.LastId();
     const double begun = Clock::RealTime();
-    _saving = std::async(std::launch::async, [heroes = _roles.ToArray(), all = world.ToArray(), file = _file, worldFile = _worldFile] {
-        return WritePrivateFile(worldFile, all) && WritePrivateFile(file, heroes);
+    _saving = std::async(std::launch::async, [heroes = _roles.BeginAnew(), all = world.ToArray(), file = _file, worldFile = _worldFile] {
+        return WritePrivateFile(worldFile, all) && WriteBeside(file, heroes);
     });
-    _saveAt = Clock::RealTime() + 10 * (Clock::RealTime() - begun);  // many heroes take their time
+    _saveAt = Clock::RealTime() + std::max(1., 10 * (Clock::RealTime() - begun));  // many heroes take their time
 }
 
 void PracticeServer::Process(int wait) {
@@ -151,6 +151,8 @@ void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketDa
     Tick();  // what is asked after midnight belongs to the new day
     Session& session = _sessions.at(&connection);
     const bool isGood = Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(session, frame); });
+    if (session.role && frame._protocallType != MSG_FEEL) session.role->isChanged = true;
+    _roles.Keep();  // before the answers leave
     if (!isGood && ++session.faults == MOST_FAULTS) connection.Close();
 }
 

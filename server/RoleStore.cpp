@@ -31,6 +31,9 @@ static Shared<_stRoundInfo> ReadRound(ByteStreamBuff& stream) {
 }
 
 static void Write(ByteStreamBuff& stream, const StoredRole& role) {
+    if (role.account) role.account->Pack();
+    role.data->usEquipSaveAmount = uint16_t(role.data->vecEquipBackpackItem.size());
+    role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
     stream.Write_UTF8String(role.owner);
     stream.Write_uInt(role.idServer);
     role.data->BuffAll(stream);
@@ -65,14 +68,24 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
 }
 
 RoleStore::RoleStore(std::string file) : _file(std::move(file)) {
-    if (_file.empty() || !std::filesystem::exists(_file)) return;
+    if (_file.empty()) return;
+    if (std::filesystem::exists(_file)) Load();
+    Save();  // whole, and of this format: heroes are added to it
+}
+
+void RoleStore::Load() {
     try {
         std::ifstream in(_file, std::ios::binary);
         const std::string bytes{std::istreambuf_iterator(in), {}};
         ByteStreamBuff stream(bytes);
         const uint format = stream.Read_uInt();
         if (format < WITHOUT_FRIENDS || format > FORMAT) throw std::runtime_error("unknown format");
-        while (stream.Left()) _idLast = std::max(_idLast, _roles.emplace_back(Read(stream, format)).data->idRole);
+        while (stream.Left()) {
+            StoredRole role = Read(stream, format);
+            _idLast = std::max(_idLast, role.data->idRole);
+            if (StoredRole* older = Find(role.data->idRole)) *older = std::move(role);
+            else _roles.push_back(std::move(role));
+        }
     } catch (const std::exception& error) {
         engine::Log::Error(_file + ": " + error.what() + "; what can't be read is kept beside it");
         std::filesystem::copy_file(_file, _file + ".broken", std::filesystem::copy_options::overwrite_existing);
@@ -86,14 +99,27 @@ void RoleStore::Save() const {
 std::string RoleStore::ToArray() const {
     ByteStreamBuff stream;
     stream.Write_uInt(FORMAT);
-    for (const StoredRole& role : _roles) {
-        if (role.account) role.account->Pack();
-        role.data->usEquipSaveAmount = uint16_t(role.data->vecEquipBackpackItem.size());
-        role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
-        Write(stream, role);
-    }
+    for (const StoredRole& role : _roles) Write(stream, role);
     return stream.ToArray();
 }
+
+void RoleStore::Keep() {
+    if (_file.empty()) return;
+    ByteStreamBuff stream;
+    for (StoredRole& role : _roles)
+        if (std::exchange(role.isChanged, false)) Write(stream, role);
+    const std::string bytes = stream.ToArray();
+    if (bytes.empty()) return;
+    AddToFile(_file, bytes);  // if it can't, the whole file will tell
+    _keptSince += bytes;
+}
+
+std::string RoleStore::BeginAnew() {
+    _keptSince.clear();
+    return ToArray();
+}
+
+bool RoleStore::EndAnew() { return PutInPlace(_file, std::exchange(_keptSince, {})); }
 
 std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer) {
     std::vector<StoredRole*> roles;
@@ -104,7 +130,9 @@ std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer
 
 StoredRole* RoleStore::Find(uint idRole) {
     const auto found = std::ranges::find_if(_roles, [&](const StoredRole& role) { return role.data->idRole == idRole; });
-    return found == _roles.end() ? nullptr : &*found;
+    if (found == _roles.end()) return nullptr;
+    found->isChanged = true;
+    return &*found;
 }
 
 StoredRole* RoleStore::OnPlace(uint uPVPRank) {

@@ -18,6 +18,7 @@ struct StoredRole {
     ActionHeader fight = {};       // that was granted: it earns one result, or gives its ticket back
     std::vector<ActionHeader> lastDay = {};  // what a fight from before midnight may still win
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
+    bool isChanged = true;         // since he was kept
 };
 
 void MeasurePower(_stPlayerData& hero);  // after each request: what his client tells may be old, or untrue
@@ -27,7 +28,7 @@ public:
     explicit RoleStore(std::string file = {});  // only its owner may read it; none: for this run only
     ~RoleStore() { Save(); }
     std::vector<StoredRole*> Of(const std::string& account, uint idServer = 0);  // 0: on all servers
-    StoredRole* Find(uint idRole);
+    StoredRole* Find(uint idRole);  // who looks him up may change him
     StoredRole* OnPlace(uint uPVPRank);  // of the arena; none: no hero has it
     std::list<StoredRole>& All() { return _roles; }
     bool HasName(uint idServer, const std::string& name) const;
@@ -35,11 +36,18 @@ public:
     StoredRole& Add(std::string account, uint idServer, Shared<_stPlayerData> data);  // gives it its number
     uint& LastId() { return _idLast; }
     uint TopPower() const;  // the average fight value of the best ten
+    // Each answer leaves when the heroes it is about are kept: they are added to the file, where the last record of a hero counts.
+    // From time to time the whole file is written anew beside it.
+    void Keep();
     void Save() const;
-    std::string ToArray() const;  // what its file holds
+    std::string BeginAnew();  // the whole file, for WriteBeside
+    bool EndAnew();           // puts it in its place, with who was kept meanwhile
 
 private:
+    void Load();
+    std::string ToArray() const;
     const std::string _file;
+    std::string _keptSince;  // the whole file was begun
     std::list<StoredRole> _roles;
     uint _idLast = 10000;  // those below are played by the server
 };

@@ -3,8 +3,10 @@
 #include "GameActivityManager.h"
 #include "actors/DropCoins.h"
 #include "actors/FallTrigger.h"
+#include "actors/IGameWindows.h"
 #include "actors/LevelEditor.h"
 #include "app/GameApplication.h"
+#include "data/eUIGameWndType.h"
 #include "engine/scene.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
@@ -68,6 +70,7 @@ void GameMapManager::DestoryPlayer() {
     if (!_selfPlayer) return;
     _selfPlayer->Destory();
     _selfPlayer.reset();
+    IGameWindows::Instance().ShowWnd(eDlgRelive, false);  // it was he who had fallen
 }
 
 // On the level

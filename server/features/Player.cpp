@@ -41,8 +41,12 @@ static void OnFlag(Session& session, const MSG_INFO_ACTION& request) {
 
 static const std::string FROM_OPERATOR = R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
 static void OnPromisedLetter(Session& session, const MSG_INFO_WACTION& request) {  // of the web service
-    Require(session.server.Players().Redeem(session.account, request.uData1));
+    Accounts& players = session.server.Players();
+    Require(std::ranges::count(players.Get(session.account).promised, request.uData1));
     SendMail(session.server, *session.role, eMailCoo, request.uData1, FROM_OPERATOR);
+    session.role->isChanged = true;
+    session.server.Roles().Keep();  // or a kill would take both promise and letter
+    players.Redeem(session.account, request.uData1);
 }
 
 static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().uLastXPModeTime = session.server.Now(); }

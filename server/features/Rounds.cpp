@@ -147,12 +147,6 @@ bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
     return false;
 }
 
-static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
-    if (!SettleNamed(session, request) || session.role->round->uType == eRTBossLevel) return;  // behind a level's boss lies the next level
-    SendRound(session, eRTNormal);
-    if (Settings::Number("practice.survival") == 1) SendRound(session, eRTSurvival);
-}
-
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SettleNamed(session, request);
     const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
@@ -176,6 +170,18 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     }
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
+}
+
+static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
+    StoredRole& role = *session.role;
+    const bool wasDead = IsLevelBossDead(role.lastRound), isOver = SettleNamed(session, request);
+    if (!wasDead && IsLevelBossDead(role.lastRound)) {  // he fell while the link was lost
+        role.round = role.lastRound;
+        return OnNextLevel(session, request);
+    }
+    if (!isOver || role.round->uType == eRTBossLevel) return;  // behind a level's boss lies the next level
+    SendRound(session, eRTNormal);
+    if (Settings::Number("practice.survival") == 1) SendRound(session, eRTSurvival);
 }
 
 static void OnRevive(Session& session, const MSG_INFO_ACTION& request) {

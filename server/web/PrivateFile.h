@@ -7,4 +7,10 @@ namespace game {
 // Readable by its owner only, and whole or not at all.
 bool WritePrivateFile(const std::string& path, std::string_view bytes);
 
+// The same in two steps: beside the old file, which a disk takes its time for, and into its place, with what came meanwhile.
+bool WriteBeside(const std::string& path, std::string_view bytes);
+bool PutInPlace(const std::string& path, std::string_view more = {});
+
+bool AddToFile(const std::string& path, std::string_view bytes);  // all or nothing; a kill of this program can't undo it
+
 }

@@ -174,9 +174,12 @@ TEST_F(WindowsTest, WithoutTheServiceTheLastServersRemain) {
     };
     fail("autologin");
     EXPECT_TRUE(IsThrough());
-    fail("deleteaccount");  // must not look as if it had worked
-    EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
-    EXPECT_EQ(ServerList::Instance().GetServerAmount(), 0u);
+    for (const char* action : {"guestlogin", "deleteaccount"}) {  // must not look as if it had worked
+        fail(action);
+        EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
+        EXPECT_EQ(ServerList::Instance().GetServerAmount(), 0u);
+        Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
+    }
     guiManager::HideWnd(eUIQVAccountType);
     Tap("Window(Login)/Button(Start)");  // without servers it leads to signing in
     EXPECT_TRUE(IsSeen("Page(SignIn)"));
@@ -285,6 +288,22 @@ TEST_F(WindowsTest, ARegionThatMovedIsFoundAgain) {
         EXPECT_TRUE(IsThrough()) << old;
         ServerList::Instance().ClearServerListInfo();
         Preferences::DeleteAll();
+    }
+}
+
+TEST_F(WindowsTest, AFailureCostsNobodyTheAccountThatHeHas) {
+    for (const WebAnswer& answer : {WebAnswer{"<html>"}, PracticeWeb::Wrap({{"result", "error"}, {"message", "ip too more"}})}) {
+        StoredAccount::SetUrlRoot(web->Root());
+        StoredAccount::SaveAccount("tester01", "practice");
+        ServerList::Instance().ClearServerListInfo();
+        web->Script("capplogin", answer);
+        guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
+        guiManager::ShowWnd(eUILoginType);
+        EXPECT_NE(Dialog(), "");
+        Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        EXPECT_FALSE(IsSeen("Page(SignIn)"));  // where a guest would get a new account
+        Tap("Window(Login)/Button(Start)");
+        EXPECT_TRUE(IsThrough());
     }
 }
 

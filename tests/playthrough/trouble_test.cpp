@@ -121,6 +121,7 @@ TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
         Kernel().FinishCurrentRoundForLevelUp();  // tells who has fallen
         gamer.Until("the server to know", [&] { return gamer.server.Sessions().at(0)->Player().uCoin == Hero()->GetCoin(); });
         const uint coins = Hero()->GetCoin();
+        guiManager::ShowWnd(eDlgRelive);  // he falls just then
         gamer.StopServer();
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");  // nobody is there
         gamer.See("Dialog(Common)/Button (Confrim)");
@@ -130,6 +131,19 @@ TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
         gamer.StandOnTheRoad();
         EXPECT_GE(Hero()->GetCoin(), coins);
         gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
+    });
+}
+
+TEST(Playthrough, WhoseAccountWasDeletedElsewhereSignsInAnew) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        gamer.server.Players().Remove(std::string(gamer.EnterAsNewcomer().account));
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Tap("Dialog(Common)/Button (Confrim)");
+        gamer.See("Dialog(QVAccount)/Dialog");
+        EXPECT_EQ(gamer.Read("Dialog(QVAccount)/Dialog/text(Dialog)"), guiManager::GetGameText(9003));
+        gamer.Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+        gamer.See("Page(SignIn)");
     });
 }
 

@@ -2,6 +2,9 @@
 #include "helpers.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Link.h"
+#include "net/actions/Social.h"
+#include "server/Rivals.h"
+#include <filesystem>
 #include <netinet/in.h>
 #include <sys/socket.h>
 
@@ -133,6 +136,44 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
     EXPECT_TRUE(Within(5, [] { return !s_seen.notices.empty(); }));
     EXPECT_EQ(s_seen.notices.back().second, "still here");
     EXPECT_NE(TakeLog().find("message 1105"), std::string::npos);
+}
+
+TEST_F(ClientTest, ASilentServerIsALostOne) {
+    Enter();
+    Scenes::FindActive("practice server")->SetActive(false);
+    for (int i = 0; i < 5000 && !s_seen.lost; i++) Engine::Step(Clock::FixedDelta()), Net().Process(), Kernel().Process();  // 100 seconds
+    EXPECT_TRUE(s_seen.lost);
+}
+
+TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
+    Enter();
+    const uint idRole = Kernel().GetPlayerData()->idRole;
+    for (const uint request : {MSG_CONNECT, MSG_ROLE}) {
+        Leave();
+        s_seen.loginLost = 0;
+        server->Script(request, {});
+        Net().Connect(1);
+        if (request == MSG_ROLE) {
+            ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; }));
+            Net().Request_SelectRole(idRole);
+        }
+        EXPECT_TRUE(Within(20, [] { return s_seen.loginLost; })) << request;
+    }
+}
+
+TEST_F(ClientTest, WhatIsAnsweredIsStored) {  // or a kill would take it back
+    const std::string file = Application::DataFolder() + "/stored", copy = file + ".copy";
+    StartWith(file);
+    Enter();
+    const uint idRole = Kernel().GetPlayerData()->idRole;
+    for (uint asked = 1; asked <= 50; asked++) {
+        Net().Request_World_Action(actionC2WFriendFriendAdd, FIRST_RIVAL + asked);
+        ASSERT_TRUE(Within(5, [&] { return bool(Kernel().GetFriend(FIRST_RIVAL + asked)); }));
+        std::filesystem::copy_file(file, copy, std::filesystem::copy_options::overwrite_existing);
+        RoleStore stored(copy);
+        ASSERT_TRUE(stored.Find(idRole));
+        ASSERT_EQ(stored.Find(idRole)->friends.size(), asked);
+    }
 }
 
 TEST_F(LinkTest, AServerThatNeverStopsTalkingHoldsNoFrameAndFillsNoMemory) {

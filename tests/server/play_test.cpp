@@ -15,10 +15,13 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     // All monsters of a round fall; the next one comes.
     const uint first = Kernel().GetGameRoundSpawnTime();
     const uint coins = Here().Player().uCoin;
-    while (const auto area = Kernel().GetCurrentRoundAreaInfo()) {
-        for (uint i = 0; i < area->listSpawnInfo.size(); i++) Kernel().OnKillAreaMonster(i);
-        Kernel().FinishCurrentRoundIDX(false);
-    }
+    const auto playRound = [&] {
+        while (const auto area = Kernel().GetCurrentRoundAreaInfo()) {
+            for (uint i = 0; i < area->listSpawnInfo.size(); i++) Kernel().OnKillAreaMonster(i);
+            Kernel().FinishCurrentRoundIDX(false);
+        }
+    };
+    playRound();
     ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != first; })) << s_log;
     EXPECT_GT(Here().Player().uCoin, coins);
     EXPECT_EQ(TakeLog().find("服务器发来了怪物数据"), std::string::npos);  // said once
@@ -34,7 +37,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
 
     const uint second = Kernel().GetGameRoundSpawnTime(), idRole = Kernel().GetPlayerData()->idRole;
     const uint coinsBefore = server->Roles().Find(idRole)->data->uCoin;
-    Kernel().OnKillAreaMonster(0);                 // told when he is back
+    playRound();                                   // told when he is back
     DataManager::Instance()->SaveLastRoleID(4711);  // he was on another server, too
     Net().AutoReconnect();
     ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != second; })) << s_log;
@@ -50,7 +53,8 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     DataManager::Instance()->StartLoading();
     ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
     Enter();
-    const _stPlayerData& player = *Kernel().GetPlayerData();
+    const Shared<_stPlayerData> atFirst = Kernel().GetPlayerData();
+    const _stPlayerData& player = *atFirst;
     for (const auto& piece : player.arrEquip[0]) EXPECT_TRUE(DataManager::Instance()->GetItemData(piece->idData)) << piece->idData;
     EXPECT_TRUE(DataManager::Instance()->GetAISkillDataById(player.arrSkill[0]->idSkill));
     EXPECT_GT(player.uCoin, 0u);
@@ -83,11 +87,14 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
         Net().Request_Action_VSBOSS(actionC2SBossLevelVS, player.idRole, 0, 0, time);
         ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != time; })) << s_log;
         EXPECT_EQ(Kernel()._stGameRoundInfo->uType, uint(eRTBossLevel));
+        const bool isLost = level == 2;  // the link, while he fights the boss
+        if (isLost) Here().connection.Close();
+        ASSERT_TRUE(!isLost || Within(5, [] { return s_seen.lost > 0; }));
         s_seen.world.clear();
         playRound();
         EXPECT_EQ(s_seen.world.at(0), "next level");
         EXPECT_EQ(s_seen.world.at(1), "boss 2 left 5 and 100");  // stones, two pieces, coins and experience
-        Net().Request_Action_EnterNextMapLevel(player.idRole);
+        isLost ? Net().AutoReconnect() : Net().Request_Action_EnterNextMapLevel(player.idRole);
         ASSERT_TRUE(Within(5, [&] { return Kernel().GetPlayerData()->uMapLevel == level + 1; })) << s_log;
     }
     const _stPlayerData& kept = Here().Player();

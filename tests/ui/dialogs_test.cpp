@@ -100,7 +100,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         uint title;
         std::string text, buttons, request;
     } cases[] = {
-        {1, 0, 0, "", 187, text(174), s_confirm, ""},
+        {1, 0, 0, "", 187, text(174), s_must, "?"},  // leads to signing in anew
         {9, 0, 0, "", 187, text(182), s_confirm, ""},
         {13, 0, 0, "", 187, text(186), s_confirm, ""},
         {10, 15, 0, "", 187, text(183, 15), s_confirm, ""},

@@ -198,6 +198,9 @@ TEST_F(Overlay, CountsDownToMaintenance) {
 
     GameKernel::Instance().SetServerUpdate(0);  // no time was announced
     EXPECT_FALSE(Ends([&] { setClock(2000), Wait(1); }));
+    GameKernel::Instance().SetServerUpdate(10);
+    GameKernel::Instance().OnReconnectBegin();  // the server is back
+    EXPECT_FALSE(Ends([&] { setClock(3000), Wait(1); }));
 }
 
 }

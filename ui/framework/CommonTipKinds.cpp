@@ -30,6 +30,7 @@ template <uint idText> static std::string Text(Tip) { return guiManager::GetGame
 static Shared<_stPlayerData> Account() { return Hero()->GetPlayerData(); }
 static Row<const VipData> Vip() { return Tables().GetVipData(Account()->ucVipLevel); }
 static void Quit(Tip) { Application::Quit(); }
+static void SignInAnew(Tip) { ChannelInterface::Instance()->SignInAnew(); }
 
 template <eUIGameWndType window, int page> static void ShowPageOf(Tip) { guiManager::GetWnd(window)->ShowPage(page, 0, 0); }  // which is open
 template <uint action> static void Request(Tip) { Server().Request_Action(action); }
@@ -104,7 +105,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
     static const CommonTipKind message;  // the text as it came
     static const std::map<eCommonTipType, CommonTipKind> kinds = {
         // Of the server
-        {eCommonTip_actionLoginErrorPWD, {Confirm, 187, Text<174>}},
+        {eCommonTip_actionLoginErrorPWD, {MustConfirm, 187, Text<174>, SignInAnew}},
         {eCommonTip_actionKickDisconnect, {Confirm, 187, Text<175>}},
         {eCommonTip_actionKickFeelTimeOver, {Confirm, 187, Text<176>}},
         {eCommonTip_actionKickOtherLogin, {Confirm, 187, Text<177>, Quit, NeedsNoHero}},

@@ -41,7 +41,7 @@ void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, s
 
     const CommonTipKind& row = CommonTipKind::Of(kind);
     using enum CommonTipKind::Buttons;
-    const bool isAtLogin = !Hero() && row.confirming == CommonTipKind::ClosesWithoutHero;  // there another server may be chosen
+    const bool isAtLogin = !Hero() && row.confirming != CommonTipKind::NeedsNoHero;  // there another server may be chosen
     _btnClose->SetActive(row.buttons != MustConfirm || isAtLogin);
     _btnConfirm->SetActive(row.buttons == Confirm || row.buttons == MustConfirm);
     _btn2Cancel->SetActive(row.buttons == Pair || row.buttons == WarningPair);

@@ -11,6 +11,7 @@ static Registered<guiReconnect> registered;
 
 void guiReconnect::Reconnect() {
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->Stop();
+    guiManager::HideWnd(eDlgRelive);  // it would cover why the link fails
     Server().AutoReconnect();
 }
 

@@ -159,9 +159,10 @@ void guiScreenTip::ShowUpdateServerInfo() {
 void guiScreenTip::UpdateServerUpdateUIInfo() {
     const GameKernel& kernel = Kernel();
     const uint minutes = kernel.GetServerUpdateNeedMinutes(), seconds = kernel.GetServerUpdateForceExitLeaveSeconds();
-    _txtServerUpdateTip->SetActive(true);
+    _txtServerUpdateTip->SetActive(minutes);
+    if (!minutes) return Cancel(&guiScreenTip::UpdateServerUpdateUIInfo);  // he is on a new link
     _txtServerUpdateTip->FormatFill(GlobalFunctions::FormatLeaveTime(seconds, true), minutes);
-    if (!minutes || seconds) return;
+    if (seconds) return;
     SocketManager::Instance().Close();
     Cancel(&guiScreenTip::UpdateServerUpdateUIInfo);
     After(.5f, &guiScreenTip::ServerUpdateCloseApp);
