@@ -1,5 +1,6 @@
 #include "AudioManager.h"
 #include "engine/device.h"
+#include "engine/tween.h"
 #include <vector>
 
 namespace game {
@@ -11,9 +12,9 @@ void AudioServer::Create(std::string audio_file_root_path) {
 }
 Ref<Sound> AudioServer::LoadAudio(const std::string& audio_name) const { return Resources::Load<Sound>(mAudioFileRootPath + "/" + audio_name); }
 Ref<SoundSource> AudioServer::CreateAudioPlayer() { return mPlayer->Add<SoundSource>(); }
-void AudioServer::Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop) {
+void AudioServer::Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop, float pitch) {
     source->SetLoop(is_loop);
-    source->Play(LoadAudio(audio_name));
+    source->Play(LoadAudio(audio_name), pitch);
 }
 void AudioServer::DestroyAudioPlayer(Ref<SoundSource> source) {
     source->Stop();
@@ -22,25 +23,37 @@ void AudioServer::DestroyAudioPlayer(Ref<SoundSource> source) {
 
 namespace {
 
-class AudioLayerBackground : public IAudioLayer {  // one looping track, which goes on when it is asked for again
+class AudioLayerBackground : public IAudioLayer {  // one looping track, which goes on when it is asked for again, and fades before another
 public:
     explicit AudioLayerBackground(AudioServer& server) : mAudioServer(server), mAudioPlayer(server.CreateAudioPlayer()) {}
     void Play(const std::string& audio_name) override {
-        if (!_bStop && mAudioPlayer->Clip() && mAudioPlayer->Clip()->Name() == audio_name) return;
-        mAudioServer.Play(mAudioPlayer, audio_name, true);
-        _bStop = false;
+        Tween::Stop(mAudioPlayer);
+        const bool isPlaying = !_bStop && mAudioPlayer->Clip();
+        if (isPlaying && mAudioPlayer->Clip()->Name() == audio_name) return void(Fade(1));
+        if (!isPlaying || !_volume) return Begin(audio_name);
+        Fade(0).Then([this, audio_name] { Begin(audio_name), Fade(1); });
     }
     void Stop() override {
+        Tween::Stop(mAudioPlayer);
         mAudioServer.Stop(mAudioPlayer);
         _bStop = true;
     }
-    void SetVolume(float volume) override { mAudioPlayer->SetVolume(volume); }
+    void SetVolume(float volume) override { mAudioPlayer->SetVolume(_part * (_volume = volume)); }
     void Destroy() override { mAudioServer.DestroyAudioPlayer(mAudioPlayer); }
 
 private:
+    void Begin(const std::string& audio_name) {
+        mAudioServer.Play(mAudioPlayer, audio_name, true);
+        _bStop = false;
+    }
+    Tween Fade(float to) {
+        return Tween::Number(mAudioPlayer, _part, to, .4f, [this](float part) { _part = part, SetVolume(_volume); });
+    }
+
     AudioServer& mAudioServer;
     Ref<SoundSource> mAudioPlayer;
     bool _bStop = false;
+    float _volume = 1, _part = 1;  // the player's, and how much of it is heard while one track follows another
 };
 
 class AudioLayerRun : public IAudioLayer {  // one looping sound, which rests between its uses
@@ -72,10 +85,11 @@ public:
         while (sources-- > 0) mAudioPlayers.push_back(server.CreateAudioPlayer());
     }
     void Play(const std::string& audio_name) override {
-        double& begun = _begun.try_emplace(audio_name, -1).first->second;
-        if (Clock::Time() - begun < .05) return;
+        double& begun = _begun.try_emplace(audio_name, -9).first->second;
+        const double rest = Clock::Time() - begun;
+        if (rest < .08) return;
         begun = Clock::Time();
-        mAudioServer.Play(mAudioPlayers[_next], audio_name, false);
+        mAudioServer.Play(mAudioPlayers[_next], audio_name, false, rest < 2 ? Random::Looks().Float(.92f, 1.08f) : 1);  // no machine gun
         _next = (_next + 1) % mAudioPlayers.size();
     }
     void Stop() override {
