@@ -87,7 +87,7 @@ static uint StepWith(uint line, auto fits) {  // the first step of which this is
 Step FeedStep(const Account& account, uint line) {
     const auto row = LineRow(account, line);
     const auto food = Tables().GetItemDataByAdvancedTypeFood(line + eItemFoodAdavancedMount);
-    if (!row || !food || row->uStep >= Tables().GetAdvancedConfig(line).uAdvancedStepMax) return {};
+    if (!row || !food || !Tables().GetAdvancedConfig(line).GetAdvancedData(account.GetPlayerData()->arrAdvanced[line]->usLevel + 1u)) return {};
     return {.kind = Step::Raise, .idItem = food->id, .amount = row->uFeedNeed};
 }
 

@@ -5,13 +5,25 @@
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
+#include "data/PetConfig.h"
 
 namespace game {
 
 static GameTables& Tables() { return DataManager::Instance()->Tables(); }
 
-uint PowerOfRival(uint place) { return Whole<uint>(80000 / std::pow(double(std::max(place, 1u)), 0.3)); }
-uint NearestRival(uint uPower) { return std::clamp(Whole<uint>(std::pow(80000 / double(std::max(uPower, 1u)), 1 / 0.3)), 1u, RIVALS); }
+static uint s_days = 4;  // how old the world is
+void SetRivalDays(uint days) { s_days = days; }
+
+uint PowerOfRival(uint place) {  // the first keeps ahead of who plays each day for a month; the last stay weak
+    const double first = 350000. * s_days / (s_days + 17);
+    return Whole<uint>(first * (1 - place / 1500.) / std::pow(std::max(place, 1u), 0.15));
+}
+uint BestBlowOfRival(uint place) { return 15 * PowerOfRival(place); }
+uint NearestRival(uint uPower) {
+    uint place = 1;
+    while (place < RIVALS && PowerOfRival(place) > uPower) ++place;
+    return place;
+}
 uint RivalInDuels(uint uPower, size_t row) { return NearestRival(Whole<uint>(uPower * (0.72 + 0.016 * double(row)))); }
 
 static std::string NameOfRival(uint place) {  // the same every time
@@ -22,7 +34,7 @@ static std::string NameOfRival(uint place) {  // the same every time
 static const MapLevelData* RoadOfRival(uint place) {  // where a hero of his power fights
     const MapLevelData* road = nullptr;
     for (const MapLevelData& level : Tables().mapLevels)
-        if (!road || level.uLevelLimitPower <= PowerOfRival(place) * 8 / 10) road = &level;
+        if (!road || level.uLevelLimitPower <= PowerOfRival(place) * 6 / 10) road = &level;
     return road;
 }
 
@@ -51,9 +63,12 @@ static void Equip(_stRoleInfo& rival, uint seed) {
     for (uint slot = 0; profession && slot < rival.arrSkill.size(); slot++) {
         const auto skill = DataManager::Instance()->GetAISkillDataById(profession->arrSkill[slot] + 1);
         if (!skill || skill->uLearnLevel > rival.uLevel) continue;
-        rival.arrSkill[slot]->usLevel = uint16_t(std::clamp((rival.uLevel - skill->uLearnLevel) / 3, 1u, 10u));
+        rival.arrSkill[slot]->usLevel = uint16_t(std::clamp((rival.uLevel - skill->uLearnLevel) / 2, 1u, 10u));
         rival.arrSkill[slot]->idSkill = profession->arrSkill[slot] + rival.arrSkill[slot]->usLevel;
         rival.arrSkill[slot]->ucInstall = slot < 3 ? slot + 1 : 0;
+        for (uint rune = 0; rune < 4; rune++)
+            if (const uint opens = DataManager::Instance()->GetSkillConfig().arrSkillRuneUnlock[slot][rune]; opens <= rival.uLevel)
+                rival.arrSkill[slot]->arrRuneLevel[rune] = uint16_t(std::min(1 + (rival.uLevel - opens) / 4, 5u));
     }
     // They stand side by side. Each profession has its weapon and a sorceress her robe; the others wear one suit or another, or their gear as it is.
     constexpr uint gear = 99, clothes[] = {0, 9, gear, 1}, helmets[] = {0, 9, 1, gear, 9};
@@ -72,9 +87,10 @@ static void Equip(_stRoleInfo& rival, uint seed) {
     show(eAdvancedMount, rival.uLevel / 12);
     if (taste % 2) show(eAdvancedWing, rival.uLevel / 12 + taste % 5);
     const uint pets = DataManager::Instance()->GetPetDataAmount();
-    for (uint i = 0; i < 3 && pets; i++) {
+    const auto& opens = DataManager::Instance()->GetPetConfig().arrFightingSlotOpenLevelLimit;
+    for (uint i = 0; i < opens.size() && opens[i] <= rival.uLevel && pets; i++) {
         _stPet& pet = *rival.arrPet[i];
-        pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((seed + 5 * i) % pets)->id);
+        pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((seed + 4 * i) % pets)->id);
         pet.ucPositionFlag = uint8_t(i + 1);
         pet.usLevel = pet.ucStarLev = 1;
         pet.ucFriendlyLev = pet.ucPVPSoulSkillLev = 1;
@@ -99,15 +115,20 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
     };
     grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) {
         hero->arrEquipStrength.fill(uint16_t(level));
-        for (uint i = 0; i < 3; ++i) {
-            hero->arrPet[i]->usLevel = uint16_t(std::min({level, hero->uLevel, 60u}));
-            hero->arrPet[i]->ucStarLev = uint8_t(std::clamp(hero->arrPet[i]->usLevel / 8, 1, 21));
+        hero->arrEquipRefine.fill(uint16_t(level / 4));
+        for (const auto& pet : hero->arrPet) {
+            if (!pet->id) break;
+            pet->usLevel = uint16_t(std::min({level, hero->uLevel, 60u}));
+            pet->ucStarLev = uint8_t(std::clamp(pet->usLevel / 8, 1, 21));
         }
     });
     grow(8, [&](uint level) {
         for (const EmbedData& hole : Tables().embed) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });
-    grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(uint16_t(level)); });
+    grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
+    grow(21, [&](uint level) {
+        for (const auto& pet : hero->arrPet) pet->ucStarLev = std::max(pet->ucStarLev, uint8_t(pet->id ? level : 0));
+    });
     return hero;
 }
 

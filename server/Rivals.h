@@ -6,7 +6,9 @@ namespace game {
 
 constexpr uint RIVALS = 1000, FIRST_RIVAL = 1'000'000;  // the rival of place n is FIRST_RIVAL + n
 
+void SetRivalDays(uint days);  // how old the world is: they grow with it
 uint PowerOfRival(uint place);
+uint BestBlowOfRival(uint place);                     // the damage that he deals to the world boss in a fight
 uint NearestRival(uint uPower);                       // a place
 uint RivalInDuels(uint uPower, size_t row);           // whom such a hero meets in the world's duels, on that row of their ladder
 Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue = 0);

@@ -65,12 +65,17 @@ def hero_level(m):
 
 
 def hero_experience(level):
-    return ceil(95 + 45 * (level - 1) + 8.5 * (level - 1) ** 2)
+    return ceil(95 + 45 * (level - 1) + 8.5 * (level - 1) ** 2 + 50 * max(level - 20, 0) ** 3)
+
+
+FIRST_HOUR = 12  # the map levels that a newcomer passes in it
+A_DAY = 6500     # how much stronger a hero grows in a day
 
 
 def power_limit(m):
+    """Who has less meets a stronger boss. From the second day on a level asks for as much more as a day brings."""
     n = m - 1
-    return floor(2100 + 380 * n + 34 * n * n) + (1500 if m >= 10 else 0)
+    return A_DAY * (m - 9) if m > FIRST_HOUR else floor(2100 + 380 * n + 34 * n * n) + (1500 if m >= 10 else 0)
 
 
 def monster(m):
@@ -80,8 +85,11 @@ def monster(m):
 
 def boss(m):
     n = m - 1
-    return dict(attack=117 + 16 * n + 1.6 * n * n, life=1300 + 60 * n + 105 * n * n, defence=12 + 4 * n,
-                magic_defence=12 + 4 * n, magic=117 + 16 * n + 1.6 * n * n)
+    attack, life, defence = 117 + 16 * n + 1.6 * n * n, 1300 + 60 * n + 105 * n * n, 12 + 4 * n
+    if m > FIRST_HOUR:  # so that he takes half of the life of a hero who has a little more than the limit, in half a minute
+        days = power_limit(m) / A_DAY
+        attack, life, defence = 140 * days ** 1.5, 3150 * days ** 1.75, 40 * days
+    return dict(attack=attack, life=life, defence=defence, magic_defence=defence, magic=attack)
 
 
 def monster_experience(m):

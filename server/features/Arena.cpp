@@ -126,6 +126,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
 }
 
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},
-                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay, .leave = OnLeave}};
+                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay, .leave = OnLeave,
+                            .beat = [](PracticeServer& server) { SetRivalDays(server.Today().GetServerDays()); }}};
 
 }

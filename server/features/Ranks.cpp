@@ -18,7 +18,7 @@ static uint KeyOfRival(uint type, uint place) {
     case eRTMapLevelRank: return GetRival(place)->uMapLevel;
     case eRTWPVPRank: return 10'000'000 * std::max(1u, 4 - place / 25) + 1'200'000 + 200 * (100 - std::min(place, 100u));
     case eRTPVPRank: return place;
-    case eRTWorldBossRank: return power * 2;
+    case eRTWorldBossRank: return BestBlowOfRival(place);
     case eRTHunterRank: case eRTTodayIAPDiamondRank: case eRTTodayConsumeDiamondRank: return 0;
     default: return power / 20;  // of one line or look
     }

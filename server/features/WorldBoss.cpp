@@ -90,7 +90,7 @@ static void OnNewDay(Session& session, bool) {  // before his own damage begins 
     const auto& last = session.server.world.lastDamage;
     const auto place = std::ranges::find(last, session.Player().idRole, [](const auto& one) { return one->idRole; });
     uint rank = uint(place - last.begin()) + 1;
-    while (place == last.end() && rank <= RIVALS && PowerOfRival(rank) * 2 > best) rank++;
+    while (place == last.end() && rank <= RIVALS && BestBlowOfRival(rank) > best) rank++;
     for (size_t range = 0; range < Config().vecWorldBossRewardRange.size(); range++)
         if (rank >= Config().vecWorldBossRewardRange[range].uMin && rank <= Config().vecWorldBossRewardRange[range].uMax && Has(Config().vecWorldBossRewardDropTable, range))
             SendMail(session.server, *session.role, RANK, Config().vecWorldBossRewardDropTable[range]);

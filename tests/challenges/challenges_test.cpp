@@ -19,9 +19,9 @@ using namespace game;
 namespace {
 
 constexpr uint FIGHTERS = 3, MOST = FIGHTERS, SOME = 2;
-// As strong as players are who come there: the road asks little at first
+// As strong as players are who come there: they have a little more than the road asks for
 Shared<_stRoleInfo> FighterAt(uint mapLevel, uint profession) {
-    const double more = std::clamp(1.6 - .03 * mapLevel, 1., 1.3);
+    const double more = std::clamp(1.6 - .03 * mapLevel, 1.15, 1.3);
     return MakeFighter(mapLevel, Whole<uint>(more * Tables().GetMapLevelData(mapLevel)->uLevelLimitPower), profession);
 }
 

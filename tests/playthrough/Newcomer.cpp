@@ -74,7 +74,19 @@ void Newcomer::RaisePets() {
             if (step.kind == Step::Break) Server().Request_Action(actionPetBreak, 0, 0, 0, row.id);
             else Server().Request_Action(actionPetFeed, step.idItem, 1, 0, row.id);
         }
-        if (const uint need = GetStarNeed(*pet)[0]; IsStarDue(*hero, *pet) && need) Server().Request_Action(actionPetUpgradeStar, std::vector<uint>{row.idPieces, need}, 0, 0, row.id);
+        if (const auto need = GetStarNeed(*pet); CanRaiseStar(*hero, *pet)) {
+            std::vector<uint> words{row.idPieces, need[0]};
+            for (uint quality = 1; quality < need.size(); ++quality) {
+                const auto pieces = GetStarPieces(*hero, *pet, quality);
+                std::vector<uint> order;
+                for (const Pieces& one : pieces) order.push_back(one.idItem);
+                for (const Pieces& one : Choose(pieces, order, need[quality])) {
+                    if (one.idItem == row.idPieces) words[1] += one.amount;
+                    else words.insert(words.end(), {one.idItem, one.amount});
+                }
+            }
+            return Server().Request_Action(actionPetUpgradeStar, words, 0, 0, row.id);
+        }
     }
 }
 

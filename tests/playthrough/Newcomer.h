@@ -11,7 +11,7 @@ public:
     static void CallBoss();  // of the map level
     int falls = 0;
 
-private:
+protected:
     void Dress();
     void RaiseSkills();
     void Forge();

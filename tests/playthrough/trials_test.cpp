@@ -76,6 +76,9 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         EXPECT_EQ(Hero()->GetPlayerData()->arrTrialTowerTodayStep[0], 0);
         guiManager::ShowWnd(eDlgTrial);
         fight("Dialog(Trial)/Layer(Tower)/Button(Challenge)");
+        const auto boss = [] { return GameActivityManager::Instance()->GetLiveBoss(); };
+        gamer.Until("the boss", [&] { return bool(boss()); });
+        boss()->AddHp(1 - boss()->GetHp());  // he is more than this hero could beat
         takeSpoils();
         comeBack();
         EXPECT_EQ(Hero()->GetPlayerData()->arrTrialTowerTodayStep[0], 1);

@@ -6,11 +6,11 @@ from world import LEVELS, hero_level, reward
 # Trials: ten levels of five steps. Who waits at the end is met at the beginning, too, and gives the level its name.
 for i in range(50):
     level, step = divmod(i, 5)
-    enemy(4000 + i, 21 + level if step in (0, 4) else 41 + i % 16, 6 + i // 2, skills=11 if step == 4 else 0)
+    enemy(4000 + i, 21 + level if step in (0, 4) else 41 + i % 16, 6 + 2 * i // 3, skills=11 if step == 4 else 0)
     token = f' {19900 + 10 * (level % 3 + 1) + 1 + level // 4}:2' if step == 4 else ''
     reward(4000 + i, f'1:{10 if step == 4 else 3} 21206:{1 + level // 3} 21205:{2 + level // 2}' + token)
-    reward(4100 + i, f'21205:{1 + level // 3} 21201:{3 + level}')
-TRIAL_LEVELS = [hero_level(8 + 5 * level // 2) for level in range(10)]  # a little after their enemies' own level
+    reward(4100 + i, f'21206:1 21205:{1 + level // 3} 21201:{3 + level}')
+TRIAL_LEVELS = [hero_level(8 + 3 * level) for level in range(10)]  # a little after their enemies' own level
 
 # Dungeons: six kinds of five stars
 DUNGEONS = rows('''
@@ -24,18 +24,18 @@ model | race | name                      | reward
 ''')
 for kind, dungeon in enumerate(DUNGEONS, 1):
     for star in range(1, 6):
-        m = 5 + 3 * star - 2 * (kind == star == 1)  # the very first one opens to beginners
+        m = 17 + star if kind == 6 else 3 + 5 * star - 2 * (kind == star == 1)  # the very first one opens to beginners
         id = 4100 + 10 * kind + star
         enemy(id, dungeon['model'], m, skills=11, race=dungeon['race'])
         gift = dungeon['reward'].format(food=20 * star, rare=(star + 1) // 2, gem=(star + 1) // 2, part=19490 + 10 * kind + (star - 1) % 4)
         add('adventure', id=5 * kind + star - 5, kind=kind, star=star, name=dungeon['name'], monster=id, reward=reward(id + 100, gift),
-            level=star - 1 if kind == 6 else 0 if star == 1 else hero_level(m), clears=5 * (star - 1), sweep_vip=1)
+            level=star - 1 if kind == 6 else 0 if star == 1 else hero_level(m + 2), clears=5 * (star - 1), sweep_vip=1)
 
 # Three towers of five floors
 TOWER_GIFTS = ('21101:{0}0 21111:1', '21102:{0}0 21112:1', '21103:{0}0 21113:1')
 for tower in range(3):
     for floor in range(1, 6):
-        enemy(4200 + 10 * tower + floor, 20 + (3 * tower + 2 * floor) % 10 + 1, 12 + 3 * tower + 3 * floor, skills=11, race=tower + 1)
+        enemy(4200 + 10 * tower + floor, 20 + (3 * tower + 2 * floor) % 10 + 1, 20 + tower + 3 * floor, skills=11, race=tower + 1)
         reward(4300 + 10 * tower + floor, f'1:{5 * floor} ' + TOWER_GIFTS[tower].format(2 * floor))
 
 # Expedition: one boss for five levels of the group, as strong as those that a hero of that level has long left behind
@@ -47,7 +47,7 @@ for k in range(1, 11):
     reward(4410 + k, f'4:{330 - 30 * k} 1:{105 - 5 * k}')
 
 # Underworld: ten places a mist; the first nine are held by players of a rank, the tenth by a boss
-for mist, m in enumerate((13, 22, 25, 30, 35), 1):
+for mist, m in enumerate((18, 27, 30, 33, 36), 1):
     enemy(4400 + mist, (26, 28, 30, 31, 32)[mist - 1], m, skills=(6, 8, 10, 12, 12)[mist - 1], race=mist % 3 + 1)
     for place in range(10):
         reward(4500 + 10 * mist + place, f'2:{10 * mist}m 21212:{mist} 1:20' if place == 9 else f'2:{5 * mist}m 21205:{mist}')

@@ -16,18 +16,18 @@ id   | kind | model | as | opens | vip | skills | kin     | reward              
 3001 | 1    | 4     | 6  | 7     | 0   | 11     | Deepkin | 1:5 21205:2 21201:10 2:30m            | 偷骨人 / Bonepicker           | 还欠你一根肋骨 / Owes you a rib    | 他偷的第一根骨头是自己的。 / The first bone he stole was his own.
 3002 | 1    | 9     | 8  | 9     | 0   | 5      | Wildkin | 1:5 21205:3 21201:12 2:30m            | 磨坊巨怪 / Mill Troll          | 等面粉的 / Waiting for flour      | 磨坊停了很多年，他还在排队。 / The mill stopped years ago. He still stands in line.
 3003 | 1    | 36    | 11 | 12    | 0   | 7      | Hallkin | 1:10 21206:1 21202:5 2:40m            | 断桥骑士 / Bridge Knight       | 收过桥费的 / Takes the toll       | 桥断了，规矩没断。 / The bridge fell. The rule did not.
-3004 | 1    | 31    | 14 | 15    | 0   | 12     | Deepkin | 1:10 21206:2 21215:1 2:40m            | 灰塔老人 / Greytower Hermit    | 记得一切的 / Forgets nothing       | 他把听过的每一句谎话都写进了书里。 / He wrote down every lie he ever heard.
-3005 | 1    | 37    | 19 | 20    | 0   | 4      | Hallkin | 1:15 21204:3 21212:1 2:60m            | 双斧艾纳 / Einar Twoaxe        | 从不借斧的 / Lends neither axe    | 一把劈柴，一把劈门。 / One for wood, one for doors.
+3004 | 1    | 31    | 13 | 16    | 0   | 12     | Deepkin | 1:10 21206:2 21215:1 2:40m            | 灰塔老人 / Greytower Hermit    | 记得一切的 / Forgets nothing       | 他把听过的每一句谎话都写进了书里。 / He wrote down every lie he ever heard.
+3005 | 1    | 37    | 18 | 24    | 0   | 4      | Hallkin | 1:15 21204:3 21212:1 2:60m            | 双斧艾纳 / Einar Twoaxe        | 从不借斧的 / Lends neither axe    | 一把劈柴，一把劈门。 / One for wood, one for doors.
 3006 | 1    | 122   | 10 | 10    | 2   | 2      | Wildkin | 1:15 21203:1 21401:1 2:60m            | 深井之蛇 / Wellserpent         | 喝光了井水 / Drank the well dry    | 只见贵客。其他人，它一口一个。 / It receives honoured guests. Others it swallows.
-3101 | 2    | 125   | 12 | 13    | 0   | 5      | Wildkin | 1:10 21215:1 21201:20                 | 石王 / Stone King             | 群山的主人 / Lord of the Hills    | 他睡着时，人们在他背上种过麦子。 / While he slept, people grew wheat on his back.
-3102 | 2    | 33    | 17 | 18    | 0   | 6      | Hallkin | 1:15 21215:2 21202:10                 | 雪原女猎手 / Snow Huntress     | 从不第二次瞄准 / Never aims twice   | 她追的不是猎物，是去年的春天。 / She hunts no game, but last year's spring.
-3103 | 2    | 35    | 24 | 25    | 0   | 9      | Deepkin | 1:20 21204:5 21216:2                  | 沉船之龙 / Wreckwyrm           | 在船舱里长大 / Raised in a hold     | 它把每一艘船都当成蛋。 / It takes every ship for an egg.
-3201 | 3    | 34    | 14 | 15    | 0   | 12     | Deepkin | 1:30 21204:5 2:60m                    | 雾之主 / The Mistlord          | 没有脸的 / Has no face           | 奥伦违誓那夜，雾里第一次有了影子。 / On the night that Orrun broke his oath, the mist first cast a shadow.
+3101 | 2    | 125   | 16 | 17    | 0   | 5      | Wildkin | 1:10 21215:1 21201:20                 | 石王 / Stone King             | 群山的主人 / Lord of the Hills    | 他睡着时，人们在他背上种过麦子。 / While he slept, people grew wheat on his back.
+3102 | 2    | 33    | 20 | 22    | 0   | 6      | Hallkin | 1:15 21215:2 21202:10                 | 雪原女猎手 / Snow Huntress     | 从不第二次瞄准 / Never aims twice   | 她追的不是猎物，是去年的春天。 / She hunts no game, but last year's spring.
+3103 | 2    | 35    | 26 | 28    | 0   | 9      | Deepkin | 1:20 21204:5 21216:2                  | 沉船之龙 / Wreckwyrm           | 在船舱里长大 / Raised in a hold     | 它把每一艘船都当成蛋。 / It takes every ship for an egg.
+3201 | 3    | 34    | 18 | 19    | 0   | 12     | Deepkin | 1:30 21204:5 2:60m                    | 雾之主 / The Mistlord          | 没有脸的 / Has no face           | 奥伦违誓那夜，雾里第一次有了影子。 / On the night that Orrun broke his oath, the mist first cast a shadow.
 3301 | 4    | 13    | 8  | 11    | 0   | 0      | Hallkin | 1:10 2:60m                            | 迷路商人 / Lost Merchant       | 其实认得路 / Knows the way        | 打赢他，价钱好商量。 / Win, and he will talk about the price.
 3302 | 4    | 21    | 9  | 11    | 0   | 1      | Wildkin | 1:10 21201:15 21301:1                 | 宝箱虫 / Chest Beetle          | 请勿打开 / Do not open            | 它把箱子当壳，也把别人的家当当家。 / It wears a chest for a shell and lives on what was in it.
 3303 | 4    | 116   | 11 | 11    | 0   | 7      | Deepkin | 1:15 21211:20 21221:2                 | 冬日骑手 / Winter Rider        | 比雪先到 / Comes before the snow   | 他每年只来一次，每次都嫌太早。 / He comes once a year, and always too early.
 '''))
-WORLD_LIFE = 400000  # what a few heroes of its level deal in their fights of an evening
+WORLD_LIFE = 20000000  # more than one hero deals in his three fights, even after a month
 add('boss', id=1, boss=100001, kind=0, monster=100001, reward=1001)  # stands for the road
 for row, boss in enumerate(BOSSES, 2):
     id, m, kind = boss['id'], boss['as'], boss['kind']

@@ -9,14 +9,14 @@ MOST_FORGED, MOST_REFINED = 60, 20
 
 for slot in range(6):
     for level in range(MOST_FORGED + 1):
-        add('strengthen', id=61 * slot + level + 1, slot=slot, level=level, item=21201, amount=2 + level,
+        add('strengthen', id=61 * slot + level + 1, slot=slot, level=level, item=21201, amount=2 + level + level ** 3 // 1000,
             attr=attribute(4000 + 100 * slot + level, **{name: value * level for name, value in FORGED[slot].items()}) if level else 0)
     for level in range(MOST_REFINED + 1):
         is_last, breaks = level == MOST_REFINED, level in (5, 10, 15)
-        add('refine', id=21 * slot + level + 1, slot=slot, level=level, item=21202, amount=0 if is_last else 1 + level // 2,
+        add('refine', id=21 * slot + level + 1, slot=slot, level=level, item=21202, amount=0 if is_last else 1 + level // 2 + level * level // 15,
             chance=10000 - 400 * level, failure_chance=300, break_item=21203 if breaks else 0, break_amount=level // 5 if breaks else 0,
             hero_level=1, attr=attribute(4600 + 100 * slot + level, **{REFINED[slot]: 0.015 * level}) if level else 0)
-    for hole, opens in enumerate((9, 12, 16, 22)):
+    for hole, opens in enumerate((12, 14, 18, 24)):
         add('embed', id=4 * slot + hole + 1, slot=slot, hole=hole, map_level=opens, colour=12 + hole)
 settings('strengthen', level_most=MOST_FORGED)
 settings('refine', level_most=MOST_REFINED)

@@ -1,4 +1,5 @@
 """What a hero collects by playing: experience, titles, day missions, achievements."""
+from adventure import TRIAL_LEVELS
 from settings import OPENS
 from tables import add, rows
 from world import attribute, hero_experience, hero_level, reward
@@ -68,8 +69,8 @@ SPECIAL = {
     1: list(range(1, 11)), 2: [2, 4, 6, 10, 15, 20, 30, 40, 50, 60], 5: [1, 2, 3, 5, 8, 12, 16, 20, 25, 30], 4: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12], 9: [1, 2, 3, 4, 5, 6, 8, 10, 12, 15], 10: [1, 2, 3, 4, 5, 6, 7, 8, 8, 8],
     18: [1, 2, 2, 3, 3, 4, 4, 5, 5, 5], 21: [1, 1, 2, 2, 3, 3, 3, 4, 4, 4], 32: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12],
     33: [2, 5, 8, 10, 12, 15, 20, 25, 30, 40], 34: [5000, 1000, 800, 500, 300, 200, 100, 50, 10, 1], 35: levels(6, 8, 11, 14, 19, 10),
-    36: levels(12, 17, 24), 37: [5000, 10000, 20000, 30000, 40000, 50000, 65000, 80000, 100000, 120000],
-    38: levels(8, 9, 11), 40: [hero_level(8 + 5 * level // 2) for level in range(10)],
+    36: levels(12, 17, 24), 37: [10000 * n for n in (10, 30, 60, 100, 150, 200, 250, 300, 400, 500)],
+    38: levels(8, 9, 11), 40: TRIAL_LEVELS,
     43: [11200000, 11400000, 21000000, 21200000, 21400000, 31000000, 31200000, 31400000, 41000000, 41400000]}
 SPECIAL[17] = [1, 2, 3, 5, 8, 11, 14, 18, 22, 27]
 SPECIAL[19] = SPECIAL[20] = SPECIAL[18]

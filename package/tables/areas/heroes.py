@@ -63,13 +63,15 @@ for i, skill in enumerate(NAMES):
     for level in range(1, 11):
         id = family(slot, profession) + level
         damage = kind['damage'] * (1 + 0.08 * (level - 1))
+        raised_at = kind['learnt'] + 2 * level  # of the hero; behind the first day each third level of his doubles the price
         copies = 0 if slot != 1 else 1 if level < 6 else 2
         shown = copies or round(damage)
         add('aiskill', id=id, name=skill['name'], text=skill['text'], effect=kind['effect'].format(shown, shown),
             icon='skin/spell_' + skill['picture'], animation=f'Skill{slot + 1}', cooling=kind['cooling'], cast=kind['cast'],
             cast_value=kind['value'], cast_every=kind['every'], breaks=1, target=kind['target'], enemies=1,
             target_numbers=[int(n) for n in kind['numbers'].split()], result=id, copy_damage=0.35 if copies else 0,
-            learnt=kind['learnt'], raise_level=kind['learnt'] + 2 * level, raise_coins=ceil(120 * level ** 2 * (1 + slot / 4)),
+            learnt=kind['learnt'], raise_level=raised_at,
+            raise_coins=ceil(120 * level ** 2 * (1 + slot / 4) * 2 ** max((raised_at - 20) / 3, 0)),
             power=60 * level)
         add('airesult', id=id, hurt=2 if copies else 0, equally=1, result=[damage], copies=copies,
             copy_seconds=8 if copies else 0, statuses=skill['status'])

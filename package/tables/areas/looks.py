@@ -53,12 +53,16 @@ line | model                          | name                         | text
 2    | prefabs/Weapon/sword_valkyrie_3 | 王誓 / Kingsoath             | 第一位王用它点燃了第一座烽火。 / With it the first king lit the first beacon.
 2    | prefabs/Weapon/sword_valkyrie_4 | 后誓 / Queensoath            | 第一位王后用它守住了那座烽火。 / With it the first queen kept that beacon.
 '''))
+def need(level):
+    return 10 + 2 * level + level ** 3 // 10
+
+
 for line, (table, food, medicine) in enumerate((('advanced_mount', 21101, 21111), ('advanced_wing', 21102, 21112), ('advanced_weapon', 21103, 21113))):
     first = 20000 + 1000 * line
     attribute(first + 900, attack=3, life=30, magic=3)
     for level in range(1, STEPS * STARS + 1):
         step, star = (level - 1) // STARS + 1, (level - 1) % STARS + 1
-        add(table, id=level, step=step, star=star, experience=10 + 2 * level, feedings=ceil((10 + 2 * level) / 10), medicine=2 * step + star // 5,
+        add(table, id=level, step=step, star=star, experience=need(level), feedings=ceil(need(level) / 10), medicine=10 * step,
             medicine_attr=first + 900, speed=0.01 * step, told=int(step >= 3 and star == 1),
             skill_levels=[SKILL_LEVELS if step == STEPS else max(0, min(SKILL_LEVELS, 2 * (step - skill) - 1)) for skill in range(4)],
             attr=attribute(first + level, attack=4 * level, life=45 * level, defence=level, magic_defence=level, magic=4 * level))

@@ -7,9 +7,9 @@ from world import gear, reward
 # Shops. "most" is the day's limit; the prices are those of the first, second ... purchase.
 GOODS = list(rows('''
 kind | item  | most | prices
-0    | 21201 | 50   | 4
+0    | 21201 | 100  | 4
 0    | 21211 | 100  | 3
-0    | 21301 | 5    | 100 110 120
+0    | 21301 | 10   | 100 110 120
 0    | 21401 | 2    | 80
 0    | 21402 | 2    | 80
 0    | 21403 | 2    | 80
@@ -46,12 +46,12 @@ def sell(kind, item, most, prices, counter=0, currency=0, old=0, map_level=0, le
 for goods in GOODS:
     counter += 1
     sell(goods['kind'], goods['item'], goods['most'], [int(n) for n in str(goods['prices']).split()], counter)
-for item, price, needs in ((21203, 40, dict(map_level=11)), (21214, 80, dict(level=20))):  # for whom they are of use
+for item, price, needs in ((21203, 40, dict(map_level=16)), (21214, 80, dict(level=20))):  # for whom they are of use
     counter += 1
     sell(0, item, 5, price, counter, **needs)
 for item, most, price, currency in [(colour * 100 + level, 3, (400, 1200)[level - 1], 1) for level in (1, 2) for colour in (12, 13, 14, 15)] + [
         (gear(1, 2), 1, 600, 1), (gear(2, 2), 1, 600, 1), (gear(1, 3), 1, 2400, 1), (gear(2, 4), 1, 6000, 1), (21101, 10, 500, 1),
-        (21211, 20, 300, 1), (21301, 1, 90, 0), (21302, 1, 100, 0), (21303, 1, 80, 0), (21304, 1, 60, 0)]:
+        (21211, 20, 300, 1), (21201, 100, 10000, 1), (21301, 1, 90, 0), (21302, 1, 100, 0), (21303, 1, 80, 0), (21304, 1, 60, 0)]:
     sell(5, item, most, price, currency=currency)
 for kind, items in WEEKS.items():
     for i, item in enumerate(items):
@@ -66,7 +66,7 @@ POINTS = (0, 50, 200, 600, 1500, 3000, 6000, 10000, 18000, 30000, 50000)
 SWEEPS = (2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 8)
 for level, points in enumerate(POINTS):
     more = level // 2
-    hours = 8 + level
+    hours = 48 + level
     lines = [f'营地收益最多累计{hours}小时 / Camp earnings for up to {hours} hours',
              f'每天扫荡{SWEEPS[level]}次 / {SWEEPS[level]} sweeps a day',
              f'每天可购买{5 + more}次竞技场挑战 / Buy up to {5 + more} more arena fights a day',
@@ -83,7 +83,7 @@ for level, points in enumerate(POINTS):
 settings('vip', point_items=[21411, 21412, 21413], tip_map_level=4, tip_level=5, login_steps=7, login_points=[5, 5, 10, 10, 15, 15, 30])
 
 # Wheels: item, amount, weight. Weekday 7 is every day, blessings change by the day.
-CALLS = [(19810, 10, 75), (19808, 5, 625), (19803, 5, 1200), (19812, 3, 2200), (21221, 5, 1000), (21401, 1, 750), (21402, 1, 850),
+CALLS = [(19810, 10, 75), (19808, 5, 625), (19803, 10, 1200), (19812, 2, 2200), (21221, 5, 1000), (21401, 1, 750), (21402, 1, 850),
          (21403, 1, 850), (21212, 2, 750), (21211, 20, 1100), (21213, 3, 600), (21214, 1, 100)]
 SHOWN_CALLS = {19810: 20093, 19808: 20092, 19803: 20091, 19812: 20091}  # any companion of that quality comes
 HALLOWED = [(21204, 100, 50), (21204, 30, 300), (21204, 10, 1500), (21204, 5, 2500), (21203, 1, 800), (21202, 10, 1200), (21201, 20, 1200),
@@ -155,7 +155,7 @@ kind | dollars | icon                | content                                  
 23   | 6.99    | crown               | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 只有一次。 / Only once.
 23   | 9.99    | jewel-crown         | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 只有一次。 / Only once.
 ''')
-SHOWN = {1: dict(vip_days=30, daily='1:60 21211:10'), 2: dict(vip_days=36500, daily='1:40 21201:20')}
+SHOWN = {1: dict(vip_days=30, daily='1:60 21301:1 21201:40 21211:40'), 2: dict(vip_days=36500, daily='1:40 21301:1 21202:20 21212:1')}
 THRESHOLDS = {12: 60, 13: 300, 14: 100, 15: 200, 16: 300, 17: 600, 18: 1000}
 DAYS_BACK = (3, 4, 5, 6, 7)
 PERIODS = iter([(1, 0, 1), (1, 1, 2), (2, 2, 1), (2, 3, 2), (3, 4, 1), (3, 5, 1)])  # period, counter, times
@@ -180,7 +180,7 @@ for i, box in enumerate(BOXES):
 settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], score_days=7, score_diamonds=2, pass_steps=18,
          pass_score=[100 * n for n in range(1, 19)],
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
-         pass_vip_reward=[reward(7430 + n, ('21301:1', '1:50', '21401:1', '21212:2', '21206:3', '1:100')[n % 6]) for n in range(18)],
+         pass_vip_reward=[reward(7430 + n, ('21301:3', '1:100', '21401:2', '21212:4', '21206:6', '1:200')[n % 6]) for n in range(18)],
          fund_steps=14, fund_times=[10 * n for n in range(1, 15)], fund_reward=[reward(7450 + n, f'1:{60 + 20 * n}') for n in range(14)],
          pet_pieces=30, first_steps=3, first_value=[1, 10, 30],
          first_reward=[reward(7470, '19802:10 21301:1'), reward(7471, '19804:10 21301:3'), reward(7472, '19810:10 21301:5')])

@@ -30,7 +30,7 @@ PETS = list(rows('''
 name                            | kin     | quality | type | family | soul | model        | way        | text
 拾光虫 / Glimmer                 | Wildkin | 1       | 0    | 2      | 0    | scarab       | free       | 它把别人丢掉的光一点点背回来。 / It carries home the light that others dropped, bit by bit.
 藤环 / Vinecoil                  | Wildkin | 1       | 1    | 0      | 0    | snake        | story      | 冬天它睡在你的靴子里，请先敲门。 / In winter it sleeps in your boots. Knock first.
-林哨 / Woodwatch                 | Wildkin | 1       | 1    | 0      | 0    | archer       | wheel      | 守了三十年的林子，从没喊过一声。 / Thirty years on watch in the wood, and never a word.
+林哨 / Woodwatch                 | Wildkin | 1       | 1    | 0      | 0    | archer       | story      | 守了三十年的林子，从没喊过一声。 / Thirty years on watch in the wood, and never a word.
 苔童 / Mossling                  | Wildkin | 2       | 2    | 3      | 0    | golem        | eggs       | 石头的孩子。长得慢，记得久。 / A child of stone. Slow to grow, slow to forget.
 橡角 / Oakhorn                   | Wildkin | 3       | 1    | 1      | 1    | behemoth     | wheel      | 老林最后一次发怒时，用的就是他的声音。 / When the old wood was last angry, it used his voice.
 守门人 / Gatekeeper              | Hallkin | 1       | 2    | 3      | 0    | guard        | story      | 门早没了，他还站着。 / The gate is long gone. He still stands there.
@@ -122,20 +122,20 @@ def each(count, value):
 
 
 def own_pieces(quality, star):
-    return 10 * 2 ** (quality - 1) if star == 0 else ceil(5 * 2 ** (quality - 1) * (1 + star / 5))
+    return 10 * 3 ** (quality - 1) if star == 0 else ceil(5 * 2 ** (quality - 1) * (1 + star / 5))
 
 
 settings('pet',
          star_pieces=[[[own_pieces(quality, star), 10 if star >= 7 else 0, 10 if star >= 14 else 0, 0] for quality in (1, 2, 3)] for star in range(21)],
          place_levels=[8, 14, 20, 26], place_vip=4,
          level_most=60, level_food=21211, level_food_experience=100,
-         level_experience=each(60, lambda n: [ceil(100 * (1 + n / 4) * factor) for factor in (1, 1.5, 2, 3)]),
-         break_item=21212, break_amount=each(60, lambda n: {20: 5, 40: 10}.get(n, 0)),
+         level_experience=each(60, lambda n: [ceil(100 * (1 + n * n / 40) * factor) for factor in (1, 1.5, 2, 3)]),
+         break_item=21212, break_amount=each(60, lambda n: {20: 2, 40: 10}.get(n, 0)),
          affection_most=20, affection_experience=each(20, lambda n: 100 * n), gift_levels=each(20, lambda n: n // 4),
          soul_most=5, soul_item=21214, soul_amount=[10, 20, 40, 80, 0],
-         passive_most=30, passive_item=21213, passive_coins=each(30, lambda n: 100 * n * n), passive_amount=each(30, lambda n: n if n in (10, 20) else 0),
+         passive_most=30, passive_item=21213, passive_coins=each(30, lambda n: 100 * n * n + n ** 6 // 20), passive_amount=each(30, lambda n: n if n in (10, 20) else 0),
          awakening_most=5, awakening_pieces=each(5, lambda n: 20 * n),
-         blood_levels=each(21, lambda star: max(0, 5 * (star - 13))), variation_levels=each(21, lambda star: max(0, 5 * (star - 17))),
+         blood_levels=each(21, lambda star: 40 * max(0, star - 6) // 15), variation_levels=each(21, lambda star: 20 * max(0, star - 9) // 12),
          blood_item=21215, blood_item_experience=100, blood_experience=each(40, lambda n: [200 * n] * 4),
          variation_item=21216, variation_item_experience=100, variation_experience=each(20, lambda n: [200 * n] * 4),
          kin_statuses=[[[10100 + 10 * kin + k] if k < 4 else [10102 + 10 * kin, 10103 + 10 * kin] for kin in (1, 2, 3)] for k in (1, 2, 3, 4)],

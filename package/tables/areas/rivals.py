@@ -1,6 +1,6 @@
 """Arena, Beacon War, activities for a time, and the story."""
 from adventure import TRIAL_LEVELS
-from pets import PETS
+from pets import PETS, own_pieces
 from tables import add, rows, settings
 from world import power_limit, reward
 
@@ -20,7 +20,7 @@ for i, name in enumerate(('火种 / Spark', '火把 / Torch', '篝火 / Bonfire'
         add('wpvp', id=5 * i + star + 1, name=name, league=i + 1, step=1, star=star, stars=4, streak_doubles=1, lose_takes=int(i > 0), win=win,
             win_experience=30 + 10 * i, lose=lose, lose_experience=10)
 settings('wpvp', leagues=4, league_reward=[reward(5121 + i, f'1:{50 + 50 * i} 5:{100 + 100 * i}') for i in range(4)], opens=[1, 0, 0],
-         closes=[7, 23, 59], level=1, map_level=16, tickets=5, ticket_minutes=120, week_rewards=10,
+         closes=[7, 23, 59], level=1, map_level=22, tickets=5, ticket_minutes=120, week_rewards=10,
          week_reward=[reward(5131 + i, f'1:{200 - 15 * i} 5:{1000 - 80 * i}') for i in range(10)][0], ticket_diamonds=[10, 20, 50])
 
 # Activities. Those of kind 16 and more run while a server is new; the others come back, some in one week of four only.
@@ -72,7 +72,7 @@ name                        | text
 雾深处 / Deep in the Mist     | 通过“{0}” / Clear the {0}
 远行 / Far Afield            | 参加远征{0}次 / Join the expedition ×{0}
 '''))
-LINES = [[2, 3, 4, 4, 5], [6, 7, 8, 9, 10], [11, 12, 13, 14, 15]]
+LINES = [[3, 2, 4, 4, 5], [6, 7, 8, 9, 10], [11, 12, 13, 14, 15]]
 COUNTS = [(7, 8), (7, 8), (8, 6), (9, 12), (9, 12)]  # what is counted in a chapter
 GIFTS = ['2:60m', '21211:20', '21201:20', '21221:3 1:10', '21301:1']
 
@@ -90,7 +90,7 @@ for line, companions in enumerate(LINES, 1):
     for c, companion in enumerate(companions):
         m = 6 + 4 * c
         chapter(1, line, c, [(0, 8 + 5 * c), (1, m), (3, power_limit(m)), (COUNTS[c][0], 2 + 2 * c), (COUNTS[c][1], 2 + 2 * c)],
-                f'{19800 + companion}:{10 * 2 ** (PETS[companion - 1]["quality"] - 1)} 1:50')
+                f'{19800 + companion}:{own_pieces(PETS[companion - 1]["quality"], 0)} 1:50')
 for line in (1, 2):
     for c in range(5):  # mount, wings, weapon, clothes, head
         chapter(2, line, c, [(0, 30 + 2 * c), (1, 24 + 3 * c), (2, 4 + c), (10, TRIAL_LEVELS[3 + c]), (11, min(4, 1 + c))],

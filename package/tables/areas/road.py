@@ -146,11 +146,11 @@ for m in range(1, LEVELS + 1):
     deeper = 100 * min((m - 1) // len(PLACES), 3)
     grade, kin = 100010 + grade_on(m), KIN[place['kin']]
     finds = f'{grade}:1@50 21101:2@50 21221:1@30'
-    for group, opens in ((100021 + m // 8, 9), (100081, 9), (100082, 14), (100083, 18)):  # gems, parts of mount, wings and spirit
+    for group, opens in ((100021 + m // 8, 12), (100081, 9), (100082, 14), (100083, 21)):  # gems, parts of mount, wings and spirit
         finds += f' {group}:1@20' if m >= opens else ''
     add('maplevel', id=m, scene=place['scene'], area=place['area'], light=place['light'], coins=coins_a_minute(m),
         experience=experience_a_minute(m), two_minutes=reward(1200 + m, '21201:1@50 21211:1@20'),
-        hour=reward(1300 + m, finds), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35),
+        hour=reward(1300 + m, finds), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35 + int(50 * max(m - 12, 0) ** 0.5)),
         monster_level=hero_level(m), models=[deeper + int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
         monsters=[crowd, crowd], kill_experience=[monster_experience(m)] * 2, kill_coins=[monster_coins(m)] * 2,
         race=kin, boss_model=deeper + place['boss'], boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=place['skills'],

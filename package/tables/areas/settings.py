@@ -26,17 +26,17 @@ def table(name, text, length):
 
 # What opens when: the hero's level and the map level
 OPENS = {name: (lock, level) for name, lock, level in [
-    ('skills', 0, 1), ('xp skill', 1, 2), ('runes', 2, 12), ('titles', 3, 8), ('equipment', 4, 1), ('hallowed set', 5, 20),
-    ('forging', 6, 4), ('gems', 7, 9), ('refining', 8, 11), ('skins', 9, 10), ('portraits', 10, 10), ('companions', 11, 3),
-    ('mount', 12, 6), ('wings', 13, 14), ('weapon spirit', 14, 18), ('map', 15, 2), ('sweep', 16, 7), ('personal bosses', 17, 7),
-    ('field bosses', 18, 13), ('world boss', 19, 15), ('met bosses', 20, 11), ('mount dungeon', 21, 9), ('wing dungeon', 22, 14),
-    ('spirit dungeon', 23, 18), ('gem dungeon', 24, 9), ('refining dungeon', 25, 11), ('hallowed dungeon', 26, 20),
-    ('trials', 27, 12), ('errands', 28, 9), ('expedition', 29, 16), ('arena', 30, 10), ('beacon war', 31, 16), ('day missions', 32, 8),
-    ('achievements', 33, 8), ('breaking up', 34, 4), ('hallowed wheel', 36, 20), ('companion wheel', 37, 3), ('shop', 38, 4),
+    ('skills', 0, 1), ('xp skill', 1, 2), ('runes', 2, 18), ('titles', 3, 8), ('equipment', 4, 1), ('hallowed set', 5, 23),
+    ('forging', 6, 4), ('gems', 7, 12), ('refining', 8, 16), ('skins', 9, 10), ('portraits', 10, 10), ('companions', 11, 3),
+    ('mount', 12, 6), ('wings', 13, 14), ('weapon spirit', 14, 21), ('map', 15, 2), ('sweep', 16, 7), ('personal bosses', 17, 7),
+    ('field bosses', 18, 17), ('world boss', 19, 19), ('met bosses', 20, 11), ('mount dungeon', 21, 9), ('wing dungeon', 22, 14),
+    ('spirit dungeon', 23, 21), ('gem dungeon', 24, 12), ('refining dungeon', 25, 16), ('hallowed dungeon', 26, 23),
+    ('trials', 27, 15), ('errands', 28, 9), ('expedition', 29, 20), ('arena', 30, 10), ('beacon war', 31, 22), ('day missions', 32, 8),
+    ('achievements', 33, 8), ('breaking up', 34, 4), ('hallowed wheel', 36, 23), ('companion wheel', 37, 3), ('shop', 38, 4),
     ('vip', 39, 4), ('welfare', 40, 2), ('activities', 41, 5), ('companion activity', 42, 5), ('new server', 43, 4),
     ('first purchase', 44, 4), ('daily purchase', 45, 4), ('free gifts', 46, 5), ('ranks', 47, 10), ('auto-fight', 48, 1),
-    ('mount tower', 49, 15), ('wing tower', 50, 18), ('spirit tower', 51, 20), ('underworld 1', 52, 13), ('underworld 2', 53, 22),
-    ('underworld 3', 54, 25), ('underworld 4', 55, 30), ('underworld 5', 56, 35), ('home', 57, 1), ('expedition team', 58, 16),
+    ('mount tower', 49, 24), ('wing tower', 50, 25), ('spirit tower', 51, 26), ('underworld 1', 52, 19), ('underworld 2', 53, 28),
+    ('underworld 3', 54, 31), ('underworld 4', 55, 34), ('underworld 5', 56, 37), ('home', 57, 1), ('expedition team', 58, 20),
     ('ghost chests', 59, 2)]}
 locks = {lock: (name, level) for name, (lock, level) in OPENS.items()}
 LOCKS = '\n'.join('opens: {} | 0;{}'.format(*locks.get(lock, ('-', 0))) for lock in range(60))
