@@ -183,7 +183,6 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         {{actionGetDayMissionScoreRewardStep, 0, 0}, {}, Ask::Refused},
         {{actionGetAchievementReward, 0, eATPlayerLevel, 0}, {}, Ask::Refused},
         {{actionSweepFight, 0, 0}, {}, Ask::Refused},
-        {{actionIdelReward}, {}, Ask::Refused, After(7500)},
         {{actionGetLoginReward, 0, 0}},
         {{actionGetLoginReward, 0, 1}, {}, Ask::Refused},
         {{actionGetContinueLoginReward}},
@@ -197,6 +196,7 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         {{actionIAPGiftBoxFund, 0, eGiftBoxFundLoginDay}, {}, Ask::Refused},
         {{actionIAPFundReset, 0, eGiftBoxFundLoginDay}, {}, Ask::Refused},
         {{actionPasscardGet, 0, 1, 2}, {}, Ask::Refused},
+        {{actionIdelReward}, {}, Ask::Refused, After(7500)},
         {{actionPasscardBuySocre, 0, 5}, {}, Ask::Granted, After(28 * 86400)},
         {{actionGetFreePerdayGiftbox, 0, 1}, {}, Ask::Refused},
     });
