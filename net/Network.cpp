@@ -68,12 +68,15 @@ void Network::OnDestroy() {
 void Network::Process() {
     _uLastUpdateTime = GameKernel::Instance().GetServerTime(true);
     MessageCenter::Instance().Process();
-    if (_uAwaited && SocketManager::Instance().IsConnected() && (_fPatience -= Clock::FixedDelta()) <= 0) _callback_ReconnectCall();
+    if (!_uAwaited || !SocketManager::Instance().IsConnected()) return;
+    _fPatience -= Clock::FixedDelta();
+    if (_fPatience <= 0 && Clock::RealTime() > _fAskedAt + 2) _callback_ReconnectCall();  // the game may run faster than any server answers
 }
 
 void Network::Await(uint command) {
     _uAwaited = command;
     _fPatience = PATIENCE;
+    _fAskedAt = Clock::RealTime();
 }
 
 void Network::Connect(uint idServer) {

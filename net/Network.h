@@ -57,7 +57,7 @@ private:
     uint _idServer = 0;  // of the last connection; 0: none
     uint _uLastUpdateTime = 0;
     uint _uAwaited = 0;  // a command; 0: none
-    double _fPatience = 0;
+    double _fPatience = 0, _fAskedAt = 0;
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

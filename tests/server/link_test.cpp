@@ -141,8 +141,7 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
 TEST_F(ClientTest, ASilentServerIsALostOne) {
     Enter();
     Scenes::FindActive("practice server")->SetActive(false);
-    for (int i = 0; i < 5000 && !s_seen.lost; i++) Engine::Step(Clock::FixedDelta()), Net().Process(), Kernel().Process();  // 100 seconds
-    EXPECT_TRUE(s_seen.lost);
+    EXPECT_TRUE(Within(20, [] { return s_seen.lost; }));
 }
 
 TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
