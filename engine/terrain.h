@@ -23,7 +23,6 @@ public:
     };
     Grid Shown() const;  // with as few points as the pixel error allows
     std::vector<Point> Triangles() const override;
-    static inline std::function<bool(const Terrain& source)> getReady;  // as for a Renderer
 
 private:
     void OnEnable() override;

@@ -1,7 +1,11 @@
 #include "ground.h"
+#include "axes.h"
 #include "canvas_renderer.h"
+#include <algorithm>
 
 namespace engine {
+
+static constexpr int TileSide = 22;  // cells
 
 // Lights as the shader generator has them, at corners. Unused ones are black.
 static const char* const s_vertex = R"(
@@ -48,7 +52,7 @@ void main() {
 }
 )";
 
-Ogre::MaterialPtr MakeGround(const Material& source, const std::function<Ogre::TexturePtr(const std::string& path)>& load) {
+static Ogre::MaterialPtr MakePainted(const Material& source, Textures& textures) {
     const std::string name = "ground " + source.Texture("paint");
     if (const auto made = Ogre::MaterialManager::getSingleton().getByName(name, Ogre::RGN_INTERNAL)) return made;
     const auto material = Ogre::MaterialManager::getSingleton().create(name, Ogre::RGN_INTERNAL);
@@ -77,18 +81,85 @@ Ogre::MaterialPtr MakeGround(const Material& source, const std::function<Ogre::T
     for (const auto& [sampler, value] : {std::pair{"ground", "texture"}, {"road", "road"}, {"paint", "paint"}}) {
         fragment->setNamedConstant(sampler, unit++);
         Ogre::TextureUnitState* state = pass->createTextureUnitState();
-        if (const auto texture = load(source.Texture(value))) state->setTexture(texture);
+        if (const auto texture = textures.Load(source.Texture(value))) state->setTexture(texture);
     }
     pass->getTextureUnitState(2)->setTextureAddressingMode(Ogre::TAM_CLAMP);
     fragment->setNamedConstant("shadow", unit);
     pass->createTextureUnitState()->setTextureAddressingMode(Ogre::TAM_CLAMP);
-    SetShadow(*material, nullptr, {});
     material->setReceiveShadows(false);  // not in a pass of their own
     return material;
 }
 
-void SetShadow(Ogre::Material& ground, const Ogre::TexturePtr& texture, const Ogre::Matrix4& toClip) {
-    Ogre::Pass& pass = *ground.getTechnique(0)->getPass(0);
+Ground::Ground(Terrain& source, Ogre::SceneManager& scene) : _source(&source), _scene(scene), _node(scene.getRootSceneNode()->createChildSceneNode()) {}
+
+Ground::~Ground() {
+    Clear();
+    _scene.destroySceneNode(_node);
+    if (!_painted) return;
+    const Ogre::TexturePtr paint = _painted->getTechnique(0)->getPass(0)->getTextureUnitState(2)->_getTexturePtr();
+    if (paint) Ogre::TextureManager::getSingleton().remove(paint);  // as large as all others together
+    Ogre::MaterialManager::getSingleton().remove(_painted);
+}
+
+void Ground::Clear() {
+    for (Ogre::ManualObject* tile : _tiles) _scene.destroyManualObject(tile);
+    _tiles.clear();
+    _node->removeAndDestroyAllChildren();
+}
+
+void Ground::Take(Materials& materials, bool waits) {
+    const Point scale = _source->Object()->WorldScale();
+    _node->setPosition(ToOgre(_source->Object()->Position()));
+    _node->setOrientation(ToOgre(_source->Object()->Rotation()));
+    _node->setScale(scale.x, scale.y, scale.z);
+    if (_pixelError == _source->PixelError()) return;
+    const Ref<Material> own = _source->Material();
+    if (own) materials.textures.Foresee(*own);
+    if (own && !waits && !materials.textures.Has(*own)) return;
+    _pixelError = _source->PixelError();
+    Clear();
+    const Terrain::Grid grid = _source->Shown();
+    if (grid.points.empty()) return;
+    if (own && own->Has("paint")) {
+        _painted = MakePainted(*own, materials.textures);
+        SetShadow(nullptr, {});
+        Use(materials);
+    }
+    const Ogre::MaterialPtr material = _painted ? _painted : materials.Make(own, {});
+    for (int top = 0; top + 1 < grid.rows; top += TileSide)
+        for (int left = 0; left + 1 < grid.columns; left += TileSide) AddTile(grid, left, top, material);
+}
+
+void Ground::AddTile(const Terrain::Grid& grid, int left, int top, const Ogre::MaterialPtr& material) {
+    Ogre::ManualObject* tile = _tiles.emplace_back(_scene.createManualObject());
+    tile->setCastShadows(false);
+    tile->setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, 110);  // after the models, since it lies below most of them
+    if (material) tile->begin(material);
+    else tile->begin("BaseWhite");
+    const int bottom = std::min(top + TileSide, grid.rows - 1), right = std::min(left + TileSide, grid.columns - 1), wide = right - left + 1;
+    const auto at = [&](int column, int row) { return grid.points[size_t(std::clamp(row, 0, grid.rows - 1)) * grid.columns + std::clamp(column, 0, grid.columns - 1)]; };
+    for (int row = top; row <= bottom; ++row)
+        for (int column = left; column <= right; ++column) {
+            tile->position(ToOgre(at(column, row)));
+            tile->normal(ToOgre((at(column, row + 1) - at(column, row - 1)).Cross(at(column + 1, row) - at(column - 1, row)).Unit()));
+            tile->textureCoord(float(column) / (grid.columns - 1), 1 - float(row) / (grid.rows - 1));
+        }
+    for (int row = 0; row < bottom - top; ++row)
+        for (int column = 0; column < right - left; ++column) {
+            const auto near = Ogre::uint32(row * wide + column), far = near + Ogre::uint32(wide);
+            tile->quad(near, near + 1, far + 1, far);
+        }
+    tile->end();
+    _node->createChildSceneNode()->attachObject(tile);  // what is out of sight is found by node
+}
+
+void Ground::Use(Materials& materials) const {
+    if (_painted) materials.Use(_painted);
+}
+
+void Ground::SetShadow(const Ogre::TexturePtr& texture, const Ogre::Matrix4& toClip) {
+    if (!_painted) return;
+    Ogre::Pass& pass = *_painted->getTechnique(0)->getPass(0);
     const Ogre::TexturePtr& used = texture ? texture : pass.getTextureUnitState(0)->_getTexturePtr();
     if (pass.getTextureUnitState(3)->_getTexturePtr() != used) pass.getTextureUnitState(3)->setTexture(used);
     pass.getVertexProgramParameters()->setNamedConstant("toShadow", texture ? toClip : Ogre::Matrix4::IDENTITY);
