@@ -79,6 +79,21 @@ TEST_F(HeroTest, TheStrongerHurtsMore) {
     EXPECT_FLOAT_EQ(factor(100, 100, 1), .48f);
 }
 
+TEST_F(HeroTest, CourageCountsBeforeTheWorldBossAlone) {
+    const auto account = std::make_shared<_stPlayerData>();
+    account->MakeRecords();
+    account->usWorldBossAddPowerTimes = 3;
+    Player hero;
+    hero.SetGameManager(world);
+    hero.Create(account);
+    hero.GetAttr().arrVal[eRAPhysicAttack] = hero.GetAttr().arrVal[eRAMagicAttack] = 100;
+    for (const auto& [place, damage] : {std::pair(Activ_None, 100.f), {Activ_MoorBoss, 100.f}, {Activ_WorldBoss, 130.f}}) {
+        world->duel = place;
+        EXPECT_FLOAT_EQ(hero.GetPhysicDamage(false), damage) << place;
+        EXPECT_FLOAT_EQ(hero.GetMagicDamage(false), damage) << place;
+    }
+}
+
 TEST_F(HeroTest, ATeamOfOneKinIsMore) {
     for (uint i = 0; i < 3; ++i) {
         PetData pet;

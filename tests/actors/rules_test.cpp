@@ -1,8 +1,12 @@
 // What things cost and what may be planned: the rules that windows, red points and the practice server share.
+#include "actors/Claims.h"
 #include "actors/Gear.h"
+#include "actors/Idle.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "actors/Trades.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Pets.h"
 #include "tables.h"
 
 using namespace game;
@@ -175,6 +179,64 @@ TEST_F(RulesTest, ASweepBringsMinutesOfIncomeAndWhatCardsAdd) {
         tables.welfare.fSweepFightMonthCardAddon = share;
         const Sweep sweep = GetSweep(data, now);
         EXPECT_EQ((std::vector{sweep.minutes, sweep.cost, sweep.left, sweep.level, sweep.base.coins, sweep.monthCard.exp}), wanted) << times << " " << share;
+    }
+}
+
+TEST_F(RulesTest, BloodIsTakenToTheDrop) {
+    PetConfig& pets = tables.pets;
+    pets.listBloodMaxLevelEveryStars = pets.listVariationMaxLevelEveryStars = {5};
+    pets.listBloodLevelExpPerQuality[1] = pets.listVariationLevelExpPerQuality[1] = {100};
+    pets.uExpPerBloodMaterial = pets.uExpPerVariationMaterial = 30;
+    Pet(1).ucBloodFromLev = Pet(1).ucVariationLev = 1;
+    for (const auto& [have, amount] : {std::pair(0u, 4u), {9u, 4u}, {10u, 3u}, {71u, 1u}, {100u, 1u}}) {
+        Pet(1).uBloodExp = Pet(1).uVariationExp = have;
+        EXPECT_EQ(BloodStep(Pet(1)).amount, amount) << have;
+        EXPECT_EQ(VariationStep(Pet(1)).amount, amount) << have;
+    }
+}
+
+TEST_F(RulesTest, ShakesOfTheLuckyTreeGrowDearer) {
+    WelfareConfig& welfare = tables.welfare;
+    welfare.uLuckTreeFreeTimesPerdayNormal = 2, welfare.uLuckTreeFreeTimesPerdayMonthCard = 4, welfare.uLuckTreePerdayTimesLimit = 30;
+    welfare.uLuckTreeCostDiamonds = 10, welfare.uLuckTreeTimesStep = 3, welfare.uLuckTreeStepAddDiamonds = 5;
+    data.uMonthCardExpireTime = 500;
+    const struct { uint shakes, now, price; } cases[] = {{1, 900, 0}, {2, 900, 10}, {3, 900, 20}, {4, 900, 35}, {3, 500, 0}, {4, 500, 10}};
+    for (const auto& [shakes, now, price] : cases) {
+        data.usTodayLuckTreeTime = uint16_t(shakes);
+        EXPECT_EQ(GetLuckTree(account, now).price, price) << shakes << " at " << now;
+    }
+}
+
+TEST_F(RulesTest, CampsEarnMoreWhileTheBestAreFarAhead) {
+    VipData vip;
+    vip.uOfflineTime = 3600;
+    tables.vips.push_back(vip);
+    MapLevelData map;
+    map.uLevel = 1, map.uCoinPerMin = 10;
+    tables.mapLevels.push_back(map);
+    const struct { uint power, best, coins; } cases[] = {{500, 999'999, 600}, {500, 1'000'000, 900}, {1'000'000, 1'000'000, 600}};
+    for (const auto& [power, best, coins] : cases) EXPECT_EQ(GetIdleReport(data, 1, 7200, 0, power, best).total.coins, coins) << power << " of " << best;
+}
+
+TEST_F(RulesTest, AnswersCountOnlyWhatIsReached) {
+    tables.adventure.vecTrialLevelLimitPlayerLevel = {30, 40};
+    for (uint id = 1; id <= 6; ++id) {
+        PetMissionData errand;
+        errand.id = errand.uQuality = id;
+        tables.petMissions.push_back(std::move(errand));
+    }
+    const auto raised = [&](const ActionHeader& words, uint achievement) {
+        data.arrAchievementData = {};
+        MSG_INFO_ACTION message;
+        static_cast<ActionHeader&>(message) = words;
+        account.Apply(message);
+        return data.arrAchievementData[achievement];
+    };
+    for (const auto& [step, level] : {std::pair(3u, 0u), {4u, 30u}, {5u, 0u}, {8u, 0u}, {9u, 40u}, {14u, 0u}})
+        EXPECT_EQ(raised({actionTrialChallengeFinish, 0, 0, step, 1}, eATTrialHardMaxLevel), level) << "trial " << step;
+    for (const auto& [quality, times] : {std::pair(4u, 0u), {5u, 1u}, {6u, 1u}}) {
+        data.arrPetMission[0]->idMission = uint8_t(quality);
+        EXPECT_EQ(raised({actionPetMissionFinish, 0, 0, 1}, eATPetMission5StarsTime), times) << "an errand of quality " << quality;
     }
 }
 

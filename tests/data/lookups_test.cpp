@@ -139,6 +139,18 @@ TEST_F(Tables, MakeTheMonstersOfALevel) {
     EXPECT_EQ(level->GetLevelBossLimitMonster({}), 30u);
 }
 
+TEST_F(Tables, GiveEachMonsterOfALevelItsOwnColumns) {
+    TableRow row;
+    for (int column = 0; column < 37; ++column) row.push_back({column, std::to_string(column + 1)});
+    Read("cfg/maplevel", 37, {row});
+    const auto level = data->GetMapLevelData(1);
+    const auto words = [](const MonsterData& m) {
+        return Ids{m.uLevel, m.uRace, m.idModel, m.idAttr, m.idAttrAddon, uint(m.fAttrAddonPX), m.uKillExpMin, m.uKillExpMax, m.uCoinMin, m.uCoinMax, m.idDropTable, m.uFightValue};
+    };
+    EXPECT_EQ(words(level->arrMonster[0]), (Ids{10, 0, 11, 14, 15, 16, 19, 20, 21, 22, 0, 35}));
+    EXPECT_EQ(words(level->arrMonster[MapLevelData::eMLIBoss]), (Ids{10, 23, 24, 25, 26, 27, 29, 30, 31, 32, 33, 36}));
+}
+
 TEST_F(Tables, HoldThePetsAndTheirSettings) {
     std::vector<TableRow> rows(21, {{0, ""}, {1, "x"}, {31, "1;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {74, ""}, {50, "2"}, {86, "7"}});
     rows[0] = {{0, "1"}, {1, "x"}, {4, "1"}, {31, "10;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {37, "26"}, {48, "5"}, {74, "5;0"}, {76, "7"}, {81, "10"}};
