@@ -189,6 +189,7 @@ uint ItemPackage::QueryBestGemItem(uint uGemSubType) const {
 }
 
 bool ItemPackage::IsGemComposeUpgrade(uint idGem) const {
+    if (const auto next = RowOf(idGem + 1); !next || !next->isGem()) return false;
     uint64_t need = 2;
     for (int levels = 0; levels < 18 && RowOf(idGem); ++levels, --idGem) {
         const uint have = QueryItemAmount(idGem);
@@ -240,13 +241,12 @@ void ItemPackage::ComposeAdvanced() {
     for (size_t i = 0; i < _listItem.size();) {
         const Shared<Item> item = _listItem[i];
         const auto fits = [&](auto& other) { return other->GetDataID() == item->GetDataID(); };
-        const bool isGear = item->GetItemData() && item->GetItemData()->isAdvancedEquipment();
+        const uint idNext = item->GetDataID() + 1;
+        const bool isGear = item->GetItemData() && item->GetItemData()->isAdvancedEquipment() && RowOf(idNext);
         if (!isGear || std::ranges::count_if(_listItem, fits) < 2) {
             ++i;
             continue;
         }
-        const uint idNext = item->GetDataID() + 1;
-        if (!RowOf(idNext)) return;
         TakeOut(i);
         TakeOut(size_t(std::find_if(_listItem.rbegin(), _listItem.rend(), fits).base() - _listItem.begin() - 1));
         AddComposed(idNext, 1);

@@ -6,7 +6,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint Stack = 100, Timed = 101, Single = 102, Gem = 1201, Ring = 300, Reins = 400, Coins = 2;
+constexpr uint Stack = 100, Timed = 101, Single = 102, Gem = 1201, Ring = 300, Reins = 400, Quill = 410, Coins = 2;
 
 struct TestOwner : BagOwner {
     uint level = 10;
@@ -30,7 +30,8 @@ protected:
         Row(Timed, eItemTypeNormal, 0).uOverlayCnt = 10, Last().uExpireSecond = 60;
         Row(Single, eItemTypeNormal, 0).uOverlayCnt = 1;
         for (uint level = 1; level <= 5; ++level) Row(Gem + level - 1, eItemTypeNormal, eItemNormalGem).uOverlayCnt = 9999, Last().uEffectType = 12, Last().uEffectData0 = level;
-        for (uint grade = 0; grade < 3; ++grade) Row(Reins + grade, eItemTypeEquip, eEquipAdvancedBegin + 1);
+        for (const uint piece : {Reins, Quill})
+            for (uint grade = 0; grade < 3; ++grade) Row(piece + grade, eItemTypeEquip, eEquipAdvancedBegin + 1);
         Publish();
         bag.SetOpenSize(600);
     }
@@ -147,6 +148,9 @@ TEST_F(BagTest, AdvancedGearComposesUpToTheLastGrade) {
     bag.AddItem(Reins, 1, 0, false);
     bag.OnItemCompose(ItemPackage::ComposeAllAdvanced, 0, 0);
     EXPECT_EQ(Contents(), (List{{Reins + 1, 1}, {Reins + 2, 1}, {Reins + 2, 1}}));  // the highest have nowhere to go
+    bag.AddItem(Quill, 2, 0, false);
+    bag.OnItemCompose(ItemPackage::ComposeAllAdvanced, 0, 0);
+    EXPECT_EQ(Contents(), (List{{Reins + 1, 1}, {Reins + 2, 1}, {Reins + 2, 1}, {Quill + 1, 1}}));  // and keep nobody back
 }
 
 TEST_F(BagTest, WornPiecesChangePlaces) {
@@ -246,6 +250,8 @@ TEST_F(BagTest, SeesWhetherAGemCanBeRaised) {
         bag.AddItem(Gem + 1, high, 0, false);
         EXPECT_EQ(bag.IsGemComposeUpgrade(Gem + 1), can) << low << " " << high;
     }
+    bag.AddItem(Gem + 4, 10, 0, false);
+    EXPECT_FALSE(bag.IsGemComposeUpgrade(Gem + 4));  // there is no better one
 }
 
 TEST_F(BagTest, ItemsTellTheirQualityAndCount) {

@@ -1,5 +1,4 @@
-#include "data/GameText.h"
-#include "data/MapLevelData.h"
+#include "data/GameTables.h"
 #include "tables.h"
 #include "tests/folders.h"
 #include <filesystem>
@@ -41,6 +40,11 @@ TEST_F(Tables, LoadAllWithoutALineInTheLog) {
     EXPECT_FALSE(data->IsLoading());
     EXPECT_EQ(log, std::vector<std::string>{});
     EXPECT_EQ(data->GetMonsterData(100001)->GetName(), "Broodmother");
+    for (const ItemData& item : data->Tables().items)
+        if (item.isEquipment()) {  // as its description promises
+            EXPECT_TRUE(item.idDecomposeItem && item.uDecomposeAmount) << item.id << " can be broken up for nothing";
+            EXPECT_EQ(item.uDecomposeCoin, item.uSellMoney) << item.id;
+        }
 
     const auto isChinese = [](const std::string& name) { return name[0] & 0x80; };
     EXPECT_FALSE(isChinese(data->GetRandomName()));

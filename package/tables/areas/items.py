@@ -80,6 +80,7 @@ for grade in (3, 4, 5):  # two pieces of a grade, and all six
     attribute(5250 + 2 * grade, life_part=0.05)
     attribute(5251 + 2 * grade, attack_part=0.03, magic_part=0.03)
 
+COINS = (5, 12, 30, 70, 160)  # for a piece that is broken up, by grade
 for i, worn in enumerate(WORN):
     slot, grade = worn['slot'], i % 5 + 1
     id = gear(slot, grade)
@@ -87,7 +88,7 @@ for i, worn in enumerate(WORN):
     chinese, english = SETS[grade - 1].split(' / ')
     add('item', id=id, kind=1, part=slot, name=worn['name'], text=f'{chinese}套装的一件。 / A piece of the {english} set.',
         type=TYPES[slot], history=worn['history'], icon='icons/' + worn['icon'], model=worn['model'],
-        sell=(5, 12, 30, 70, 160)[grade - 1], break_item=21201, break_amount=(1, 1, 2, 3, 5)[grade - 1], stack=1,
+        sell=COINS[grade - 1], break_coins=COINS[grade - 1], break_item=21201, break_amount=(1, 1, 2, 3, 5)[grade - 1], stack=1,
         value=GRADE_LEVELS[grade - 1], attr=attribute(id, **{name: value * GRADES[grade - 1] for name, value in VALUES[slot].items()}),
         random_most=QUALITIES[grade - 1], random_first=2901 + 100 * grade, random_last=2915 + 100 * grade, status=status,
         status_text=status_text, chance=1500 if status else 0, level=GRADE_LEVELS[grade - 1],
@@ -131,7 +132,8 @@ for i, piece in enumerate(LINES):
         metal, word = METALS[grade].split(' / ')
         add('item', id=first + grade, kind=1, part=6 + 4 * line + position, name=f'{metal}{chinese} / {word} {english}',
             text='两件可以合成更高阶的一件。 / Two make one of the next tier.', type=LINE_TYPES[line], icon='icons/' + piece['icon'],
-            sell=20 * (grade + 1), stack=1, quality=grade + 1, value=grade, level=1, sources=[2, 5],
+            sell=20 * (grade + 1), break_coins=20 * (grade + 1), break_item=19500 + 10 * line + position, break_amount=5 * 2 ** grade,
+            stack=1, quality=grade + 1, value=grade, level=1, sources=[2, 5],
             attr=attribute(first + grade, quality=grade + 1, **{piece['attribute']: GROWTH[piece['attribute']] * 2 ** grade}))
     add('item', id=19500 + 10 * line + position, kind=2, part=8, name=f'{chinese}残件 / {english} Part',
         text='十件可以合成一件装备。 / Ten make a piece of gear.', type='残件 / Part', icon='icons/' + piece['icon'], sell=2, stack=9999,
