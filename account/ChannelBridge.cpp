@@ -18,6 +18,7 @@
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
+#include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
 namespace game {
@@ -95,6 +96,7 @@ void ChannelBridge::ExitToLogin() {
 }
 
 void ChannelBridge::SignInAnew() {
+    GameActivityManager::Instance()->End();
     LoginScene::ShowGameCamera(false);
     guiManager::GetWnd<guiCommonTip>()->Forget();
     guiManager::HideAllWnd();
@@ -105,7 +107,6 @@ void ChannelBridge::SignInAnew() {
     guiManager::GetWnd<guiSOCRole>()->ForgetNewRole();
 
     const Ref<GameMapManager> map = GameMapManager::Instance();
-    map->OnGameCopyFinish();  // or the next map would be taken for the battle's
     guiManager::ShowWnd(eUILoadingType);
     map->StartLoadScene("login");
     map->DestoryPlayer();

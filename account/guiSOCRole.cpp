@@ -130,10 +130,7 @@ void guiSOCRole::OnClickBack() {
 
 void guiSOCRole::CreateRoleModel(const _stRoleSynch& info) {
     DestroyRoleModel();
-    _selfModel.reset(new IPlayer);
-    _selfModel->Create(IPlayer::RecordOf(info));
-    _selfModel->CreateModel(GameApplication::Instance()->Object(), {0, 0, -5});
-    _selfModel->EquipItems(true);
+    _selfModel = IPlayer::Spawn(IPlayer::RecordOf(info), GameApplication::Instance()->Object(), {0, 0, -5});
     _selfModel->transform()->SetName("SOCModel");
     _selfModel->transform()->SetAngles({0, 22, 0});
     _selfModel->transform()->SetLocalScale(.85f);

@@ -28,6 +28,7 @@ void Account::OnSkillUnlockUpgrade(uint idxSkill, uint idSkill) {
     uint levels = 0;
     for (const auto& one : _data->arrSkill) levels += one->usLevel;
     SetAchievementData(eATSkillTotalLevel, levels);
+    OnSkillsChange();
 }
 
 void Account::OnSkillMount(uint idSkill, uint idxSlot) {

@@ -24,9 +24,10 @@ Ref<SceneObject> PlayerController::Hang(const std::string& name, std::string_vie
 void PlayerController::DropFrom(std::string_view holder) { _curBody->FindBelow(holder)->DestroyChildren(); }
 
 void PlayerController::EquipHelmet(const std::string& name) {
-    if (name.empty()) return;
-    if (const Ref<HeadManager> head = _headYong->Get<HeadManager>()) head->ShowHair(false);
-    if (name == _curHelmetName || !Hang(name, "headHolder")) return;
+    if (const Ref<HeadManager> head = _headYong->Get<HeadManager>()) head->ShowHair(name.empty());
+    if (name == _curHelmetName) return;
+    if (name.empty()) DropFrom("headHolder");  // a crown that only his portrait wears
+    else if (!Hang(name, "headHolder")) return;
     _curHelmetName = name;
 }
 
@@ -37,20 +38,29 @@ void PlayerController::EquipWing(const std::string& name) {
 
 void PlayerController::EquipCloth(const std::string& name) {
     if (name.empty() || name == _curBodyName) return;
-    const Ref<SceneObject> body = Make(name, _curBody->Parent());  // on his mount, if he rides
+    const Ref<SceneObject> body = Make(name, Object());
     if (!body) return;
+    body->SetParent(_curBody->Parent(), Keep::World);  // the seat of his mount is larger than he
+    body->SetLocalPosition({});
     if (_curBody == originalBody) originalBody->SetActive(false);
     else _curBody->Destroy();
     _curBody = body;
     _curBodyName = name;
     BindBody();
-    TriggerAnimation("MoveTrigger", _curAIState == eAI_Move ? 2 : 0);
+    GoOnInNewBody();
     SetMoveAnimSpeed(_speedFac);
     ChangeAttackSpeed(_atkIntevalFac);
     SetRideAnim(_isRiding, 0);
     EquipWeapon(std::exchange(_curWeaponName, ""));
     EquipHelmet(std::exchange(_curHelmetName, ""));
     EquipWing(std::exchange(_curWingName, ""));
+}
+
+void PlayerController::GoOnInNewBody() {  // the clips of the old one won't tell how it ends
+    if (_curAIState == eAI_Dead) return TriggerAnimation("DeadTrigger");
+    TriggerAnimation("MoveTrigger", _curAIState == eAI_Move ? 2 : 0);
+    if (_isStandUpDue) Restart(0, &PlayerController::StandUp);
+    StopSkill();
 }
 
 void PlayerController::EquipWeapon(const std::string& name) {
@@ -63,7 +73,7 @@ void PlayerController::EquipWeapon(const std::string& name) {
     const Ref<WeaponProperty> property = weapon->Get<WeaponProperty>();
     _curWeaponType = property ? property->weaponType : Spear;
     if (_curWeaponType == Axes) _curWeapon[1] = weapon->Clone();
-    if (_curWeaponType == Spear) weapon->Destroy();  // it belongs to the body
+    if (_curWeaponType == Spear && !Ref<Renderer>(_curBody->FindBelow("withSpear"))->Mesh().empty()) weapon->Destroy();  // such a body has its own
     _curBody->FindBelow("withSword")->SetActive(_curWeaponType == Sword);
     _curBody->FindBelow("withSpear")->SetActive(_curWeaponType == Spear);
     SetAnimWeaponType(_curWeaponType);
@@ -78,6 +88,7 @@ void PlayerController::ShowForUI() {
 
 void PlayerController::PlaceWeapons() {
     const auto hang = [this](Ref<SceneObject> weapon, std::string_view holder) { weapon->SetParent(_curBody->FindBelow(holder)); };
+    if (_curWeaponType == Spear && _curWeapon[0]) hang(_curWeapon[0], "RightHandHolder");
     if (_curWeaponType == Sword) hang(_curWeapon[0], _isRiding ? "SwordOfSpine" : "RightHandHolder");
     if (_curWeaponType != Axes) return;
     hang(_curWeapon[0], _isRiding ? "RightAxeOfSpine" : "RightHandHolder");
@@ -86,7 +97,9 @@ void PlayerController::PlaceWeapons() {
 
 void PlayerController::RideMount(bool ride) {
     if (ride == _isRiding || !_owner) return;
+    if (_isRiding) OnStatusChangeMoveSpeed(false, _mountSpeed);
     _isRiding = Hero()->RideMount(ride);
+    if (_isRiding) OnStatusChangeMoveSpeed(true, _mountSpeed = Hero()->GetMountSpeed());
     PlaceWeapons();
     SetRideAnim(_isRiding, Hero()->CurMountType());
 }

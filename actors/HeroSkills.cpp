@@ -18,7 +18,6 @@ namespace game {
 static const GameConfig& Settings() { return DataManager::Instance()->GetGameConfig(); }
 
 Ref<Skill> IPlayer::GetSkill(uint slot) const { return At(_listSkills, slot).get(); }
-Ref<Skill> IPlayer::CurrentSkill() const { return Has(_listSkills, _curSkillIdx) ? _listSkills[_curSkillIdx].get() : nullptr; }
 
 // What is in the places
 
@@ -34,22 +33,20 @@ void IPlayer::SetupSkills() {
 }
 
 void IPlayer::SetupPlayerSkill() {
-    struct Cooling { float left, total; };
-    std::map<uint, Cooling> cooling;
-    for (uint slot = 0; slot < PetSkill; ++slot) {
-        if (const auto& skill = _listSkills[slot]) cooling[skill->GetData().id] = {skill->GetSkillCoolMaxSec() * skill->GetCoolTimePercent(), skill->GetSkillCoolMaxSec()};
-        _listSkills[slot].reset();
-    }
+    const auto renew = [this](Owned<Skill> skill, const Shared<_stSkill>& learned) {  // one that he has already goes on, whatever its level is now
+        if (!skill) skill.reset(new Skill(*this));
+        if (!skill->Create(learned->idSkill)) return Owned<Skill>();
+        if (_professionData) skill->SetRune(*_professionData, learned);
+        return skill;
+    };
+    std::array<Owned<Skill>, PetSkill> known;
+    for (uint slot = 0; slot < PetSkill; ++slot) known[slot] = std::move(_listSkills[slot]);
     for (const auto& learned : _info->arrSkill) {
         if (!learned->idSkill || learned->ucInstall < 1 || learned->ucInstall > PetSkill) continue;
-        auto& skill = _listSkills[learned->ucInstall - 1] = MakeSkill(*this, learned->idSkill);
-        if (!skill) continue;
-        if (_professionData) skill->SetRune(*_professionData, learned);
-        if (const auto was = cooling.find(learned->idSkill); was != cooling.end()) {
-            skill->SetSkillCoolMaxSec(was->second.total);
-            skill->SetSkillCoolTime(was->second.left);
-        }
+        const auto same = std::ranges::find_if(known, [&](auto& skill) { return skill && skill->GetInfo() == learned; });
+        _listSkills[learned->ucInstall - 1] = renew(same == known.end() ? nullptr : std::move(*same), learned);
     }
+    if (const auto& burst = _info->arrSkill[0]; burst->idSkill) _listSkills[XpSkill] = renew(std::move(_listSkills[XpSkill]), burst);
 }
 
 void IPlayer::SetupPetSkill() {
@@ -61,11 +58,6 @@ void IPlayer::SetupPetSkill() {
     for (const Ref<Pet>& pet : _listPetJoinFight) pet->UpdateSkills();
     for (uint i = 0; i < XpSkill - PetSkill; ++i)
         _listSkills[PetSkill + i] = Has(_listPetJoinFight, i) ? MakeSkill(*_listPetJoinFight[i], _listPetJoinFight[i]->GetActiveSkillId()) : nullptr;
-
-    const Shared<_stSkill>& burst = _info->arrSkill[0];
-    if (_listSkills[XpSkill] || !burst->idSkill) return;
-    _listSkills[XpSkill] = MakeSkill(*this, burst->idSkill);
-    if (_listSkills[XpSkill] && _professionData) _listSkills[XpSkill]->SetRune(*_professionData, burst);
 }
 
 // Seconds that all of a kind wait count where they are longer than the skill's own.
@@ -84,9 +76,8 @@ float IPlayer::GetSkillCoolPercent(uint slot) const {
 // Casting
 
 bool IPlayer::IsSkillRunning() {
-    const Ref<Skill> skill = CurrentSkill();
-    if (!skill || skill->IsFinished()) return false;
-    if (skill->CanCast()) skill->StopCast();
+    if (!_curSkill || _curSkill->IsFinished()) return false;
+    if (_curSkill->CanCast()) _curSkill->StopCast();
     return true;
 }
 
@@ -102,7 +93,7 @@ bool IPlayer::CastSkill(uint slot, float liveTime) {
     const Ref<Skill> skill = GetSkill(slot);
     float seconds = 0;
     if (!skill || !skill->ShowPlayerSkillEffect(seconds) || !skill->StartCast(true)) return false;
-    _curSkillIdx = int(slot);
+    _curSkill = skill;
     _playerCtrl->StartSkill();
     _playerCtrl->OnSkillCast(liveTime ? liveTime : seconds);
     PlaySkillSound(skill->GetData().id);
@@ -117,7 +108,7 @@ bool IPlayer::UsePlayerSkillByIndex(uint slot, float liveTime) {
 }
 
 bool IPlayer::UseXpSkill(float liveTime) {
-    if (!_playerCtrl || IsDead() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
+    if (!_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
     _globalPlayerSkillCDSec = 0;
     if (CastSkill(XpSkill, liveTime)) _globalPlayerSkillCDSec = liveTime;  // no other one meanwhile
     return true;
@@ -133,20 +124,19 @@ bool IPlayer::UsePetSkillByIndex(uint index) {
 
 void IPlayer::OnSkillAttack() {
     Role::OnSkillAttack();
-    if (const Ref<Skill> skill = CurrentSkill()) skill->CastSKillResult();
+    if (_curSkill) _curSkill->CastSKillResult();
 }
 void IPlayer::OnSkillSplit() {
-    if (const Ref<Skill> skill = CurrentSkill()) skill->CastSKillResult();
+    if (_curSkill) _curSkill->CastSKillResult();
 }
 void IPlayer::CastSkillOnTarget(Ref<Role> target, int totalCount, int index) {
-    const Ref<Skill> skill = CurrentSkill();
-    if (!skill) return;
-    if (index == 0) skill->CheckOwnerRuneStatus();
-    skill->CastOnSingleTarget(target, totalCount);
+    if (!_curSkill) return;
+    if (index == 0) _curSkill->CheckOwnerRuneStatus();
+    _curSkill->CastOnSingleTarget(target, totalCount);
 }
 
 void IPlayer::OnSkillFinished() {
-    if (const Ref<Skill> skill = CurrentSkill()) skill->StopCast();
+    if (_curSkill) _curSkill->StopCast();
     for (uint type = 0; type < eEquipTypeMax; ++type) {
         const Shared<Item> item = GetEquipBackpack().GetEquipItem(eMETNormal, type);
         if (!item || !item->GetItemData() || !item->GetItemData()->idSkillStatus) continue;
@@ -198,6 +188,7 @@ Ref<Skill> IPlayer::UseAnySkill() {
 
 void IPlayer::Update(float dt) {
     Role::Update(dt);
+    if (IsNotDead() && std::exchange(_bAttrNeedCalculate, false)) RecalculateRoleAttrs();
     if (_playerCtrl && (!_isPauseUpdate || IsDead())) _playerCtrl->OnUpdate(dt);  // the dead wait for their return
     if (IsDead() || _isPauseUpdate) return;
     for (const Ref<Pet>& pet : std::vector(_listPetJoinFight)) pet->Update(dt);

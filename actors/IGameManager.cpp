@@ -1,3 +1,4 @@
+#include "Monster.h"
 #include "Player.h"
 #include "PlayerClone.h"
 #include "engine/physics.h"
@@ -17,20 +18,22 @@ IGameManager::Targets IGameManager::GetTargetsInFan(bool, Ref<SceneObject>, floa
 Ref<Role> IGameManager::GetNearestTarget(Ref<Role>) { return {}; }
 Ref<Role> IGameManager::GetFarestTargetForPet(Ref<Role>) { return {}; }
 Ref<Role> IGameManager::AddCloneHero(Ref<Role>, Point, const CloneOrder&) { return {}; }
-Ref<Role> IGameManager::AddMonster(int, uint, Point, bool, float) { return {}; }
+Ref<Monster> IGameManager::AddMonster(int, uint, Point, bool, float) { return {}; }
 void IGameManager::OnPlayerMoveToNextWayPoint(Ref<Role>) {}
 void IGameManager::OnPlayerDead() {}
 void IGameManager::RevivePlayer() {}
 void IGameManager::OnFinishCurLvRound() {}
 void IGameManager::OnKillAreaMonster(uint idx) { GameKernel::Instance().OnKillAreaMonster(idx); }
-bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) { return role->IsNotMonsterBoss(); }
+bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) {
+    const Ref<Monster> monster = role.As<Monster>();
+    return !monster || monster->IsNotMonsterBoss();
+}
 bool IGameManager::IsInGameCopy() { return false; }
 ActivityType IGameManager::GetCurrentGameCopyType() { return Activ_None; }
 
 Owned<PlayerClone> IGameManager::MakeCloneHero(Ref<IPlayer> owner, Point position, const CloneOrder& order) {
     Owned<PlayerClone> clone(new PlayerClone);
     if (!clone->Create(owner, order)) return {};
-    clone->SetGameManager(this);
     clone->CreateModel(GetRoot(), RecheckBornPosition(position));
     if (order.statusToSelf) clone->GetRoleStatus().AddStatus(order.statusToSelf, owner);
     return clone;

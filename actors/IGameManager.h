@@ -6,6 +6,7 @@ namespace game {
 
 class IPlayer;
 class LevelEditor;
+class Monster;
 class Player;
 class PlayerClone;
 class Role;
@@ -14,6 +15,7 @@ enum ActivityType : uint {
     Activ_Trial, Activ_WorldBoss, Activ_Hunter, Activ_Expedition, Activ_Survival, Activ_PVP, Activ_MoorPVP, Activ_MoorBoss,
     Activ_MaterialCopymap, Activ_TrialTower, Activ_UnderworldPVP, Activ_UnderworldBoss, Activ_None
 };
+constexpr bool IsDuel(ActivityType kind) { return kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_UnderworldPVP; }  // against a player
 
 struct CloneOrder {  // how a skill wants a fighting copy of its hero
     float lifeSec = 0;
@@ -48,7 +50,7 @@ public:
 
     // What skills bring into the world; none when it refuses
     virtual Ref<Role> AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order);
-    virtual Ref<Role> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent);
+    virtual Ref<Monster> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent);
     static Point RecheckBornPosition(Point position);  // on the ground below it
 
     // What happened

@@ -12,7 +12,17 @@ namespace game {
 IPlayer::IPlayer() { _roleType = RT_PLAYER; }
 IPlayer::~IPlayer() = default;
 
-bool IPlayer::Create(Shared<_stRoleInfo> info) {
+void IPlayer::Appear(Shared<_stRoleInfo> info, Ref<SceneObject> parent, Point position, Ref<IGameManager> world) {
+    _gameManager = world;
+    Create(std::move(info));
+    CreateModel(parent, position);
+    if (!_playerCtrl) return;
+    if (!world) _playerCtrl->ShowForUI();
+    for (const uint type : {eEquipTypeClothes, eEquipTypeWeapon, eEquipTypeHead}) OnEquipItem(eMETNormal, type);
+    EquipWing();
+}
+
+void IPlayer::Create(Shared<_stRoleInfo> info) {
     _info = std::move(info);
     _info->MakeRecords();  // windows show heroes of whom they know little
     _professionData = DataManager::Instance()->GetProfessionData(std::max<uint>(_info->ucProfession, 1));
@@ -23,7 +33,6 @@ bool IPlayer::Create(Shared<_stRoleInfo> info) {
     OnChangeRace();
     ResetHP();
     SetupSkills();
-    return true;
 }
 
 Shared<_stRoleInfo> IPlayer::RecordOf(const _stRoleSynch& role) {
@@ -45,9 +54,7 @@ Ref<Sprite> IPlayer::GetIcon() const { return FaceData::GetIcon(_info->ucFace); 
 
 void IPlayer::AddPet(Shared<_stPet> info) {
     Owned<Pet> pet(new Pet);
-    pet->SetGameManager(_gameManager);
-    pet->SetOwner(this);
-    if (pet->Create(info)) _listPet.push_back(std::move(pet));
+    if (pet->Create(this, info)) _listPet.push_back(std::move(pet));
 }
 
 Ref<Pet> IPlayer::GetPetByIdx(uint idx) const { return Has(_listPet, idx) ? _listPet[idx].get() : nullptr; }
@@ -77,11 +84,9 @@ void IPlayer::CreateModel(Ref<SceneObject> parent, Point position) {
     if (_singBar) place(_singBar->Object(), 9);
 }
 
-void IPlayer::EquipItems(bool forUI) {
-    if (!_playerCtrl) return;
-    if (forUI) _playerCtrl->ShowForUI();
-    for (const uint type : {eEquipTypeClothes, eEquipTypeWeapon, eEquipTypeHead}) OnEquipItem(eMETNormal, type);
-    EquipWing();
+void IPlayer::Destory() {
+    for (const auto& pet : _listPet) pet->Destory();
+    Role::Destory();
 }
 
 void IPlayer::EquipWing() {
@@ -123,6 +128,11 @@ bool IPlayer::RideMount(bool ride) {
     _playerCtrl->Body()->SetLocalAngles({0, _playerCtrl->Body()->LocalAngles().y, 0});
     _playerMount.StopRide();
     return false;
+}
+
+float IPlayer::GetMountSpeed() const {
+    const auto level = DataManager::Instance()->GetAdvancedConfig(eAdvancedMount).GetAdvancedData(_info->arrAdvanced[eAdvancedMount]->usLevel);
+    return 1 + (level ? level->fMoveAddon : 0);
 }
 
 int IPlayer::GetCurWaypointIdx() const { return _playerCtrl ? _playerCtrl->GetCurWaypointIdx() : -1; }

@@ -1,6 +1,5 @@
 #pragma once
 // Everyone who looks and fights like a hero: the player's own, opponents, robots, models in windows.
-// Made in this order: SetGameManager (none in a window), Create, CreateModel, EquipItems.
 #include "ItemPackage.h"
 #include "PlayerMount.h"
 #include "WeaponProperty.h"
@@ -21,7 +20,13 @@ class IPlayer : public Role {
 public:
     IPlayer();
     ~IPlayer() override;
-    virtual bool Create(Shared<_stRoleInfo> info);  // holds the record itself, not a copy; what it lacks becomes blank
+    // One of this record, with a body and all that is seen on it. Without a world he stands in a window, without his lights.
+    template <class Kind = IPlayer>
+    static Owned<Kind> Spawn(Shared<_stRoleInfo> info, Ref<SceneObject> parent, Point position = {}, Ref<IGameManager> world = {}) {
+        Owned<Kind> hero(new Kind);
+        static_cast<IPlayer&>(*hero).Appear(std::move(info), parent, position, world);
+        return hero;
+    }
     static Shared<_stRoleInfo> RecordOf(const _stRoleSynch& role);  // of an entry of the role list
 
     // Who he is
@@ -71,8 +76,8 @@ public:
     void CastSkillOnTarget(Ref<Role> target, int totalCount, int index);
     void StopSkill();
     virtual void StopSkillActions();
-    void ShowOmnislashAction(int hitCount, const IGameManager::Targets& targets, float& liveTime) override;
-    void ShowAbstractAction(const IGameManager::Targets& targets, float seconds) override;
+    virtual void ShowOmnislashAction(int hitCount, const IGameManager::Targets& targets, float& liveTime);
+    void ShowAbstractAction(const IGameManager::Targets& targets, float seconds);
     void TriggerSingSkillAnim(const std::string& anim) override;
     void TriggerNormalSkillAnim(const std::string& anim) override;
 
@@ -96,20 +101,21 @@ public:
     void OnStatusesCleared() override;                     // those of his team stay
 
     // His body
-    void CreateModel(Ref<SceneObject> parent, Point position) override;
-    void EquipItems(bool forUI);                           // puts on all that is seen; in windows without his lights
+    void Destory() override;                               // his companions', too
     virtual void OnEquipItem(int met, uint type);          // one piece has changed
-    void EquipWing();
     std::string GetPrefab(eSkinType kind);                 // the model that he shows of it; "": none
     bool RideMount(bool ride);                             // answers whether he rides now
     MountType CurMountType() const { return _playerMount.GetMountType(); }
+    float GetMountSpeed() const;                           // times his own
     void SetWeaponType(WeaponType type) { _curWeaponType = type; }
     Ref<PlayerController> Controller() const { return _playerCtrl; }  // none: he has no body
     int GetCurWaypointIdx() const;
     float GetCurMoveSpeed() const;
 
 protected:
-    Ref<Skill> CurrentSkill() const;                       // cast last
+    virtual void Create(Shared<_stRoleInfo> info);         // holds the record itself, not a copy; what it lacks becomes blank
+    virtual void CreateModel(Ref<SceneObject> parent, Point position);
+    void EquipWing();
     bool IsReadyForSkill() const;
     Ref<Skill> UseAnySkill();                              // the first that is ready; none of his own: a companion's, or nobody's
 
@@ -117,11 +123,12 @@ protected:
     bool _isPauseUpdate = false;
     Ref<PlayerController> _playerCtrl;
     std::array<Owned<Skill>, 7> _listSkills;
-    int _curSkillIdx = -1;
+    Ref<Skill> _curSkill;                                  // cast last
     double _fLastSkillAITime = 0;                          // may lie ahead, to hold the next choice back
     float _globalPlayerSkillCDSec = 0, _globalPetSkillCDSec = 0;
 
 private:
+    void Appear(Shared<_stRoleInfo> info, Ref<SceneObject> parent, Point position, Ref<IGameManager> world);
     bool IsSkillRunning();                                 // one that could be cast anew is stopped
     bool CastSkill(uint slot, float liveTime);             // false: it refuses
 

@@ -18,6 +18,14 @@ constexpr const char* AnyMonster = "prefabs/Monsters/EvilMushroom_4";  // in pla
 
 Monster::Monster() { _roleType = RT_MONSTER; }
 
+Owned<Monster> Monster::Spawn(uint id, Ref<SceneObject> parent, Point position, Ref<IGameManager> world) {
+    Owned<Monster> monster(new Monster);
+    monster->_gameManager = world;
+    if (!monster->Create(id)) return {};
+    monster->CreateModel(parent, position);
+    return monster;
+}
+
 bool Monster::Create(uint id) {
     _data = DataManager::Instance()->GetMonsterData(id);
     if (_data) InitMonsterAttr();
@@ -66,7 +74,11 @@ void Monster::CreateModel(Ref<SceneObject> parent, Point position) {
     _modelData = DataManager::Instance()->GetModelData(_data->idModel);
     if (!_modelData) return;
     AudioManager::PlayEffect(_modelData->bornAfx);
-    const bool isHidden = EqualNoCase(ChannelInterface::GetDownloadChannelInfo(), "CNCP") && std::string(_modelData->szPrefab).find("keleton") != std::string::npos;
+    constexpr std::string_view bones = "skeleton";
+    const std::string_view name = _modelData->szPrefab;
+    bool isHidden = false;
+    for (size_t at = 0; at + bones.size() <= name.size(); ++at) isHidden |= EqualNoCase(name.substr(at, bones.size()), bones);
+    isHidden &= EqualNoCase(ChannelInterface::GetDownloadChannelInfo(), "CNCP");
     Ref<Template> model = Resources::Load<Template>(isHidden ? AnyMonster : _modelData->szPrefab);
     if (!model) model = Resources::Load<Template>(AnyMonster);
     _model = model->Instantiate(position);
@@ -159,7 +171,7 @@ void Monster::OnDead(bool now) {
 }
 
 void Monster::PayReward() {
-    const Ref<Player> hero = _gameManager ? _gameManager->GetPlayer() : nullptr;
+    const Ref<Player> hero = Player::Self();  // in a battle his copy fights, whose bags go with it
     if (!hero || !spawn.info) return;
     hero->AddExp(spawn.info->uExp);
     hero->AddCoin(spawn.info->uCoin);
@@ -169,11 +181,10 @@ void Monster::PayReward() {
     _gameManager->ShowDropCoin(GetPosition(), spawn.info->uCoin);
 }
 
-void Monster::LeaveTo(Ref<Role> part) {
-    const Ref<Monster> heir = part.As<Monster>();
-    if (!heir || !spawn.info) return;
-    heir->spawn.info = std::exchange(spawn.info, {});
-    if (IsNotMonsterBoss()) heir->spawn.spawnIdx = std::exchange(spawn.spawnIdx, -1);
+void Monster::LeaveTo(Monster& part) {
+    if (!spawn.info) return;
+    part.spawn.info = std::exchange(spawn.info, {});
+    if (IsNotMonsterBoss()) part.spawn.spawnIdx = std::exchange(spawn.spawnIdx, -1);
 }
 
 void Monster::ReportKill() {
@@ -367,7 +378,14 @@ bool Monster::CanSkillImmuneCtrlStatus() {
 
 void Monster::BreakAISkill(eSkillBreakCondition condition, int value) {
     const Ref<Skill> skill = GetCurrentSkill();
-    if (skill && skill->BreakSkill(condition, float(value))) ++_brakedSkillIds[skill->GetData().id];
+    const bool isCast = skill && !skill->IsFinished();
+    if (!skill || !skill->BreakSkill(condition, float(value))) return;
+    ++_brakedSkillIds[skill->GetData().id];
+    if (!isCast) return;
+    _skillCastResultDelaySec = _skillLiveDurationSec = 0;
+    ShowSingBar(false, 0, true);
+    if (_aiCtrl && _aiCtrl->IsSkillState()) _aiCtrl->StopSkill();
+    else OnSkillEnd();
 }
 
 void Monster::TriggerSingSkillAnim(const std::string& anim) {

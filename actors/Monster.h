@@ -12,30 +12,27 @@ class MonsterController;
 class Monster : public Role {
 public:
     Monster();
-    bool Create(uint id);              // false: there is no such row, and no model may be made
+    static Owned<Monster> Spawn(uint id, Ref<SceneObject> parent, Point position = {}, Ref<IGameManager> world = {});  // none: there is no such row
     static uint LifeOf(uint id);       // all that one of them has
     struct Spawn {                     // what the world knows of it; Revive forgets all of it
         int bornWaypointIdx = -1, spawnIdx = -1;  // spawnIdx below 0: its death doesn't count
         Shared<_stSpawnInfo> info;     // none: it pays nothing
-        bool isClone = false, isBySkill = false;
-        float damagePercent = .5f, lifeTime = 0;
+        bool isClone = false;          // a copy that a skill made
+        bool isBySkill = false;        // never the boss
+        float damagePercent = .5f, lifeTime = 0;  // dies after so many seconds; 0: it doesn't
     } spawn;
     bool _isMarkAsTarget = false;      // a pet has chosen it
 
     std::string GetName() const override;
     uint GetLevel() const override;
     Ref<Sprite> GetIcon() const override;
-    uint GetMonsterID() const override;
+    uint GetMonsterID() const;
     uint GetFightValue() const override { return _uFightValue; }
     void SetFightValue(uint value) { _uFightValue = value; }
-    int GetBornWaypointIdx() const override { return spawn.bornWaypointIdx; }
-    bool IsCloneAI() const override { return spawn.isClone; }
-    bool IsNotMonsterBoss() const override;
-    void SetSummonDivideCopyFlag() override { spawn.isBySkill = true; }
-    void SetLifeTime(float seconds) override { spawn.lifeTime = seconds; }
-    void LeaveTo(Ref<Role> part) override;
+    int GetBornWaypointIdx() const { return spawn.bornWaypointIdx; }
+    bool IsNotMonsterBoss() const;
+    void LeaveTo(Monster& part);       // which now dies for it
 
-    void CreateModel(Ref<SceneObject> parent, Point position) override;
     void Revive() override;            // as new, where its model stands
     void StartPatrol();                // some time within the next three seconds
     void Update(float dt) override;
@@ -53,12 +50,12 @@ public:
     void OnStatusStun(bool enable) override;
     void OnStatusPalsy(bool enable, float seconds) override;
     void OnStatusRepel() override;
-    void OnSelfExplode(float value) override;
+    void OnSelfExplode(float value);
 
     // Its skills. Those that are due wait in a line; the first of them is the current one.
-    void AppendSkill(uint idSkill) override;  // next in the line
-    bool CanSkillImmuneCtrlStatus() override;
-    void BreakAISkill(eSkillBreakCondition condition, int value) override;
+    void AppendSkill(uint idSkill);           // next in the line
+    bool CanSkillImmuneCtrlStatus();          // or suspends the one that is cast
+    void BreakAISkill(eSkillBreakCondition condition, int value);
     void TriggerSingSkillAnim(const std::string& anim) override;
     void TriggerNormalSkillAnim(const std::string& anim) override;
     void ShowSingBar(bool show, float duration, bool isFill) override;
@@ -73,6 +70,8 @@ public:
     void AfterDead();
 
 private:
+    bool Create(uint id);
+    void CreateModel(Ref<SceneObject> parent, Point position);
     void InitMonsterAttr();
     void AddSkills();
     void AddBornStatus();

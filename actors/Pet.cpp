@@ -13,7 +13,9 @@ static const PetConfig& Config() { return DataManager::Instance()->GetPetConfig(
 Pet::Pet() { _roleType = RT_PET; }
 Pet::~Pet() = default;
 
-bool Pet::Create(Shared<_stPet> info) {
+bool Pet::Create(Ref<IPlayer> owner, Shared<_stPet> info) {
+    _owner = owner;
+    _gameManager = owner->GetGameManager();
     _info = std::move(info);
     _data = DataManager::Instance()->GetPetData(_info->id);
     if (!_data) return false;
@@ -84,14 +86,10 @@ float Pet::GetDamageFac(Ref<Role> target, bool physical) { return _owner ? _owne
 
 static uint LookOf(const _stPet& info) { return std::min<uint>(info.ucSkin, 2); }
 
-void Pet::CreateModel(Ref<SceneObject> parent, Point) {
-    if (_data) CreateModelByViewIdx(LookOf(*_info), parent);
-}
-
-void Pet::CreateModelByViewIdx(uint view, Ref<SceneObject> parent) {
+void Pet::CreateModel(Ref<SceneObject> parent) {
     _model->Destroy();
-    _curViewIdx = view;
-    _model = Resources::Load<Template>(At(_data->arrPrefab, view))->Instantiate(parent);
+    _curViewIdx = LookOf(*_info);
+    _model = Resources::Load<Template>(At(_data->arrPrefab, _curViewIdx))->Instantiate(parent);
     if (!_model) return;
     _aiCtrl = _model->Get<PetController>();
     if (!_aiCtrl) _aiCtrl = _model->Add<PetController>();
@@ -111,7 +109,7 @@ void Pet::CreateModelByViewIdx(uint view, Ref<SceneObject> parent) {
 
 bool Pet::UpdateModel() {
     if (!_model || LookOf(*_info) == _curViewIdx) return false;
-    CreateModelByViewIdx(LookOf(*_info), _model->Parent());
+    CreateModel(_model->Parent());
     return true;
 }
 
@@ -122,7 +120,7 @@ void Pet::InitControlInfo() {
 }
 
 void Pet::Show(bool show, Point position) {
-    if (!_model && show) CreateModel(_gameManager->GetRoot(), position);
+    if (!_model && show) CreateModel(_gameManager->GetRoot());
     if (!_model) return;
     _model->SetPosition(position);
     _model->SetActive(show);

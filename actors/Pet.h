@@ -14,9 +14,8 @@ class Pet : public Role {
 public:
     Pet();
     ~Pet() override;
-    bool Create(Shared<_stPet> info);  // holds the record itself, not a copy; false: there is no such row
+    bool Create(Ref<IPlayer> owner, Shared<_stPet> info);  // holds the record itself, not a copy; false: there is no such row
     void UpdateSkills();               // to its stars and its soul
-    void SetOwner(Ref<IPlayer> owner) { _owner = owner; }
 
     // What it is
     Shared<_stPet> GetInfo() const { return _info; }
@@ -41,8 +40,6 @@ public:
     float GetDamageFac(Ref<Role> target, bool physical) override;
 
     // Its body
-    void CreateModel(Ref<SceneObject> parent, Point position) override;
-    void CreateModelByViewIdx(uint view, Ref<SceneObject> parent);
     bool UpdateModel();                   // whether its look has changed; the new one is still hidden
     void Show(bool show, Point position);
     void SetFollow(float right) { _right = right, InitControlInfo(); }  // so far beside its hero
@@ -73,6 +70,7 @@ public:
     void TriggerNormalSkillAnim(const std::string& anim) override;
 
 private:
+    void CreateModel(Ref<SceneObject> parent);
     float WithOwner(float own, float owners) const;
     void InitControlInfo();
     void StartSkillState(Ref<Skill> skill);

@@ -28,9 +28,9 @@ static const DataManager& Tables() { return *DataManager::Instance(); }
 
 Player::~Player() = default;
 
-bool Player::Create(Shared<_stRoleInfo> info) {
+void Player::Create(Shared<_stRoleInfo> info) {
     Open(std::dynamic_pointer_cast<_stPlayerData>(info));
-    return IPlayer::Create(info);
+    IPlayer::Create(info);
 }
 
 void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint idRole) {
@@ -45,15 +45,13 @@ _stRankPlayerBase Player::GetRankPlayerCommonInfo(uint type) const {
 // Each frame
 
 void Player::Update(float dt) {
+    const uint before = GetLasttimeCalculateFightValue();
     IPlayer::Update(dt);
-    if (_fXPModeFinishTime > 0 && (_fXPModeFinishTime -= dt) <= 0) StopXpBurst();
+    if (const uint after = GetLasttimeCalculateFightValue(); after != before) OnNews(News::Power, before, after);
+    if (_fXPModeFinishTime > dt) _fXPModeFinishTime -= dt;
+    else StopXpBurst();
     if (IsDead()) return;
     if (Self() == this && Clock::Frame() % 10 == 0) LookAtClock();
-    if (std::exchange(_bAttrNeedCalculate, false)) {
-        const uint before = GetLasttimeCalculateFightValue();
-        RecalculateRoleAttrs();
-        if (const uint after = GetLasttimeCalculateFightValue(); after != before) OnNews(News::Power, before, after);
-    }
     if (_playerCtrl && !_isPauseUpdate) FightByHimself();
 }
 
@@ -267,8 +265,7 @@ void Player::OnAttack() {
 
 void Player::OnSkillAttack() {
     IPlayer::OnSkillAttack();
-    const Ref<Skill> skill = CurrentSkill();
-    if (const uint family = skill ? skill->GetData().id / 1000 : 0; family == 34 || family == 35) ShakeCamera(true);
+    if (const uint family = _curSkill ? _curSkill->GetData().id / 1000 : 0; family == 34 || family == 35) ShakeCamera(true);
 }
 
 void Player::ShowOmnislashAction(int hitCount, const IGameManager::Targets& targets, float& liveTime) {

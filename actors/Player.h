@@ -16,14 +16,12 @@ public:
     static void SetSelf(Ref<Player> player) { s_self = player; }
     static inline Event<News, uint, uint> onNews;      // what came of an answer, and its two values
 
-    bool Create(Shared<_stRoleInfo> info) override;    // an account
     uint GetLevel() const override { return Account::GetLevel(); }
     RoleAttr GetAttr() const override { return _roleAttr; }
     RoleAttr& GetAttr() override { return _roleAttr; }
     ItemPackage& GetEquipBackpack() override { return _equipBackpack; }
     _stRankPlayerBase GetRankPlayerCommonInfo(uint type) const;  // his own line of a rank list, by eRankType
     void Update(float dt) override;
-    void CreateModel(Ref<SceneObject> parent, Point position) override;
 
     // On the road
     void StartGame(Ref<LevelEditor> level);            // he kneels on his way, stands up and goes
@@ -73,6 +71,10 @@ public:
     void OnEquipItem(int met, uint type) override;
     void OnItemExpired(uint type, uint idItem) override;
     void EquipDecompose(uint idItem, uint uQualityMask);  // one piece, or for 0 all of these qualities that he doesn't need
+
+protected:
+    void Create(Shared<_stRoleInfo> info) override;    // an account
+    void CreateModel(Ref<SceneObject> parent, Point position) override;
 
 private:
     void OnNews(News what, uint a, uint b) override { onNews(what, a, b); }

@@ -9,7 +9,7 @@ class SplineMoveController;
 class PlayerClone : public Role {
 public:
     bool Create(Ref<IPlayer> owner, const CloneOrder& order);  // false: without an owner
-    void CreateModel(Ref<SceneObject> parent, Point position) override;
+    void CreateModel(Ref<SceneObject> parent, Point position);
     void SetLevelInfo(Ref<LevelEditor> level, int waypointIdx);  // onto its way
     void StartMove();
     void Ready2Attack();                                       // the nearest target

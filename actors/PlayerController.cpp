@@ -56,7 +56,7 @@ void PlayerController::StartGame(Ref<LevelEditor> level) {
     if (next != start) Object()->LookAt(next);
     _isStandUpDue = true;
     TriggerAnimation("KneelDownTrigger");
-    Restart("StandUp", .8f, [this] { TriggerAnimation("StandUpTrigger"); });
+    Restart(.8f, &PlayerController::StandUp);
 
     constexpr float seconds = 1.5f, fogAt = .8f;
     Tween::Stop(Object());
@@ -71,6 +71,7 @@ void PlayerController::StartGame(Ref<LevelEditor> level) {
 
 float PlayerController::ReadyToNextLevel() {
     constexpr float wait = 1, seconds = .5f;
+    if (_curWaypointIdx < 0) return 0;  // there is no level yet that he could leave
     Tween::Stop(Object());
     ShowLights(1);
     const Color fog = Fog::color = _owner.As<Player>()->GetCurFogColor();

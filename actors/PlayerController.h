@@ -63,7 +63,7 @@ public:
     void ActiveWeaponTrail(int index) override;
     void DeactiveWeaponTrail(int index) override;
 
-    // What he wears, by the names of templates; an empty one changes nothing
+    // What he wears, by the names of templates; an empty one changes nothing, but bares his head
     void EquipHelmet(const std::string& name);
     void EquipCloth(const std::string& name);
     void EquipWeapon(const std::string& name);
@@ -80,6 +80,8 @@ private:
     bool IsInCopy() const { return _owner->GetGameManager()->IsInGameCopy(); }
     void ToNearWaypoint();
     void ResetHolds();
+    void StandUp() { TriggerAnimation("StandUpTrigger"); }
+    void GoOnInNewBody();
     void CheckAndToNextState();
     void SkillToNextPhase();
     void ShowSkillEffect();
@@ -118,6 +120,7 @@ private:
     std::array<Ref<SceneObject>, 2> _curWeapon;  // the sword, or the axes of right and left
     WeaponType _curWeaponType = Sword;
     bool _isRiding = false;
+    float _mountSpeed = 1;                     // of the one that he rides
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-void PlayerMount::CreateModel(Ref<SceneObject> parent, Point) {
+void PlayerMount::CreateModel(Ref<SceneObject> parent) {
     Destory();
     _szCurrentModel = _owner.GetPrefab(eSkinMount);
     _model = _szCurrentModel.empty() ? nullptr : Resources::Load<Template>(_szCurrentModel)->Instantiate(parent);
@@ -18,7 +18,7 @@ void PlayerMount::CreateModel(Ref<SceneObject> parent, Point) {
 
 void PlayerMount::StartRide() {
     AudioManager::PlayEffect("callmount");
-    if (!_model || _szCurrentModel != _owner.GetPrefab(eSkinMount)) CreateModel(_owner.transform(), {});
+    if (!_model || _szCurrentModel != _owner.GetPrefab(eSkinMount)) CreateModel(_owner.transform());
     _model->SetActive(true);
     _model->Get<Animator>()->SetFlag("IsRiding", true);  // it runs with him
 }

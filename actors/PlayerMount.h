@@ -10,13 +10,14 @@ class IPlayer;
 class PlayerMount : public Role {
 public:
     explicit PlayerMount(IPlayer& owner) : _owner(owner) {}  // who outlives it
-    void CreateModel(Ref<SceneObject> parent, Point position) override;
     void StartRide();
     void StopRide() { _model->SetActive(false); }
     MountType GetMountType() const { return _mountType; }
     Ref<SceneObject> RidePosition() const { return _ridePosition; }
 
 private:
+    void CreateModel(Ref<SceneObject> parent);
+
     IPlayer& _owner;
     std::string _szCurrentModel;
     MountType _mountType = Mount_None;

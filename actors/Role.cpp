@@ -65,6 +65,12 @@ void Role::Revive() {
 void Role::AddShield(float value) {
     if (value > 0) _maxShieldVal += value;
     _curShieldVal = std::max(_curShieldVal + value, 0.f);
+    UpdateHealthBar();
+}
+
+void Role::ClearShield() {
+    _curShieldVal = _maxShieldVal = 0;
+    UpdateHealthBar();
 }
 
 // Fighting

@@ -2,7 +2,6 @@
 // The base of every fighting actor, and the damage rules that all of them share.
 #include "IGameManager.h"
 #include "RoleStatus.h"
-#include "data/AISkillData.h"
 #include "data/Race.h"
 #include "data/RoleAttr.h"
 #include <map>
@@ -34,13 +33,11 @@ public:
     static uint CalculateFightValue(const RoleAttr& attr);
 
     // Where it is
-    void SetGameManager(Ref<IGameManager> world) { _gameManager = world; }
     Ref<IGameManager> GetGameManager() const { return _gameManager; }
     Ref<SceneObject> transform() const { return _model; }
     Point GetPosition() const { return _model->Position(); }
     float GetRoleRadius() const { return _roleRadius; }
     float GetRoleHeight() const { return _roleHeight; }
-    virtual void CreateModel(Ref<SceneObject> /*parent*/, Point /*position*/) {}
     virtual void Destory();
     virtual void SetAsUIModel(bool show);  // onto the stage "UI3DShow" or "UI3D"
     virtual void OnEnterCopymap() {}
@@ -72,7 +69,7 @@ public:
     float GetShieldValue() const { return _curShieldVal; }
     float GetMaxShieldValue() const { return _maxShieldVal + .000001f; }
     void AddShield(float value);
-    void ClearShield() { _curShieldVal = _maxShieldVal = 0; }
+    void ClearShield();
 
     // Fighting
     virtual void SetAttackTarget(Ref<Role> target);
@@ -135,25 +132,8 @@ public:
     void ShowHPAddedTip(int value);
     static void SetLayerRecursively(Ref<SceneObject> parent, const std::string& layer);  // round shadows stay where they are
 
-    // Monsters only
-    virtual uint GetMonsterID() const { return 0; }
-    virtual bool IsNotMonsterBoss() const { return true; }
-    virtual int GetBornWaypointIdx() const { return -1; }
-    virtual bool IsCloneAI() const { return false; }  // a copy that a skill made
-    virtual void SetSummonDivideCopyFlag() {}         // made by a skill, so never the boss
-    virtual void SetLifeTime(float /*seconds*/) {}    // dies after that
-    virtual void LeaveTo(Ref<Role> /*part*/) {}       // which now dies for it
-    virtual bool CanSkillImmuneCtrlStatus() { return false; }  // or suspends the skill that is cast
-    virtual void BreakAISkill(eSkillBreakCondition /*condition*/, int /*value*/) {}
-    virtual void AppendSkill(uint /*idSkill*/) {}
-    virtual void OnSelfExplode(float /*value*/) {}
-
-    // Heroes only
-    virtual void ShowOmnislashAction(int /*hitCount*/, const IGameManager::Targets& /*targets*/, float& /*liveTime*/) {}
-    virtual void ShowAbstractAction(const IGameManager::Targets& /*targets*/, float /*seconds*/) {}
-
 protected:
-    Ref<IGameManager> _gameManager;
+    Ref<IGameManager> _gameManager;  // none: it stands in a window
     RoleStatus _roleStatus{*this};
     RoleAttr _roleAttr;
     int _nHp = 0, _maxHP = 0;

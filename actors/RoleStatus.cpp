@@ -1,5 +1,5 @@
 #include "GameTipManager.h"
-#include "Role.h"
+#include "Monster.h"
 #include "SfxManager.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -13,8 +13,9 @@ bool RoleStatus::Refuses(const StatusData& row) {
     if (StatusData::isBuff(row.uType)) return false;
     if (HasStatus(eStatusInvincible, eStatusImmuneAll)) return true;
     if (row.uType != eStatusStun && row.uType != eStatusPalsy && row.uType != eStatusRepel) return HasStatus(eStatusImmuneDebuffer);
-    return HasStatus(eStatusImmuneControl, eStatusRollNoCtrl) || (row.uType == eStatusRepel && HasStatus(eStatusImmuneRepel))
-        || (row.uType == eStatusStun && HasStatus(eStatusImmuneStun)) || _owner.CanSkillImmuneCtrlStatus();  // last, since it may suspend the skill
+    if (HasStatus(eStatusImmuneControl, eStatusRollNoCtrl) || (row.uType == eStatusRepel && HasStatus(eStatusImmuneRepel)) || (row.uType == eStatusStun && HasStatus(eStatusImmuneStun))) return true;
+    const Ref<Monster> monster = Ref<Role>(&_owner).As<Monster>();
+    return monster && monster->CanSkillImmuneCtrlStatus();  // last, since it may suspend the skill
 }
 
 void RoleStatus::ShowTip(const StatusData& row) {
@@ -48,7 +49,7 @@ void RoleStatus::AddStatus(uint id, Ref<Role> source, float skillDamage, bool is
     if (row->idAttr) _owner.SetAttrNeedCalculate();
     if (row->uType == eStatusStun) {
         BreakStatus(eStatusRemoveByStun, float(row->nInitCount));
-        _owner.BreakAISkill(eSkillBreakByStun, row->nInitCount);
+        if (const Ref<Monster> monster = Ref<Role>(&_owner).As<Monster>()) monster->BreakAISkill(eSkillBreakByStun, row->nInitCount);
     } else if (row->nLayerMax > 1) {
         BreakStatus(eStatusRemoveByOverlap, float(status->GetOverlayNum()));
     }

@@ -1,4 +1,5 @@
 #include "Skill.h"
+#include "Monster.h"
 #include "Player.h"
 #include "SfxManager.h"
 #include "app/AudioManager.h"
@@ -21,7 +22,6 @@ bool Skill::Create(uint id, uint conditionId) {
     const auto condition = tables.GetAISkillConditionById(conditionId);
     _condition = condition ? std::optional(*condition) : std::nullopt;
     _fSkillLiveTime = _data->fCastTypeValue;
-    ResetCoolTime();
     return true;
 }
 
@@ -165,11 +165,12 @@ bool Skill::BreakSkill(eSkillBreakCondition type, float value) {
 
 bool Skill::ShowPlayerSkillEffect(float& liveTime) {
     liveTime = _fSkillLiveTime;
-    if (_owner.roleType() != RT_PLAYER) return _owner.roleType() != RT_MONSTER;
+    const Ref<IPlayer> hero = Ref<Role>(&_owner).As<IPlayer>();
+    if (!hero) return _owner.roleType() != RT_MONSTER;
     const auto is = [this](std::string_view name) { return std::ranges::equal(_data->szAnim, name, {}, [](unsigned char c) { return std::tolower(c); }); };
     const auto targets = GetTargets();
-    if (is("skill3")) _owner.ShowOmnislashAction(GetInvincibleHitCount(), targets, liveTime);
-    if (is("skill4") && !targets.empty()) _owner.ShowAbstractAction(targets, _data->fCastTypeValue);
+    if (is("skill3")) hero->ShowOmnislashAction(GetInvincibleHitCount(), targets, liveTime);
+    if (is("skill4") && !targets.empty()) hero->ShowAbstractAction(targets, _data->fCastTypeValue);
     return true;
 }
 
@@ -182,7 +183,7 @@ IGameManager::Targets Skill::GetTargets() {
     const auto one = [](Ref<Role> target) { return target ? IGameManager::Targets{target} : IGameManager::Targets{}; };
     const ActivityType fight = world.IsInGameCopy() ? world.GetCurrentGameCopyType() : Activ_None;
     const bool isMonster = _data->isTargetMaster;
-    if (fight == Activ_PVP || fight == Activ_MoorPVP) return one(isMonster ? _owner.GetAttackTarget() : _owner.GetOwner());
+    if (IsDuel(fight)) return one(isMonster ? _owner.GetAttackTarget() : _owner.GetOwner());
 
     const float c0 = float(_data->arrTargetCondition[0]), c1 = float(_data->arrTargetCondition[1]);
     const auto around = [&](Point center, float radius, int count = 0, bool bossFirst = false) {
@@ -218,10 +219,10 @@ void Skill::CastSKillResult() {
         int64_t change = 0;
         for (const Ref<Role>& target : targets) change += CastOnSingleTarget(target, int(targets.size()));
         CheckOwnerRuneStatus();
-        if (_owner.roleType() == RT_MONSTER) {
-            SummonMonster(_owner.GetRoleRadius());
-            DivideMonster(_owner.GetRoleRadius());
-            if (_result->uResultCopySelf && !_owner.IsCloneAI()) CopyMonster(_owner.GetRoleRadius());
+        if (const Ref<Monster> monster = Ref<Role>(&_owner).As<Monster>()) {
+            SummonMonster(*monster);
+            DivideMonster(*monster);
+            if (_result->uResultCopySelf && !monster->spawn.isClone) CopyMonster(*monster);
         } else if (_owner.roleType() == RT_PLAYER) {
             CopyPlayer();
         }
@@ -273,15 +274,16 @@ static Point OnCircle(Point center, float radius, double turn) {
     return center + Point{float(std::cos(angle)), 0, float(std::sin(angle))} * radius;
 }
 
-void Skill::SetOnHero(Ref<Role> monster, int hp) {
+void Skill::SetOnHero(Ref<Monster> monster, int hp) {
     if (!monster) return;
     if (hp) monster->SetMaxHP(hp);
-    monster->SetLifeTime(_result->fResultCopyLiveSec);
-    monster->SetSummonDivideCopyFlag();
+    monster->spawn.lifeTime = _result->fResultCopyLiveSec;
+    monster->spawn.isBySkill = true;
     monster->SetAttackTarget(_owner.GetGameManager()->GetPlayer());
 }
 
-void Skill::SummonMonster(float radius) {
+void Skill::SummonMonster(Monster& caster) {
+    const float radius = caster.GetRoleRadius();
     const auto& ids = _result->lsResultSummonId;
     const auto& counts = _result->lsResultSummonCount;
     if (ids.size() != counts.size()) return;
@@ -289,29 +291,30 @@ void Skill::SummonMonster(float radius) {
     for (size_t i = 0; i < ids.size(); ++i) total += ids[i] ? counts[i] : 0;
     for (size_t i = 0; i < ids.size(); ++i) {
         for (uint n = 0; ids[i] && n < counts[i]; ++n) {
-            const Point point = OnCircle(_owner.GetPosition(), 4 * radius, double(made++) / total);
-            SetOnHero(_owner.GetGameManager()->AddMonster(_owner.GetBornWaypointIdx(), ids[i], NavMesh::Nearest(point, 4 * radius).value_or(point), false, 1), 0);
+            const Point point = OnCircle(caster.GetPosition(), 4 * radius, double(made++) / total);
+            SetOnHero(caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), ids[i], NavMesh::Nearest(point, 4 * radius).value_or(point), false, 1), 0);
         }
     }
 }
 
-void Skill::DivideMonster(float radius) {
+void Skill::DivideMonster(Monster& caster) {
     const uint id = _result->uResultDivideId, count = _result->uResultDivideCount;
     if (!id || !count) return;
-    const int hp = std::max(int(_owner.GetHp() / int64_t(count)), 1);  // one that is dying leaves living ones
+    const int hp = std::max(int(caster.GetHp() / int64_t(count)), 1);  // one that is dying leaves living ones
     for (uint n = 0; n < count; ++n) {
-        const Point point = OnCircle(_owner.GetPosition(), 3 * radius, double(n) / count);
-        const Ref<Role> part = _owner.GetGameManager()->AddMonster(_owner.GetBornWaypointIdx(), id, point, false, 1);
+        const Point point = OnCircle(caster.GetPosition(), 3 * caster.GetRoleRadius(), double(n) / count);
+        const Ref<Monster> part = caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), id, point, false, 1);
         SetOnHero(part, hp);
-        _owner.LeaveTo(part);  // the first takes all
+        if (part) caster.LeaveTo(*part);  // the first takes all
     }
-    _owner.OnDead(true);
+    caster.OnDead(true);
 }
 
-void Skill::CopyMonster(float radius) {
-    const Point point = _owner.GetPosition() + _owner.transform()->Right() * (3 * radius);
-    const int hp = std::max(_owner.GetHp(), 1);
-    SetOnHero(_owner.GetGameManager()->AddMonster(_owner.GetBornWaypointIdx(), _owner.GetMonsterID(), NavMesh::Nearest(point, 3 * radius).value_or(point),
+void Skill::CopyMonster(Monster& caster) {
+    const float radius = caster.GetRoleRadius();
+    const Point point = caster.GetPosition() + caster.transform()->Right() * (3 * radius);
+    const int hp = std::max(caster.GetHp(), 1);
+    SetOnHero(caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), caster.GetMonsterID(), NavMesh::Nearest(point, 3 * radius).value_or(point),
                                                   true, _data->fCloneDamangePercent), hp);
 }
 

@@ -8,13 +8,15 @@
 
 namespace game {
 
+class Monster;
 struct ProfessionData;
 
 class Skill : public Tracked {
 public:
     explicit Skill(Role& owner) : _owner(owner) {}  // who outlives it
-    bool Create(uint id, uint conditionId = 0);     // false: no such row
+    bool Create(uint id, uint conditionId = 0);     // false: no such row. Again: it goes on by another one
     void SetRune(const ProfessionData& profession, Shared<_stSkill> info);  // a hero's skill, with what it has learned
+    Shared<_stSkill> GetInfo() const { return _infoHeroSkill; }
 
     const AISkillData& GetData() const { return *_data; }
     bool IsFinished() const { return _isFinished; }
@@ -29,8 +31,6 @@ public:
     void ResetCoolTime();
     void StartCoolDown();
     float GetSkillCoolMaxSec() const { return _coolTotalTimeSec; }
-    void SetSkillCoolMaxSec(float seconds) { _coolTotalTimeSec = seconds; }
-    void SetSkillCoolTime(float seconds) { _coolLeaveTimeSec = seconds; }
 
     void Update(float dt) { UpdateCoolTime(dt), UpdateEffect(dt); }
     void UpdateCoolTime(float dt);
@@ -61,11 +61,11 @@ private:
     void ShowEffect(std::string_view moment, const IGameManager::Targets& targets);
     void StartCastSkillByType();
     int GetHPHurtValue(Role& target, int totalTargets);
-    void SummonMonster(float radius);
-    void DivideMonster(float radius);
+    void SummonMonster(Monster& caster);
+    void DivideMonster(Monster& caster);
+    void CopyMonster(Monster& caster);
     void CopyPlayer();
-    void CopyMonster(float radius);
-    void SetOnHero(Ref<Role> monster, int hp);  // what a skill brought into the world
+    void SetOnHero(Ref<Monster> monster, int hp);  // what a skill brought into the world
 
     // Runes: statuses that the hero has learned for this skill
     template <class Call> void ForEachRune(Call call) const;

@@ -1,4 +1,4 @@
-#include "Role.h"
+#include "Monster.h"
 #include "StatusKind.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -59,9 +59,9 @@ void Status::Update(float dt) {
 void Status::OnStatusExtraEffect() {
     if (_data->idExtraStatus) _owner.GetRoleStatus().AddStatus(_data->idExtraStatus, _statusFrom, _skillDamage);
     _fLifeTimeSec += float(_data->uExtraTime);
-    if (_owner.roleType() != RT_MONSTER) return;
-    if (_data->idExtraSkill) _owner.AppendSkill(_data->idExtraSkill);
-    if (_data->uType == eStatusSelfExplode) _owner.OnSelfExplode(_data->fEffectData);
+    const Ref<Monster> monster = Ref<Role>(&_owner).As<Monster>();
+    if (monster && _data->idExtraSkill) monster->AppendSkill(_data->idExtraSkill);
+    if (monster && _data->uType == eStatusSelfExplode) monster->OnSelfExplode(_data->fEffectData);
 }
 
 uint Status::LiftTimeSecForUI() const { return Whole<uint>(std::ceil(_fLifeTimeSec)); }

@@ -1,6 +1,7 @@
 #include "Strength.h"
 #include "Account.h"
 #include "Role.h"
+#include "data/AISkillData.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"

@@ -45,7 +45,9 @@ static void OnBossKilled(uint type, const Records<_stEquipItem>& items, uint idC
 static const Answers world{[] {
     GameRounds::onLevelChange.Connect(OnLevelChange);
     GameRounds::onEnterGameMap.Connect([] { guiManager::HideWnd(eUILoadingType); });
-    GameRounds::onLoadScene.Connect([](uint idScene, uint idArea) { Map()->StartLoadScene(GameMapManager::GenerateSceneName(idScene, idArea)); });
+    GameRounds::onLoadScene.Connect([](uint idScene, uint idArea) {
+        if (!Map()->IsInGameCopy()) Map()->StartLoadScene(GameMapManager::GenerateSceneName(idScene, idArea));  // or he finds it when he is back
+    });
     GameRounds::onRevive.Connect(OnRevive);
     GameRounds::onReady4Boss.Connect(OnReady4Boss);
     GameRounds::onReadyForNextLevel.Connect([] {

@@ -54,11 +54,9 @@ static void Fight(benchmark::State& state) {
     MonsterData kind;
     kind.id = kind.idAttr = 1, kind.skilldata = &skills;
     Tables().monsters.push_back(kind);
-    std::vector<std::unique_ptr<Monster>> actors;
+    std::vector<Owned<Monster>> actors;
     for (int i = 0; i < 40; ++i) {
-        actors.push_back(std::make_unique<Monster>());
-        actors.back()->SetGameManager(world);
-        actors.back()->Create(1);
+        actors.push_back(Monster::Spawn(1, {}, {}, world));
         actors.back()->SetAttackTarget(actors.front().get());
         world->all.push_back(actors.back().get());
     }

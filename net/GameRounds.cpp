@@ -44,7 +44,10 @@ void GameRounds::SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint 
     _uCurrentRoundIDX = 0;
     _idCurrentScene = idScene;
     _idCurrentArea = idArea;
+    _isRevivalAsked = false;
+    const bool isLevelOver = std::exchange(_isLevelOver, false);
     if (uMapLev != Account()->uMapLevel) EnterMaplevel(uMapLev);
+    else if (isLevelOver && _bEnterGame) LoadScene(uMapLev);  // it was the last one, and begins anew
     if (info->uType == eRTNormal) {
         onReady4Boss(false);
         onRevive();
@@ -63,6 +66,7 @@ void GameRounds::EnterGameMap(bool bFirst) {
         if (std::cmp_greater_equal(need, account->uCMLKillMonster)) need -= int(account->uCMLKillMonster);
         _isFirstEnterGameChecked = false;
     }
+    _isLevelOver = false;
     (IsBossDue() ? _uOldMonsterNum : _nCurrentLevelMonsterNeedCnt) = need;  // his death is what counts then
     onEnterGameMap();
     LoadScene(account->uMapLevel);
@@ -166,6 +170,7 @@ void GameRounds::SendProgress(uint idx, uint uKillMask, uint action) {
 }
 
 void GameRounds::ReadyForNextLevel(bool enterNow) {
+    _isLevelOver = true;
     onReadyForNextLevel();
     if (enterNow) EnterNextLevel();
 }
@@ -175,8 +180,8 @@ void GameRounds::EnterNextLevel() {
 }
 
 void GameRounds::SendReviveAction() {
+    if (!_stGameRoundInfo || std::exchange(_isRevivalAsked, true)) return;  // a second one would be taken for the next round's
     _nCurrentLevelMonsterNeedCnt = LevelBossLimit(Account()->uMapLevel);
-    if (!_stGameRoundInfo) return;
     const auto& areas = _stGameRoundInfo->listAreaInfo;
     const uint idx = std::min(_uCurrentRoundIDX, uint(areas.size()) - 1);
     SendProgress(idx, areas[idx]->uKillIDXMask, actionC2SRelive);
@@ -203,7 +208,7 @@ bool GameRounds::IsBossKilled() const {
 }
 
 void GameRounds::ForgetRounds() {
-    _bEnterGame = false;
+    _bEnterGame = _isLevelOver = _isRevivalAsked = false;
     _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum = 0;
     _isFirstEnterGameChecked = true;
 }

@@ -28,6 +28,7 @@ public:
 
     Shared<_stAreaInfo> GetCurrentRoundAreaInfo() const;  // none past the last area
     bool IsMoreRoundWaitingKill() const { return bool(GetCurrentRoundAreaInfo()); }
+    bool IsBossDue() const;           // his round runs
     bool IsBossKilled() const;
     uint GetCurrentRoundAreaIndex() const { return _uCurrentRoundIDX; }
     uint GetGameRoundSpawnTime() const { return _stGameRoundInfo ? _stGameRoundInfo->uSpawnTime : 0; }
@@ -53,7 +54,6 @@ protected:
     bool _bEnterGame = false;  // a round has come since a role was entered
 
 private:
-    bool IsBossDue() const;
     void LoadScene(uint uMapLevel);
     void SendProgress(uint idx, uint uKillMask, uint action);
 
@@ -61,6 +61,8 @@ private:
     int _nCurrentLevelMonsterNeedCnt = 0;  // kills until the level's boss, or of a boss
     int _uOldMonsterNum = 0;               // the first, while a boss round runs
     bool _areKillsTold = true;
+    bool _isLevelOver = false;             // the way to the next one is open
+    bool _isRevivalAsked = false;
     bool _isFirstEnterGameChecked = false;
 };
 

@@ -13,11 +13,11 @@ namespace game {
 void GameActivityManager::CreateActivityTargets() {
     if (_battle.opponent) return CreatePVPTargets();
     if (_battle.kind == Activ_Survival) return CreateSurvivalTargets();
-    const Ref<Monster> boss = PlaceMonster(_battle.idMonster, _posOfBoss);
-    if (!boss) return;
-    if (_battle.power) boss->SetFightValue(_battle.power);
-    if (_battle.kind == Activ_WorldBoss) boss->SetMaxHP(Limit(std::max(GameKernel::Instance().GetWorldBossTotalHP(), _battle.hp)));
-    if (std::cmp_less(_battle.hp, boss->GetMaxHp())) boss->AddHp(int(_battle.hp) - boss->GetMaxHp());
+    _boss = PlaceMonster(_battle.idMonster, _posOfBoss);
+    if (!_boss) return;
+    if (_battle.power) _boss->SetFightValue(_battle.power);
+    if (_battle.kind == Activ_WorldBoss) _boss->SetMaxHP(Limit(std::max(GameKernel::Instance().GetWorldBossTotalHP(), _battle.hp)));
+    if (std::cmp_less(_battle.hp, _boss->GetMaxHp())) _boss->AddHp(int(_battle.hp) - _boss->GetMaxHp());
 }
 
 Ref<Monster> GameActivityManager::PlaceMonster(uint id, Point position) {
@@ -26,10 +26,8 @@ Ref<Monster> GameActivityManager::PlaceMonster(uint id, Point position) {
         monster->transform()->SetPosition(position);
         monster->Revive();
     } else {
-        monster.reset(new Monster);
-        monster->SetGameManager(this);
-        if (!monster->Create(id)) return {};
-        monster->CreateModel(_rootOfActivity, position);
+        monster = Monster::Spawn(id, _rootOfActivity, position, this);
+        if (!monster) return {};
         GlobalFunctions::SetShadowParam(monster->transform(), true, true);
     }
     if (_activPlayer) Face(monster->transform(), _activPlayer->GetPosition());
@@ -38,11 +36,7 @@ Ref<Monster> GameActivityManager::PlaceMonster(uint id, Point position) {
 }
 
 void GameActivityManager::CreatePVPTargets() {
-    _activPVPTarget.reset(new IPlayer);
-    _activPVPTarget->SetGameManager(this);
-    _activPVPTarget->Create(_battle.opponent);
-    _activPVPTarget->CreateModel(_rootOfActivity, _posOfBoss);
-    _activPVPTarget->EquipItems(false);
+    _activPVPTarget = IPlayer::Spawn(_battle.opponent, _rootOfActivity, _posOfBoss, this);
     _activPVPTarget->OnEnterCopymap();
     _activPVPTarget->SendFightPetFollow(false);
     Turn(_activPVPTarget.get(), _posOfPlayer);
@@ -59,7 +53,7 @@ void GameActivityManager::Turn(Ref<IPlayer> player, Point to) {  // and his comp
 
 // What skills bring
 
-Ref<Role> GameActivityManager::AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) {
+Ref<Monster> GameActivityManager::AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) {
     const Ref<Monster> monster = PlaceMonster(idMonster, RecheckBornPosition(position));
     if (!monster) return {};
     monster->spawn.bornWaypointIdx = bornWPIdx;

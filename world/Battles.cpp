@@ -76,7 +76,6 @@ Battle Duel(Shared<_stRoleInfo> opponent, bool isWorldPvp) {
     return Against({.kind = Activ_PVP, .level = isWorldPvp ? "pvp_s4_01" : "pvp_s3_01", .opponent = opponent, .seconds = 180, .words = {isWorldPvp}, .music = "musicpvp"});
 }
 
-bool IsDuel(ActivityType kind) { return kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_UnderworldPVP; }
 bool IsNamed(ActivityType kind) {
     return kind == Activ_Trial || kind == Activ_WorldBoss || kind == Activ_Expedition || kind == Activ_MoorBoss || kind == Activ_TrialTower || kind == Activ_UnderworldBoss;
 }

@@ -28,7 +28,6 @@ Battle FieldBossBattle(uint idBoss, uint hp);
 Battle FieldDuel(Shared<_stRoleInfo> owner, uint idBoss, uint uChallengeTime);
 Battle Duel(Shared<_stRoleInfo> opponent, bool isWorldPvp);
 
-bool IsDuel(ActivityType kind);                    // against a player
 bool IsNamed(ActivityType kind);                   // the screen shows whom he meets
 
 struct BattleEnd {

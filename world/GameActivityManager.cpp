@@ -98,12 +98,8 @@ void GameActivityManager::SetLight(Ref<LevelEditor> place) {
 void GameActivityManager::CreateActivityPlayer() {
     const Ref<Player> hero = Map()->GetPlayer();
     if (!hero) return;
-    _activPlayer.reset(new Player);
-    _activPlayer->SetGameManager(this);
     hero->Pack();
-    _activPlayer->Create(hero->GetPlayerData());
-    _activPlayer->CreateModel(_rootOfActivity, _posOfPlayer);
-    _activPlayer->EquipItems(false);
+    _activPlayer = Player::Spawn<Player>(hero->GetPlayerData(), _rootOfActivity, _posOfPlayer, this);
     _activPlayer->OnEnterCopymap();
     ResetPlayerPosition();
     const ActivityType kind = _battle.kind;
@@ -144,6 +140,7 @@ void GameActivityManager::DelayStartFight() {
             if (_activTargets[i]->IsNotDead()) _activTargets[i]->SetAttackTarget(hero);
     }
     if (!_activBattleStartSec) _activBattleStartSec = Now();
+    if (_boss && !FirstLiving(_activTargets)) OnFinishCurLvRound();  // he bled to death while the hero lay there
 }
 
 void GameActivityManager::ShowActivNameTip() {
@@ -209,10 +206,10 @@ void GameActivityManager::Finish(bool isExit) {
     if (_battle.kind == Activ_Expedition) return FinishExpedition();
     if (_battle.kind == Activ_Survival) return FinishSurvival();
     const bool isDuel = IsDuel(_battle.kind);
-    if (!isDuel && _activTargets.empty() && _battle.kind == Activ_WorldBoss) return;
+    if (!_boss && _battle.kind == Activ_WorldBoss) return;
     BattleEnd end{.isAlive = _activPlayer && _activPlayer->IsNotDead(), .isTargetDead = isDuel ? !GetPvPTarget() : !FirstLiving(_activTargets),
                   .isExit = isExit, .hasTimeLeft = !_battle.seconds || _curActivDuration > 0};
-    if (!_activTargets.empty()) end.hpLeft = uint(std::max(_activTargets[0]->GetHp(), 0));
+    if (_boss) end.hpLeft = uint(std::max(_boss->GetHp(), 0));
     const BattleReport report = ReportOf(_battle, end);
     if (report.isWon && (_battle.kind == Activ_MoorPVP || _battle.kind == Activ_MoorBoss || _battle.kind == Activ_MaterialCopymap)) AudioManager::PlayUI("win");
     if (_battle.kind == Activ_Hunter) {
@@ -264,15 +261,19 @@ void GameActivityManager::StopActivity(bool isExit, bool bExitByHand) {
 }
 
 void GameActivityManager::Stop() {
+    End();
+    Map()->ResetFogs(true);
+    GameKernel::Instance().EnterGameMap(false);
+}
+
+void GameActivityManager::End() {
     _isPlaying = false;
     _activBattleStartSec = 0;
     Cancel(&GameActivityManager::DelayStartFight);
     Tween::Stop(_rootOfActivity);
     SwitchCamera(false);
     ClearActivityObjs();
-    Map()->ResetFogs(true);
     Map()->OnGameCopyFinish();
-    GameKernel::Instance().EnterGameMap(false);
 }
 
 void GameActivityManager::ClearActivityObjs() {
@@ -289,8 +290,7 @@ void GameActivityManager::ClearActivityObjs() {
 std::string GameActivityManager::GetActivDuration() const { return GlobalFunctions::FormatTimeToMinuteAndSecond(int(std::max(_curActivDuration, 0.f))); }
 
 std::string GameActivityManager::GetWorldBossDamage() const {
-    if (_battle.kind != Activ_WorldBoss || _activTargets.empty()) return {};
-    return std::to_string(int64_t(_battle.hp) - _activTargets[0]->GetHp());
+    return _battle.kind == Activ_WorldBoss && _boss ? std::to_string(int64_t(_battle.hp) - _boss->GetHp()) : "";
 }
 
 int GameActivityManager::GetTotalBattleSec() const { return _activBattleStartSec ? int(Now() - _activBattleStartSec) : 0; }

@@ -18,6 +18,7 @@ public:
     void OnActivityFinish() { Finish(false); }
     virtual void StopActivity(bool isExit, bool bExitByHand);  // tells the server, and opens the window that the fight came from
     virtual void Stop();                         // back to the main map
+    void End();                                  // where to is for others to say
 
     // A survival round: wave after wave in one place. It begins when the server sends one.
     void SetRoundGameInfo(Shared<_stRoundInfo> info);
@@ -52,7 +53,7 @@ public:
     Ref<Role> GetNearestTarget(Ref<Role> from) override;
     Ref<Role> GetFarestTargetForPet(Ref<Role> from) override;
     Ref<Role> AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) override;
-    Ref<Role> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) override;
+    Ref<Monster> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) override;
     bool IsNeedShowHealthBar(Ref<Role>) override { return IsSingleTargeButNoPVPtActiv(); }
 
     // What they report
@@ -71,6 +72,7 @@ protected:
     Owned<Player> _activPlayer;
     Actors<PlayerClone> _listCloneHero;
     Actors<Monster> _activTargets;
+    Ref<Monster> _boss;                          // the first of them in a fight against one
     Owned<IPlayer> _activPVPTarget;
     MonsterPool _activMonsterBuffer{3};
     Battle _battle;

@@ -12,6 +12,7 @@ namespace game {
 
 enum { WeakHero = 10000, WeakHeroToo = 10001, StrongHero = 10002 };  // statuses of a level's boss
 constexpr float TooNear = 20;
+constexpr uint Patience = 5;  // born triggers that he may pass before his boss is tried again
 
 void GameMapManager::Ready2FightBoss(eRoundType bossType, uint idMonster) {
     KillAllMonster();  // the old boss, too, who counts as dead then
@@ -28,7 +29,7 @@ void GameMapManager::Ready2SpawnBoss() {
     _bSpawnBossFailed = true;
     if (FirstLiving(_listBoss)) DestroyAll(_listBoss);
     if (!_selfPlayer) return;
-    if (_selfPlayer->IsDead()) _selfPlayer->Revive();
+    if (_selfPlayer->IsDead()) return void(EnterGame());  // they meet on his way
     const Shared<_stAreaInfo> area = GameKernel::Instance().GetCurrentRoundAreaInfo();
     if (!area) return GameKernel::Instance().RequestNewRound();
     if (area->listSpawnInfo.empty()) return;
@@ -42,6 +43,20 @@ void GameMapManager::Ready2SpawnBoss() {
     _bSpawnBossFailed = false;
     ShowBossAppearenceEffect(boss);
     if (_bossType == eRTBossLevel) GiveLevelBossStatuses(boss);
+}
+
+void GameMapManager::AwaitBoss() {  // a fight elsewhere has interrupted his, or the hero had fallen before he came
+    const GameKernel& kernel = GameKernel::Instance();
+    if (!kernel.IsBossDue()) return;
+    _bossType = eRoundType(kernel._stGameRoundInfo->uType);
+    _curBossId = kernel.GetCurrentRoundAreaInfo()->listSpawnInfo[0]->idMonster;
+    _isBossDead = false;
+    _ready4Boss = _bSpawnBossFailed = true;
+    _uReadyForBossSpawnPointTimes = Patience;
+}
+
+void GameMapManager::SpawnDelayedBoss() {
+    if (_bSpawnBossFailed && ++_uReadyForBossSpawnPointTimes > Patience) Ready2SpawnBoss();
 }
 
 int GameMapManager::GetIndexOfNextSpawnPoint(int from) const {
@@ -110,15 +125,17 @@ bool GameMapManager::IsBossKilledAndToNextLevel() {
     return _ready4Boss && _selfPlayer && GameKernel::Instance().IsBossKilled() && !GetNearestTarget(GetPlayer());
 }
 
-void GameMapManager::OnPlayerDead() { IGameWindows::Instance().ShowWnd(eDlgRelive, true); }
+void GameMapManager::OnPlayerDead() {
+    if (_ready4Boss && _isBossDead && _bossType != eRTBossLevel) GameKernel::Instance().OnKillAreaMonster(0);  // they fell together
+    IGameWindows::Instance().ShowWnd(eDlgRelive, true);
+}
 void GameMapManager::RevivePlayer() { GameKernel::Instance().SendReviveAction(); }
 
 void GameMapManager::OnPlayerRevive() {
+    if (_bInCopymap) return;  // he gets up when he is back
     _ready4Boss = false;
-    _selfPlayer->Revive();
     KillAllMonster();
     EnterGame();
-    IGameWindows::Instance().ShowWnd(eDlgRelive, false);  // he got up by himself
     IGameWindows::Instance().ShowWnd(eUIFight, true);
 }
 

@@ -58,12 +58,8 @@ void GameMapManager::Init() {
 
 void GameMapManager::CreateSelfPlayer(Shared<_stPlayerData> data) {
     if (_selfPlayer) return;
-    _selfPlayer.reset(new Player);
-    _selfPlayer->SetGameManager(this);
+    _selfPlayer = Player::Spawn<Player>(data, _rootOfGame, {}, this);
     Player::SetSelf(_selfPlayer.get());
-    _selfPlayer->Create(data);
-    _selfPlayer->CreateModel(_rootOfGame, {});
-    _selfPlayer->EquipItems(false);
 }
 
 void GameMapManager::DestoryPlayer() {
@@ -78,7 +74,10 @@ void GameMapManager::DestoryPlayer() {
 bool GameMapManager::EnterGame() {
     if (!_curLevelInfo || !_selfPlayer) return false;
     for (const auto& trigger : _allFallTriggerInScene) trigger->ResetFallObjects();
+    if (_selfPlayer->IsDead()) _selfPlayer->Revive();
+    IGameWindows::Instance().ShowWnd(eDlgRelive, false);
     _selfPlayer->StartGame(_curLevelInfo);
+    AwaitBoss();
     _isPauseUpdate = false;
     return true;
 }
@@ -130,6 +129,7 @@ void GameMapManager::ShowDropCoin(Point pos, uint) { DropCoins::Show(_parentOfDr
 
 void GameMapManager::StartCopymap() {
     _bInCopymap = true;
+    IGameWindows::Instance().ShowWnd(eDlgRelive, false);  // who has just fallen gets up when he is back
     StartLoadScene("activity");
 }
 

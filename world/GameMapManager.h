@@ -78,7 +78,7 @@ public:
     Ref<Role> GetNearestTarget(Ref<Role> from) override;
     Ref<Role> GetFarestTargetForPet(Ref<Role> from) override;
     Ref<Role> AddCloneHero(Ref<Role> owner, Point position, const CloneOrder& order) override;
-    Ref<Role> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) override;
+    Ref<Monster> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) override;
 
     // What they report
     void OnPlayerMoveToNextWayPoint(Ref<Role> player) override;
@@ -122,6 +122,8 @@ private:
     Ref<Monster> SpawnMonster(Actors<Monster>& among, int waypoint, uint idx, Ref<SceneObject> location);  // of the present area
     void GiveLevelBossStatuses(Ref<Monster> boss);
     void ShowBossAppearenceEffect(Ref<Monster> boss);
+    void AwaitBoss();
+    void SpawnDelayedBoss();
     void FinishCurLvRoundDelay();
 
     const Actors<Monster>& AttackedMonsters() const;

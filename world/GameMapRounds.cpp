@@ -11,10 +11,7 @@
 namespace game {
 
 void GameMapManager::Ready2SpawnAtPoint(int index) {
-    if (_ready4Boss) {
-        if (++_uReadyForBossSpawnPointTimes > 5 && _bSpawnBossFailed) Ready2SpawnBoss();
-        return;
-    }
+    if (_ready4Boss) return SpawnDelayedBoss();
     _uReadyForBossSpawnPointTimes = 0;
     _curAtkWaypointIdx = index;
     GameKernel& kernel = GameKernel::Instance();
@@ -61,11 +58,7 @@ Owned<Monster> GameMapManager::MakeMonster(uint id, Point position) {
         monster->Revive();
         return monster;
     }
-    Owned<Monster> monster(new Monster);
-    monster->SetGameManager(this);
-    if (!monster->Create(id)) return {};
-    monster->CreateModel(_parentOfMonsters, position);
-    return monster;
+    return Monster::Spawn(id, _parentOfMonsters, position, this);
 }
 
 Ref<Monster> GameMapManager::SpawnMonster(Actors<Monster>& among, int waypoint, uint idx, Ref<SceneObject> location) {
@@ -80,7 +73,7 @@ Ref<Monster> GameMapManager::SpawnMonster(Actors<Monster>& among, int waypoint, 
     return monster;
 }
 
-Ref<Role> GameMapManager::AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) {
+Ref<Monster> GameMapManager::AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) {
     const Ref<Monster> monster = Add(_monsters[bornWPIdx], MakeMonster(idMonster, RecheckBornPosition(position)));
     if (!monster) return {};
     if (_selfPlayer) Face(monster->transform(), _selfPlayer->GetPosition());

@@ -290,11 +290,10 @@ TEST_F(BagTest, CoinsOfATimeCountMinutesOfIncome) {
     const auto coins = Item::New(Coins);
     coins->SetOverlayNum(10, &drop);
     EXPECT_EQ(coins->GetOverlayNum(), 0);  // whose income?
-    Player hero;
     const auto account = std::make_shared<_stPlayerData>();
     account->uMapLevel = 3;
-    hero.Create(account);
-    Player::SetSelf(&hero);
+    const Owned<Player> hero = Player::Spawn<Player>(account, {});
+    Player::SetSelf(hero.get());
     coins->SetOverlayNum(10, &drop);
     EXPECT_EQ(coins->GetOverlayNum(), 1200);
     coins->SetOverlayNum(INT_MAX, &drop);

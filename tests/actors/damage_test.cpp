@@ -173,10 +173,9 @@ TEST_F(DamageTest, TextsStandBesideWhomTheyConcern) {
     Monster(1000, 0, 0, {1, 0, 0}).OnPhysicDamage(&from, false);
     EXPECT_EQ(said(), at({-2, 8, 0}, "102"));
     struct Hero : Player {
-        Hero() { _model = SceneObject::Create("hero"), SetMaxHP(1000); }
+        explicit Hero(Ref<IGameManager> world) { _gameManager = world, _model = SceneObject::Create("hero"), SetMaxHP(1000); }
     };
-    world->hero.reset(new Hero);
-    world->hero->SetGameManager(world);
+    world->hero.reset(new Hero(world));
     world->hero->OnPhysicDamage(&from, false);
     EXPECT_EQ(said(), at({3, 8, 0}, "102"));
     for (int i = 0; i < 180; ++i) Engine::Step(1 / 60.f);

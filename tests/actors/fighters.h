@@ -1,6 +1,7 @@
 #pragma once
 // Actors without a scene that say what was asked of them, and a plain world for them.
 #include "actors/HealthBar.h"
+#include "actors/Monster.h"
 #include "actors/Player.h"
 #include "actors/Skill.h"
 #include "app/Format.h"
@@ -11,7 +12,7 @@ namespace game {
 
 class TestActor : public Role {
 public:
-    explicit TestActor(RoleType type = RT_MONSTER) { _roleType = type; }
+    explicit TestActor(RoleType type = RT_MONSTER, Ref<IGameManager> world = {}) { _roleType = type, _gameManager = world; }
     // A strong one: attack, life, defence
     void Set(int hp, int attack = 0, int defence = 0) {
         _roleAttr.arrVal[eRAPhysicAttack] = _roleAttr.arrVal[eRAMagicAttack] = attack;
@@ -40,22 +41,10 @@ public:
     void OnStatusStun(bool enable) override { Say(enable ? "stun on" : "stun off"); }
     void OnStatusPalsy(bool, float seconds) override { Say("palsy", seconds); }
     void OnStatusRepel() override { Say("repel"); }
-    bool CanSkillImmuneCtrlStatus() override { return ++asksOfSkill, immuneToControl; }
-    void BreakAISkill(eSkillBreakCondition condition, int value) override { Say("break", int(condition), value); }
-    void AppendSkill(uint idSkill) override { Say("skill", idSkill); }
-    void OnSelfExplode(float value) override { Say("explode", value); }
     void TriggerSingSkillAnim(const std::string& anim) override { Say("sing " + anim); }
     void TriggerNormalSkillAnim(const std::string& anim) override { Say("play " + anim); }
     void ShowSingBar(bool show, float duration, bool isFill) override { Say("bar", int(show), duration, int(isFill)); }
-    void SetLifeTime(float seconds) override { Say("lives", seconds); }
-    void SetSummonDivideCopyFlag() override { Say("made by a skill"); }
-    uint GetMonsterID() const override { return idMonster; }
-    int GetBornWaypointIdx() const override { return 3; }
-    bool IsCloneAI() const override { return isCopy; }
     Ref<Role> GetOwner() override { return master ? master : Ref<Role>(this); }
-    bool immuneToControl = false, isCopy = false;
-    int asksOfSkill = 0;
-    uint idMonster = 0;
     Ref<Role> master;
 };
 
@@ -72,13 +61,11 @@ public:
     Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float angle) override {
         return Filter(isMonster, 0, [&](Point p) { return GlobalFunctions::IsPointInTransformFixFan(from, p, angle / 2, radius); });
     }
-    Ref<Role> AddMonster(int bornWPIdx, uint idMonster, Point position, bool isClone, float fDamagePercent) override {
+    Ref<Monster> AddMonster(int bornWPIdx, uint idMonster, Point position, bool, float) override {
         if (refuses) return {};
-        auto& monster = Add();
-        monster.idMonster = idMonster, monster.isCopy = isClone;
-        monster.PlaceAt(position);
-        monster.Say("born", bornWPIdx, fDamagePercent);
-        return &monster;
+        born.push_back({Monster::Spawn(idMonster, {}, {}, this), position});
+        born.back().monster->spawn.bornWaypointIdx = bornWPIdx;
+        return born.back().monster.get();
     }
     Ref<Role> AddCloneHero(Ref<Role>, Point position, const CloneOrder& order) override {
         auto& clone = Add(RT_NONE);
@@ -91,12 +78,13 @@ public:
     ActivityType GetCurrentGameCopyType() override { return duel; }
 
     TestActor& Add(RoleType type = RT_MONSTER, Point position = {}) {
-        actors.emplace_back(new TestActor(type));
-        actors.back()->SetGameManager(this);
+        actors.emplace_back(new TestActor(type, this));
         actors.back()->PlaceAt(position);
         return *actors.back();
     }
     std::vector<Owned<TestActor>> actors;
+    struct Born { Owned<Monster> monster; Point position; };
+    std::vector<Born> born;  // by skills
     Owned<Player> hero;
     Ref<Role> boss;
     ActivityType duel = Activ_None;
@@ -120,6 +108,14 @@ protected:
         TestActor& actor = world->Add(RT_MONSTER, position);
         actor.Set(hp, attack, defence);
         return actor;
+    }
+
+    Owned<game::Monster> RealMonster(int hp) {  // without a body; it has no skill but those that a test gives it
+        MonsterData row;
+        row.id = row.idAttr = AddAttr(uint(10000 + tables.monsters.size()), {{eRAHP, hp}});
+        const uint id = row.id;
+        tables.monsters.push_back(std::move(row));
+        return game::Monster::Spawn(id, {}, {}, world);
     }
 
     // A row of the status table with one layer; what else it has is set by the test.

@@ -24,10 +24,7 @@ protected:
         return record;
     }
     Owned<IPlayer> Make(Shared<_stRoleInfo> record) {
-        Owned<IPlayer> hero(new IPlayer);
-        hero->SetGameManager(world);
-        hero->Create(record);
-        return hero;
+        return IPlayer::Spawn(record, {}, {}, world);
     }
 };
 
@@ -83,14 +80,12 @@ TEST_F(HeroTest, CourageCountsBeforeTheWorldBossAlone) {
     const auto account = std::make_shared<_stPlayerData>();
     account->MakeRecords();
     account->usWorldBossAddPowerTimes = 3;
-    Player hero;
-    hero.SetGameManager(world);
-    hero.Create(account);
-    hero.GetAttr().arrVal[eRAPhysicAttack] = hero.GetAttr().arrVal[eRAMagicAttack] = 100;
+    const auto hero = Player::Spawn<Player>(account, {}, {}, world);
+    hero->GetAttr().arrVal[eRAPhysicAttack] = hero->GetAttr().arrVal[eRAMagicAttack] = 100;
     for (const auto& [place, damage] : {std::pair(Activ_None, 100.f), {Activ_MoorBoss, 100.f}, {Activ_WorldBoss, 130.f}}) {
         world->duel = place;
-        EXPECT_FLOAT_EQ(hero.GetPhysicDamage(false), damage) << place;
-        EXPECT_FLOAT_EQ(hero.GetMagicDamage(false), damage) << place;
+        EXPECT_FLOAT_EQ(hero->GetPhysicDamage(false), damage) << place;
+        EXPECT_FLOAT_EQ(hero->GetMagicDamage(false), damage) << place;
     }
 }
 

@@ -25,19 +25,18 @@ TEST_F(PlayerTest, UnpacksTheAccount) {
     stack->idItem = 6, stack->idData = 30, stack->usOverlay = 40;
     account->vecBackpackItem.push_back(stack);
 
-    Player hero;
-    hero.Create(account);
-    EXPECT_EQ(hero.GetName(), "Ember");
-    EXPECT_EQ(hero.GetLevel(), 12u);
-    EXPECT_EQ(hero.GetCoin(), 500u);
-    EXPECT_EQ(hero.GetDiamond(), 7u);
-    EXPECT_EQ(hero.GetEquipBackpack().GetEquipItem(eMETRed, 1)->GetInfo(), account->arrEquip[eMETRed][1]);  // the record itself
-    EXPECT_FALSE(hero.GetEquipBackpack().GetEquipItem(eMETNormal, 1));
-    EXPECT_TRUE(hero.GetEquipBackpack().GetAdvancedEquipment(0, 1));
-    EXPECT_EQ(hero.GetEquipBackpack().GetItem(5)->GetInfo(), loose);
-    EXPECT_EQ(hero.GetEquipBackpack().GetEmptySlotAmount(), 49u);
-    EXPECT_EQ(hero.GetBackpack().QueryItemAmount(30), 40u);
-    EXPECT_EQ(hero.GetBackpack().GetEmptySlotAmount(), 599u);
+    const Owned<Player> hero = Player::Spawn<Player>(account, {});
+    EXPECT_EQ(hero->GetName(), "Ember");
+    EXPECT_EQ(hero->GetLevel(), 12u);
+    EXPECT_EQ(hero->GetCoin(), 500u);
+    EXPECT_EQ(hero->GetDiamond(), 7u);
+    EXPECT_EQ(hero->GetEquipBackpack().GetEquipItem(eMETRed, 1)->GetInfo(), account->arrEquip[eMETRed][1]);  // the record itself
+    EXPECT_FALSE(hero->GetEquipBackpack().GetEquipItem(eMETNormal, 1));
+    EXPECT_TRUE(hero->GetEquipBackpack().GetAdvancedEquipment(0, 1));
+    EXPECT_EQ(hero->GetEquipBackpack().GetItem(5)->GetInfo(), loose);
+    EXPECT_EQ(hero->GetEquipBackpack().GetEmptySlotAmount(), 49u);
+    EXPECT_EQ(hero->GetBackpack().QueryItemAmount(30), 40u);
+    EXPECT_EQ(hero->GetBackpack().GetEmptySlotAmount(), 599u);
     EXPECT_FALSE(Player::Self());
 }
 

@@ -21,7 +21,7 @@ protected:
         return skill;
     }
     Owned<Skill> Make() { return Make(caster); }
-    SkillTest() { tables.aiSkills.reserve(100), tables.aiResults.reserve(100); }
+    SkillTest() { tables.aiResults.reserve(100); }
     using Said = std::vector<std::string>;
 };
 
@@ -142,32 +142,38 @@ TEST_F(SkillTest, ReachesWhomItsShapeHolds) {
         data.uTargetType = type, data.arrTargetCondition = shape, data.isTargetMaster = isMaster;
         EXPECT_EQ(Make()->GetTargets(), found) << type;
     }
-    world->duel = Activ_PVP;
     caster.SetAttackTarget(&ahead);
     data.isTargetMaster = true;
-    EXPECT_EQ(Make()->GetTargets(), (IGameManager::Targets{&ahead}));
+    for (const ActivityType duel : {Activ_PVP, Activ_MoorPVP, Activ_UnderworldPVP}) {
+        world->duel = duel;
+        EXPECT_EQ(Make()->GetTargets(), (IGameManager::Targets{&ahead})) << duel;
+    }
 }
 
 TEST_F(SkillTest, BringsMonstersIntoTheWorld) {
+    const Owned<game::Monster> master = RealMonster(1000);
+    master->spawn.bornWaypointIdx = 3;
+    const uint kind = master->GetMonsterID();
     data.uTargetType = eSkillTargetNone;
-    result.lsResultSummonId = {5, 6}, result.lsResultSummonCount = {1, 3}, result.fResultCopyLiveSec = 20;
-    Make()->CastSKillResult();
-    ASSERT_EQ(world->actors.size(), 5u);
-    EXPECT_EQ(world->actors[1]->calls, (Said{"born 3 1", "lives 20", "made by a skill"}));
-    EXPECT_NEAR(world->actors[1]->GetPosition().x, 12, .01);  // round the caster
-    EXPECT_NEAR(world->actors[3]->GetPosition().x, -12, .01);
+    result.lsResultSummonId = {kind, kind}, result.lsResultSummonCount = {1, 3}, result.fResultCopyLiveSec = 20;
+    Make(*master)->CastSKillResult();
+    ASSERT_EQ(world->born.size(), 4u);
+    const auto& [first, place] = world->born[0];
+    EXPECT_TRUE(first->spawn.isBySkill && first->spawn.bornWaypointIdx == 3 && first->spawn.lifeTime == 20);
+    EXPECT_NEAR(place.x, 12, .01);  // round the caster
+    EXPECT_NEAR(world->born[2].position.x, -12, .01);
 
     result = {};
-    result.uResultDivideId = 7, result.uResultDivideCount = 3;
-    caster.AddHp(-998);
-    Make()->CastSKillResult();
-    ASSERT_EQ(world->actors.size(), 8u);
-    EXPECT_EQ(world->actors.back()->GetMaxHp(), 1);  // two points among three
-    EXPECT_TRUE(caster.IsDead());
+    result.uResultDivideId = kind, result.uResultDivideCount = 3;
+    master->AddHp(-998);
+    Make(*master)->CastSKillResult();
+    ASSERT_EQ(world->born.size(), 7u);
+    EXPECT_EQ(world->born.back().monster->GetMaxHp(), 1);  // two points among three
+    EXPECT_TRUE(master->IsDead());
 
     world->refuses = true;
-    Make()->CastSKillResult();
-    EXPECT_EQ(world->actors.size(), 8u);
+    Make(*master)->CastSKillResult();
+    EXPECT_EQ(world->born.size(), 7u);
 }
 
 TEST_F(SkillTest, BreaksWhenItsThresholdIsPassed) {

@@ -23,17 +23,30 @@ TEST_F(StatusTest, ImmunitiesRefuseTheirDebuffs) {
         EXPECT_NE(one.GetRoleStatus().HasStatus(comes), refused) << guard << " " << comes;
         EXPECT_EQ(one.GetRoleStatus().GetStatusGainCount(comes), refused ? 0u : 1u);
     }
-    TestActor& casting = Monster(100);
-    casting.immuneToControl = true;
-    Give(casting, eStatusStun);
-    EXPECT_EQ(casting.GetRoleStatus().GetStatusAmount(), 0u);
+}
 
-    TestActor& steady = Monster(100);  // its skill goes on: what would suspend it never comes
-    Give(steady, eStatusImmuneStun);
-    Give(steady, eStatusStun);
-    EXPECT_EQ(steady.asksOfSkill, 0);
-    Give(steady, eStatusPalsy);
-    EXPECT_EQ(steady.asksOfSkill, 1);
+TEST_F(StatusTest, SkillsStandUpToControlOrWaitForItsEnd) {
+    const Owned<game::Monster> one = RealMonster(100);
+    const auto cast = [&](eSkillBreakType type) {
+        AISkillData row;
+        const uint id = row.id = _idNext++;
+        row.uBreakType = type, row.uCastType = eSkillCastContinue;
+        tables.aiSkills.push_back(std::move(row));
+        one->AppendSkill(id);
+        one->GetCurrentSkill()->StartCast(false);
+        return one->GetCurrentSkill();
+    };
+    cast(eSBTNoBreakNoCtrl);
+    Give(*one, eStatusStun);
+    EXPECT_EQ(one->GetRoleStatus().GetStatusAmount(), 0u);
+    one->OnSkillEnd();
+
+    const Ref<Skill> skill = cast(eSBTNoBreakYesCtrl);
+    Give(*one, eStatusImmuneStun);
+    Give(*one, eStatusStun);  // what would suspend it never comes
+    EXPECT_FALSE(skill->IsSuspended());
+    Give(*one, eStatusPalsy);
+    EXPECT_TRUE(skill->IsSuspended());
 }
 
 TEST_F(StatusTest, AppliedAgainItGainsLayersAndItsWholeTime) {
@@ -150,7 +163,7 @@ TEST_F(StatusTest, SpeedsAndStunsAreTakenBack) {
     TestActor& one = Monster(100);
     Give(one, eStatusDecelerate, -.25f, 1);
     Give(one, eStatusStun, 0, 1);
-    EXPECT_EQ(Calls(one), (Said{"attack speed on 0.75", "move speed on 0.75", "stun on", "break 2 1"}));
+    EXPECT_EQ(Calls(one), (Said{"attack speed on 0.75", "move speed on 0.75", "stun on"}));
     one.Update(1);
     EXPECT_EQ(Calls(one), (Said{"attack speed off 0.75", "move speed off 0.75", "stun off"}));
     Give(one, eStatusPalsy, 2);
@@ -186,21 +199,28 @@ TEST_F(StatusTest, GoesWhenItsConditionIsMet) {
 }
 
 TEST_F(StatusTest, FollowsOnWithWhatItsRowNames) {
-    TestActor& one = Monster(100);
-    auto first = Row(eStatusSelfExplode, .5f, 1);
+    const Owned<game::Monster> one = RealMonster(100);
+    AISkillData follower;
+    follower.id = 77;
+    tables.aiSkills.push_back(std::move(follower));
+    auto first = Row(eStatusBleeding, 0, 1);
     first.idExtraStatus = Enter(Row(eStatusRage, 1)), first.idExtraSkill = 77;
-    Give(one, first);
-    one.Update(1);
-    EXPECT_EQ(Calls(one), (Said{"skill 77", "explode 0.5"}));
-    EXPECT_TRUE(one.GetRoleStatus().HasStatus(eStatusRage));
-    one.Update(0);
-    EXPECT_FALSE(one.GetRoleStatus().HasStatus(eStatusSelfExplode));
+    Give(*one, first);
+    one->Update(1);
+    ASSERT_TRUE(one->GetCurrentSkill());
+    EXPECT_EQ(one->GetCurrentSkill()->GetData().id, 77u);
+    EXPECT_TRUE(one->GetRoleStatus().HasStatus(eStatusRage));
+    one->Update(0);
+    EXPECT_FALSE(one->GetRoleStatus().HasStatus(eStatusBleeding));
 
     auto longer = Row(eStatusRage, 1, 1);
     longer.uExtraTime = 5;
-    Give(one, longer);
-    one.Update(2);
-    EXPECT_FALSE(one.GetRoleStatus().GetStatusById(longer.id)->IsDead());
+    Give(*one, longer);
+    one->Update(2);
+    EXPECT_FALSE(one->GetRoleStatus().GetStatusById(longer.id)->IsDead());
+    Give(*one, eStatusSelfExplode, .5f, 1);
+    one->Update(1);
+    EXPECT_TRUE(one->IsDead());
 }
 
 TEST_F(StatusTest, AttributesLastAsLongAsItsTime) {

@@ -20,7 +20,8 @@ namespace game {
 class Arena : public IGameManager {
 public:
     struct Hero : Player {
-        Hero() {
+        explicit Hero(Ref<IGameManager> world) {
+            _gameManager = world;
             const auto account = std::make_shared<_stPlayerData>();
             account->idRole = 10001, account->uLevel = 30;
             Create(account);
@@ -31,7 +32,7 @@ public:
         }
         ~Hero() override { _model->Destroy(); }
     };
-    Owned<Player> hero{new Hero};
+    Owned<Player> hero;
     std::vector<Owned<Monster>> monsters;
     std::vector<Owned<PlayerClone>> clones;
     std::vector<Owned<Pet>> pets;
@@ -39,7 +40,7 @@ public:
     std::vector<uint> kills;
     bool isCopy = false, isBossDead = false, isRevivalDue = false;
 
-    void Init() override { hero->SetGameManager(this); }
+    void Init() override { hero.reset(new Hero(this)); }
     Ref<Player> GetPlayer() override { return hero.get(); }
     uint CurBossID() override { return idBoss; }
     void OnBossDead(bool) override { isBossDead = true; }
@@ -66,7 +67,7 @@ public:
     }
     Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float) override { return GetFixCountTargetsInCircle(isMonster, 0, from->Position(), radius, false); }
     Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float) override { return GetTargetsInFan(isMonster, from, length, 0); }
-    Ref<Role> AddMonster(int waypoint, uint id, Point position, bool isClone, float damage) override {
+    Ref<Monster> AddMonster(int waypoint, uint id, Point position, bool isClone, float damage) override {
         const Ref<Monster> monster = Add(id, position);
         monster->spawn.bornWaypointIdx = waypoint, monster->spawn.isClone = isClone, monster->spawn.damagePercent = damage;
         return monster;
@@ -78,9 +79,7 @@ public:
     }
     void ClearCloneHeros() override { clones.clear(); }
     Ref<Monster> Add(uint id, Point position) {
-        monsters.emplace_back(new Monster);
-        monsters.back()->SetGameManager(this);
-        if (monsters.back()->Create(id)) monsters.back()->CreateModel(Object(), position);
+        monsters.push_back(Monster::Spawn(id, Object(), position, this));
         return monsters.back().get();
     }
     void Run(float seconds, float step = 1 / 60.f) {

@@ -18,11 +18,8 @@ struct HeroInArena : ArenaTest {
         arena->monsters.clear(), arena->clones.clear();
         if (hero) hero->Destory();
         account->idRole = 20001, account->ucProfession = uint8_t(profession), account->uLevel = 60;
-        arena->hero.reset(hero = new Player);
-        hero->SetGameManager(arena);
-        hero->Create(account);
-        hero->CreateModel(arena->Object(), {});
-        hero->EquipItems(false);
+        arena->hero = Player::Spawn<Player>(account, arena->Object(), {}, arena);
+        hero = arena->hero.get();
         hero->Controller()->InitPlayerAttackInfo();
         hero->Controller()->ShowHeadLight(false);
         complaints = 0;
@@ -167,6 +164,60 @@ TEST_F(HeroInArena, NewLooksOfMountAndCompanionAreSeenAtOnce) {
     ASSERT_EQ(mounts().size(), 1u);
     EXPECT_FALSE(first);
     EXPECT_TRUE(hero->Controller()->Body()->IsActive());
+}
+
+TEST_F(HeroInArena, NewClothesChangeNothingElse) {
+    Enter(1);
+    const auto controller = hero->Controller();
+    const auto size = [&] { return controller->Body()->WorldScale().x; };
+    const float before = size();
+    hero->AdvancedOnSetView(eAdvancedMount, 1);
+    account->arrAdvanced[eAdvancedMount]->usLevel = 30;
+    controller->RideMount(true);
+    EXPECT_FLOAT_EQ(controller->SpeedFac(), hero->GetMountSpeed());
+    EXPECT_GT(hero->GetMountSpeed(), 1);
+    controller->EquipCloth("prefabs/Body/ranger");
+    EXPECT_NEAR(size(), before, .01f) << "on his mount";
+    controller->RideMount(false);
+    EXPECT_FLOAT_EQ(controller->SpeedFac(), 1);
+
+    Enemy({0, 0, 5});
+    Install(5);
+    hero->Ready2Attack(0);
+    arena->Run(.5f);
+    ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    arena->Run(.15f);
+    controller->EquipCloth("prefabs/Body/legionary");
+    arena->Run(1);
+    EXPECT_TRUE(controller->IsAttacking()) << "the clip that would have ended his skill went with the old ones";
+}
+
+TEST_F(HeroInArena, EachLookIsSeenOnEachProfession) {
+    for (uint profession = 1; profession <= 3; ++profession) {
+        Enter(profession);
+        for (const SkinData& look : tables.skins.listSkinData) {
+            if (look.eType != eSkinCloth && look.eType != eSkinWeapon) continue;
+            look.eType == eSkinCloth ? hero->Controller()->EquipCloth(look.szPrefab) : hero->Controller()->EquipWeapon(look.szPrefab);
+            const auto in = [&](const char* hand) {
+                const auto things = Ref<SceneObject>(hero->Controller()->Body()->FindBelow(hand))->GetBelow<Renderer>(Inactive::Skip);
+                return std::ranges::any_of(things, [](auto& thing) { return !thing->Mesh().empty(); });
+            };
+            EXPECT_TRUE(in("RightHandHolder") || in("withSpear")) << "profession " << profession << " is unarmed in look " << look.id;
+        }
+    }
+    hero->Controller()->EquipHelmet("prefabs/Head/helm_great");
+    hero->Controller()->EquipHelmet("");
+    EXPECT_EQ(Ref<SceneObject>(hero->Controller()->Body()->FindBelow("headHolder"))->ChildCount(), 0);
+}
+
+TEST_F(HeroInArena, ARaisedSkillIsStrongerAtOnceAndGoesOnCooling) {
+    Enter(1);
+    Install(0);
+    hero->GetSkill(0)->StartCoolDown();
+    hero->OnSkillUnlockUpgrade(0, account->arrSkill[0]->idSkill + 1);
+    for (const uint place : {0u, uint(IPlayer::XpSkill)}) EXPECT_EQ(hero->GetSkill(place)->GetData().id, account->arrSkill[0]->idSkill) << place;
+    EXPECT_FALSE(hero->GetSkill(0)->CanCast());
+    EXPECT_TRUE(hero->GetSkill(IPlayer::XpSkill)->CanCast());
 }
 
 TEST_F(HeroInArena, StandsUpWhateverComesAfterHisDeath) {

@@ -57,6 +57,7 @@ TEST_F(ArenaTest, EveryMonsterIsHeard) {
 
 struct MonsterTest : ArenaTest {
     Ref<Monster> monster = arena->Add(tables.monsters[0].id, {0, 0, 8});
+    MonsterTest() { Player::SetSelf(arena->GetPlayer()); }
     Ref<MonsterController> Controller() { return monster->transform()->Get<MonsterController>(); }
 };
 
@@ -76,7 +77,7 @@ TEST_F(MonsterTest, DiesPaysAndComesBackAsNew) {
     monster->Revive();
     EXPECT_EQ(monster->GetHp(), monster->GetMaxHp());
     EXPECT_EQ(monster->GetDamageFac({}, true), .5f) << "not that of its last life";
-    EXPECT_FALSE(monster->IsCloneAI() || monster->Read2Destroy() || monster->spawn.info);
+    EXPECT_FALSE(monster->spawn.isClone || monster->Read2Destroy() || monster->spawn.info);
     monster->OnDead(true);
     EXPECT_EQ(account->uCoin, 70u);
     monster->Revive();
@@ -139,7 +140,7 @@ TEST_F(MonsterTest, WhoeverDividesDiesWithItsParts) {
 TEST_F(MonsterTest, ABossIsToldAndNotCounted) {
     arena->idBoss = monster->GetMonsterID();
     const Ref<Monster> copy = arena->Add(arena->idBoss, {});
-    copy->SetSummonDivideCopyFlag();
+    copy->spawn.isBySkill = true;
     copy->OnDead(false);
     EXPECT_FALSE(arena->isBossDead);
     monster->spawn.spawnIdx = 0;
@@ -184,6 +185,34 @@ TEST_F(MonsterTest, WhoeverIsStunnedStandsUntilItEnds) {
     monster->OnStatusStun(false);
     arena->Run(6);
     EXPECT_LT(arena->hero->GetHp(), before);
+}
+
+TEST_F(MonsterTest, AChargeThatIsBrokenDoesntStrike) {
+    AISkillData data;
+    AISkillResult result;
+    data.id = data.uResultId = result.id = 999'998;
+    data.uCastType = eSkillCastNeedCharge, data.fCastTypeValue = 2, data.uBreakType = eSBTWillBreak, data.arrBreakCondition[eSkillBreakByDamage] = 50;
+    data.uTargetType = eSkillTargetSinglePlayer, result.arrResultVal[eSkillResultDamageEqually] = 1'000'000;
+    MonsterData row = tables.monsters[0];
+    row.id = 9998, row.SetSkills({});
+    tables.aiSkills.push_back(data), tables.aiResults.push_back(result), tables.monsters.push_back(row);
+    monster->Destory();
+    monster = arena->Add(row.id, {0, 0, 8});
+    monster->SetMaxHP(1000);
+    for (const bool isBroken : {false, true}) {
+        monster->SetAttackTarget(arena->GetPlayer());
+        arena->Run(3);
+        monster->AppendSkill(data.id);
+        const int before = arena->hero->GetHp();
+        arena->Run(.5f);
+        ASSERT_TRUE(Controller()->IsSkillState());
+        monster->OnMagicDamage(isBroken ? -60 : -40);
+        EXPECT_EQ(Controller()->IsSkillState(), !isBroken);
+        arena->Run(2);
+        EXPECT_EQ(before - arena->hero->GetHp() > 100'000, !isBroken);
+        EXPECT_EQ(monster->GetSkillBreakedCount(data.id), int(isBroken));
+        arena->Run(5);
+    }
 }
 
 TEST_F(MonsterTest, WithoutAModelOrClipsItStillFights) {

@@ -12,9 +12,7 @@ struct PetTest : ArenaTest {
         info->usLevel = info->ucFriendlyLev = info->ucPVPSoulSkillLev = 1;
         arena->pets.emplace_back(new Pet);
         const Ref<Pet> pet = arena->pets.back().get();
-        pet->SetGameManager(arena);
-        pet->SetOwner(arena->GetPlayer());
-        EXPECT_TRUE(pet->Create(info));
+        EXPECT_TRUE(pet->Create(arena->GetPlayer(), info));
         return pet;
     }
 };

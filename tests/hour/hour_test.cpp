@@ -1,11 +1,10 @@
 // The first hour of a newcomer in the real client, as fast as the processor allows.
-#include "../playthrough/Gamer.h"
 #include "../playthrough/Newcomer.h"
-#include "../record_bytes.h"
 #include "actors/PlayerController.h"
 #include "engine/device.h"
 #include "engine/navigation.h"
 #include "net/SocketManager.h"
+#include "records.h"
 #include "ui/framework/guiManager.h"
 #include <malloc.h>
 #include <tuple>
@@ -64,24 +63,6 @@ TEST(Hour, ANewcomerGetsOnAsHeShould) {
         EXPECT_LT(mallinfo2().uordblks, held + growth);
         for (const auto& [line, times] : complaints) ADD_FAILURE() << times << " times: " << line;
     });
-}
-
-static Session* Playing(Gamer& gamer) {
-    for (Session* session : gamer.server.Sessions())
-        if (session->isPlaying) return session;
-    return nullptr;
-}
-
-static void ExpectSameRecord(Gamer& gamer, const std::string& when) {  // here and on the server
-    std::string here, there;
-    for (int i = 0; i < 50 && (i == 0 || here != there); i++) {  // he may kill somebody meanwhile
-        Kernel().FinishCurrentRoundForLevelUp();  // which also tells who has fallen
-        gamer.Wait(.1);
-        Hero()->SetExp(Playing(gamer)->Player().uExp);  // that of a kill while a new level was on its way comes with the next one
-        here = Bytes(*Hero(), false), there = Bytes(Playing(gamer)->Hero(), false);
-    }
-    const size_t at = size_t(std::mismatch(here.begin(), here.end(), there.begin(), there.end()).first - here.begin());
-    EXPECT_TRUE(here == there) << when << ": byte " << at << " of " << here.size() << " and " << there.size();
 }
 
 TEST(Hour, AWeekGoesBy) {

@@ -92,10 +92,7 @@ TEST_F(Looks, Skills) {  // of enemies and companions, by their pictures
         if (skill.id < 41000 || fighters.count(skill.szIcon)) continue;
         auto& both = fighters[skill.szIcon];
         const Ref<SceneObject> cell = page.NextCell(std::string(skill.szIcon).substr(std::size("skin/spell")));
-        for (const float z : {0.f, 6.f}) {
-            both.emplace_back(new Monster)->Create(DataManager::Instance()->Tables().monsters[0].id);
-            both.back()->CreateModel(cell, cell->Position() + Point{0, 0, z});
-        }
+        for (const float z : {0.f, 6.f}) both.push_back(Monster::Spawn(DataManager::Instance()->Tables().monsters[0].id, cell, cell->Position() + Point{0, 0, z}));
     }
     const auto play = [&](const char* moment) {
         for (const auto& [skill, both] : fighters) SfxManager::Play(skill + moment, both[0].get(), {both[1].get()});

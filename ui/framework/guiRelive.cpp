@@ -7,7 +7,7 @@ namespace game {
 class guiRelive : public uiGameWnd {
     void OnLoad() override { Bind<Button>("image(Relive)/Button (Confrim)")->OnClick([this] { OnClickRelive(); }); }
     void OnClickRelive() {
-        Kernel().SendReviveAction();
+        if (Hero() && Hero()->IsDead()) Kernel().SendReviveAction();
         OnClickClose();
         guiManager::ShowWnd(eDlgPet);  // stronger pets may help
     }

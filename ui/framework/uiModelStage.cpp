@@ -44,12 +44,7 @@ void uiModelStage::HandOver() {
 // Who stands on it
 
 Ref<SceneObject> uiModelStage::AddHero(Shared<_stRoleInfo> record, Point at, float turn) {
-    const auto hero = std::make_shared<IPlayer>();
-    if (!hero->Create(std::move(record))) return {};
-    const Ref<SceneObject> model = Add(hero, at, turn);
-    hero->EquipItems(true);
-    hero->SetAsUIModel(false);  // what he has put on, too
-    return model;
+    return Add(IPlayer::Spawn(std::move(record), Stage()), at, turn);
 }
 
 Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float turn) {
@@ -63,10 +58,11 @@ void uiModelStage::ShowMonster(uint id) {
 }
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
     const float tallest = 6, longest = Across(_fWide);  // that is seen as a whole
-    const auto monster = std::make_shared<Monster>();
-    const Ref<SceneObject> model = monster->Create(id) ? Add(monster, at, turn) : nullptr;
+    Owned<Monster> monster = Monster::Spawn(id, Stage());
+    if (!monster) return {};
+    const float radius = monster->GetRoleRadius(), height = monster->GetRoleHeight();
+    const Ref<SceneObject> model = Add(std::move(monster), at, turn);
     if (!model) return {};
-    const float radius = model->Get<NavAgent>()->Radius() * model->LocalScale().x, height = monster->GetRoleHeight();
     const bool crawls = height < 2 * radius;
     model->SetLocalScale(model->LocalScale() * std::min(tallest / height, longest / radius / (crawls ? 4 : 5)));
     if (crawls) model->SetLocalAngles({0, -1.5f * turn, 0});  // or its back would hide its head
@@ -79,12 +75,10 @@ Ref<SceneObject> uiModelStage::AddModel(const std::string& path, Point at, float
     return Put(model, at, turn);
 }
 
-Ref<SceneObject> uiModelStage::Add(Shared<Role> role, Point at, float turn) {
-    role->CreateModel(Stage(), {});
-    if (const auto hero = std::dynamic_pointer_cast<IPlayer>(role)) hero->EquipItems(true);
+Ref<SceneObject> uiModelStage::Add(Owned<Role> role, Point at, float turn) {
     role->SetAsUIModel(false);
-    _arrRole.push_back(role);
-    return Put(role->transform(), at, turn);
+    _arrRole.push_back(std::move(role));
+    return Put(_arrRole.back()->transform(), at, turn);
 }
 
 Ref<SceneObject> uiModelStage::Put(Ref<SceneObject> model, Point at, float turn) {

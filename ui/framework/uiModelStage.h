@@ -27,7 +27,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;
-    Ref<SceneObject> Add(Shared<Role> role, Point at, float turn);
+    Ref<SceneObject> Add(Owned<Role> role, Point at, float turn);
     Ref<SceneObject> Put(Ref<SceneObject> model, Point at, float turn);
     static Ref<SceneObject> Stage();
     static void HandOver();
@@ -37,7 +37,7 @@ private:
     float _fWide = 1080;       // what a monster may take of the screen from side to side
     float _fSpeed = 0;
     std::vector<Ref<SceneObject>> _arrModel;
-    std::vector<Shared<Role>> _arrRole;
+    std::vector<Owned<Role>> _arrRole;
     uint _idMonster = 0;       // who was shown alone
     static inline std::vector<uiModelStage*> s_shown;
 };

@@ -21,6 +21,7 @@ class uiBattle : public uiScreenPart {
         for (const auto& [kind, panel] : s_panels) Bind(panel)->SetActive(IsKind({kind}));
         _tfTime->SetActive(IsKind({Activ_WorldBoss, Activ_Expedition, Activ_PVP, Activ_MoorPVP, Activ_MoorBoss, Activ_UnderworldPVP}));
         _tfTarget->SetActive(false);
+        _target = {};
     }
     void OnRefresh() override {
         if (!World()->IsInGameCopy()) return;
@@ -39,6 +40,7 @@ class uiBattle : public uiScreenPart {
     Ref<languageSwitch> _txtLeft = _tfTime->Bind("text(Time)"), _txtHP = _tfTarget->Bind("Bar (hp)/text"), _txtExpeditionTime = Bind("Expedition/text(Time)");
     Ref<Image> _imgFace = _tfTarget->Bind("image(Face)/icon"), _imgRace = _tfTarget->Bind("raceicon"), _imgHP = _tfTarget->Bind("Bar (hp)/fill");
     Ref<Label> _txtName = _tfTarget->Bind("text(Name)"), _txtLevel = _tfTarget->Bind("txtLevel");
+    Ref<Role> _target;  // struck last: he fights on while the hero lies there
     Ref<uiStatuses> _statuses = _tfTarget->Bind("StatusList");
 };
 static Registered<uiBattle> registered;
@@ -57,7 +59,8 @@ void uiBattle::ShowWaves() {  // what the present one leaves, and the next
 }
 
 void uiBattle::ShowTarget() {  // it stays when he is gone, and tells who was the first
-    const Ref<Role> target = Fighter() ? Fighter()->GetAttackTarget() : nullptr;
+    if (const Ref<Role> target = Fighter() ? Fighter()->GetAttackTarget() : nullptr) _target = target;
+    const Ref<Role> target = _target && _target->IsNotDead() ? _target : nullptr;
     if (target && !_tfTarget->IsActive()) {
         _tfTarget->SetActive(true);
         _txtName->SetText(Label::Escape(target->GetName()));

@@ -22,7 +22,7 @@ class uiHead : public uiScreenPart {
     void OnRefresh() override {
         const auto hero = Hero();
         const ActivityType fight = World()->IsInGameCopy() ? World()->GetCurrentGameCopyType() : Activ_None;
-        const bool isDuel = fight == Activ_PVP || fight == Activ_MoorPVP || fight == Activ_UnderworldPVP;
+        const bool isDuel = IsDuel(fight);
         for (const auto& own : {_tfHead, _tfRiches}) own->SetActive(!isDuel);
         _txtName->SetText(hero ? Label::Escape(hero->GetName()) : "");
         _txtLevel->SetText(hero ? std::to_string(hero->GetLevel()) : "");

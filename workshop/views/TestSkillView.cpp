@@ -142,8 +142,7 @@ void TestSkillView::OnClickBoss() {
     uint id = 0;
     if (std::from_chars(text.data(), text.data() + text.size(), id).ptr != text.data() + text.size()) return;
     GameMapManager::Instance()->CleanGameData(false);
-    const Ref<Role> boss = GameMapManager::Instance()->AddMonster(0, id, bossPosition, false, 1);
-    _curBoss = boss ? boss.As<Monster>() : nullptr;
+    _curBoss = GameMapManager::Instance()->AddMonster(0, id, bossPosition, false, 1);
     if (_curBoss) _curBoss->transform()->Add<CapsuleCollider>();  // on the road monsters have none, but burning ground must feel him
     const auto row = DataManager::Instance()->GetMonsterData(id);
     std::string skills = row ? "" : "There is no monster " + text;

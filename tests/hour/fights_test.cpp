@@ -1,0 +1,149 @@
+// Fights that come between each other: on the road and elsewhere, while the hero falls, or leaves.
+#include "../playthrough/Newcomer.h"
+#include "actors/Monster.h"
+#include "data/GameTables.h"
+#include "engine/device.h"
+#include "net/actions/Challenges.h"
+#include "net/actions/Road.h"
+#include "records.h"
+#include "server/RichHero.h"
+#include "server/Rounds.h"
+#include "ui/framework/guiManager.h"
+#include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
+
+using namespace game;
+
+static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
+static Ref<GameActivityManager> Fights() { return GameActivityManager::Instance(); }
+static void Kill(Ref<Role> one) { one->AddHp(-one->GetHp()); }
+
+static void Begin(Gamer& gamer, void (*newcomer)(_stPlayerData&)) {
+    gamer.server.newcomers = newcomer;
+    gamer.EnterAsNewcomer();
+    Clock::Pass(0);
+    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
+        if (kind != Log::Kind::Info) ADD_FAILURE() << text;
+    });
+}
+static void Fight(Gamer& gamer) {  // somebody falls to the hero, on his road
+    gamer.Until("the road", [] { return !Map()->IsInGameCopy() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
+    const uint coins = Hero()->GetCoin();
+    gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
+}
+static void MeetBoss(Gamer& gamer) {  // of the road
+    gamer.Until("the boss", [] { return Map()->GetLiveBoss() && Map()->GetLiveBoss()->GetHp() < Map()->GetLiveBoss()->GetMaxHp(); });
+}
+static void CloseResult(Gamer& gamer) {
+    gamer.Until("the way back", [] { return guiManager::GetWnd(eDlgCommonShow)->OnClickClose(), !Map()->IsInGameCopy(); });
+}
+
+TEST(Hour, ABossIsBeatenOnceAndInHisOwnFight) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, [](_stPlayerData& hero) { hero.uLevel = 30, hero.uMapLevel = uint(Tables().Tables().mapLevels.size()), hero.uCMLKillMonster = 9999; });
+        Session& session = *gamer.server.Sessions().at(0);
+        Fight(gamer);
+        Newcomer::CallBoss();
+        MeetBoss(gamer);
+        Newcomer::CallBoss();  // as by a second tap
+        gamer.Until("the next one", [] { return Map()->GetLiveBoss() && Map()->GetLiveBoss()->GetHp() == Map()->GetLiveBoss()->GetMaxHp(); });
+
+        SendRound(session, eRTSurvival);  // during his entrance
+        gamer.Until("the first wave", [] { return Fights()->GetTotalBattleSec() > 1; });
+        Kill(Fights()->GetPlayer());
+        gamer.See("image(Lost)/Button(OK)");
+        CloseResult(gamer);
+        MeetBoss(gamer);
+        EXPECT_FALSE(Map()->GetLiveBoss().As<Monster>()->IsNotMonsterBoss());
+        EXPECT_TRUE(Map()->Ready4Boss());
+
+        const uint level = Hero()->GetPlayerData()->uMapLevel;
+        Kill(Map()->GetLiveBoss());
+        gamer.Until("the clouds", [] { return guiManager::IsOpen(eUICloud); });
+        Fight(gamer);  // the last level begins anew
+        EXPECT_EQ(Hero()->GetPlayerData()->uMapLevel, level);
+        ExpectSameRecord(gamer, "after the last boss");
+    });
+}
+
+TEST(Hour, WhoFallsGetsUpWhereverHeGoes) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, MakeRich);
+        Session& session = *gamer.server.Sessions().at(0);
+        Fight(gamer);
+        Kill(Hero());
+        ASSERT_TRUE(Fights()->Start(TrialBattle(0)));
+        gamer.Until("the fight", [] { return Fights()->GetTotalBattleSec() > 1; });
+        EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
+        Fights()->StopActivity(false, false);
+        guiManager::HideAllSystemWnd();
+        Fight(gamer);
+
+        session.Answer({actionC2SBossMeetVS, 3301, gamer.server.Now() + 600});
+        gamer.Tap("Window(Fight)/Button(MeetBoss)");
+        gamer.Tap("Dialog(LevelBoss)/Layer(Meet)/Button(Challenge)");
+        MeetBoss(gamer);
+        const Ref<Role> boss = Map()->GetLiveBoss();
+        Kill(boss);  // a poison goes on
+        Kill(Hero());
+        gamer.Until("he stands again", [] { return Hero()->IsNotDead(); });
+        Fight(gamer);
+        ExpectSameRecord(gamer, "after they fell together");
+
+        for (int times = 0; times < 2; times++) {  // a tap, and his own patience
+            Fight(gamer);
+            const size_t before = gamer.server.Count(MSG_ACTION, actionC2SRelive);
+            Kill(Hero());
+            Kernel().SendReviveAction();
+            Kernel().SendReviveAction();
+            gamer.Until("he stands again", [] { return Hero()->IsNotDead(); });
+            EXPECT_EQ(gamer.server.Count(MSG_ACTION, actionC2SRelive), before + 1);
+        }
+    });
+}
+
+TEST(Hour, WhatIsWonElsewhereIsHis) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, MakeRich);
+        Session& session = *gamer.server.Sessions().at(0);
+        for (int round = 0; round < 2; round++) {
+            Fight(gamer);
+            SendRound(session, eRTSurvival);
+            gamer.Until("the first wave", [] { return Fights()->GetTotalBattleSec() > 1; });
+            gamer.See("Dialog(CommonShow)", 200);
+            CloseResult(gamer);
+        }
+        Fight(gamer);
+        ExpectSameRecord(gamer, "after two survival fights");
+
+        session.Grant({actionWorldBossWantKill});
+        ASSERT_TRUE(Fights()->Start(WorldBossBattle(400000)));
+        gamer.Until("the fight", [] { return Fights()->GetTotalBattleSec() > 1; });
+        const Ref<Role> boss = Fights()->GetLiveBoss();
+        Kill(Fights()->GetPlayer());
+        Kill(boss);  // a poison goes on
+        EXPECT_EQ(Fights()->GetWorldBossDamage(), "400000");
+        gamer.See("Dialog(CommonShow)");
+        EXPECT_EQ(gamer.server.Count(MSG_ACTION, actionWorldBossKill), 1u);
+        CloseResult(gamer);
+    });
+}
+
+TEST(Hour, WhoSignsOutLeavesHisFight) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, MakeRich);
+        Fight(gamer);
+        ASSERT_TRUE(Fights()->Start(FieldBossBattle(3101, ~0u)));
+        gamer.Until("the fight", [] { return Fights()->GetTotalBattleSec() > 1; });
+        HostActivity::Tell("AccountLogout", "");
+        gamer.See("Page(SignIn)");
+        EXPECT_FALSE(Fights()->IsPlaying());
+        EXPECT_EQ(Fights()->GetRoot()->ChildCount(), 0);
+        gamer.Wait(200);  // its time is up
+        EXPECT_FALSE(guiManager::IsOpen(eUIFight) || guiManager::IsOpen(eDlgBoss));
+    });
+}
