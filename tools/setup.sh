@@ -1,3 +1,4 @@
+# shellcheck shell=bash disable=SC2034
 # Sourced by ./play, ./test, ./bench and ./serve: what they need before they can build, and building with a word on how far it is.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."

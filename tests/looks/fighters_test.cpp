@@ -27,7 +27,6 @@ struct Page {  // cells on a flat ground, seen as in a fight
     }
     void Save(float seconds = 0) {
         for (float time = 0; time < seconds; time += .02f) Engine::Step(.02f);
-        for (int i = 0; i < 2; ++i) Looks::display->Frame(0);  // with their pictures
         Looks::Draw(Format("fighters/{0}_{1}", {name, ++number}), 0);
     }
     void Empty() {

@@ -32,9 +32,10 @@ struct Looks : Windows {
     }
 
     static void Draw(const std::string& name, int frames = 20) {
-        for (int i = 0; i < frames; ++i) display->Frame(.02f);
+        for (int i = 0; i < frames; ++i) Engine::Step(.02f);
+        for (int i = 0; i < 2; ++i) display->Frame(0);  // with its pictures
         const Operation picture = Screen::Capture(InBuild("pictures/") + name + ".png");
-        display->Frame(.02f);
+        display->Frame(0);
         EXPECT_FALSE(picture.Failed());
         EXPECT_EQ(TakeLog(), "") << name;
     }
