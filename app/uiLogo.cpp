@@ -1,5 +1,5 @@
 #include "uiLogo.h"
-#include "engine/device.h"
+#include "engine/describe.h"
 #include "engine/tween.h"
 
 namespace game {
@@ -17,6 +17,17 @@ void uiLogo::LogoLightEffect() {
     _arrLogo[0]->SetActive(!isLit);
     _arrLogo[1]->SetActive(isLit);
     if (_uLogoLightTime++ == 15) onShown();
+}
+
+void uiLogo::ShowDamage() {
+    const std::string language = Application::SystemLanguage();  // the game's own texts are among what is missing
+    const auto& [sentence, leave] = language == "ChineseSimplified" ? std::pair("游戏文件已损坏，请重新安装游戏。", "退出")
+        : language == "ChineseTraditional" ? std::pair("遊戲檔案已損壞，請重新安裝遊戲。", "離開")
+        : std::pair("The game's files are damaged. Please install it again.", "Leave");
+    const Ref<SceneObject> damage = Bind("damage");
+    damage->Bind<Label>("sentence")->SetText(sentence);
+    damage->Bind("leave")->Bind<Label>("text")->SetText(leave);
+    damage->SetActive(true);
 }
 
 void uiLogo::StartFadeOut() {

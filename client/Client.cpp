@@ -10,7 +10,9 @@
 #include "net/Network.h"
 #include "net/SocketManager.h"
 #include "ui/framework/guiManager.h"
+#if __has_include(<malloc.h>)
 #include <malloc.h>
+#endif
 
 namespace game {
 
@@ -32,6 +34,7 @@ static void Connect() {
 
     uiLogo::onShown.Connect([] { DataManager::Instance()->StartLoading(); });
     DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
+    DataManager::onPackageDamaged.Connect([] { guiManager::Instance()->Bind<uiLogo>("LOGO")->ShowDamage(); });
     DataManager::onLoaded.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     Preferences::onFailure = [] { guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("存储空间不足，请清理手机，否则账号和设置会丢失")); };

@@ -1,10 +1,10 @@
 #include "Client.h"
 #include "engine/device.h"
-#include <filesystem>
+#include <SDL_main.h>  // on a phone the system has a start of its own, which calls this one
 
-int main() {
-    const auto program = std::filesystem::canonical("/proc/self/exe");
-    game::Client client(program.parent_path().parent_path() / "game");
+int main(int, char**) {
+    game::Client client(engine::Application::GameFolder());
     if (!client.GetDisplay()) return 1;
     while (client.Frame()) {}
+    return 0;
 }

@@ -223,7 +223,7 @@ static std::string PackagePlace(const std::string& folder) {
 void DataManager::StartLoadAssetBundles() {
     const Operation opening = Package::Open(PackagePlace(programFolder));
     opening.Then(this, [this, opening] {
-        if (opening.Failed()) return;  // the package has named its place in the log; the logo stays
+        if (opening.Failed()) return onPackageDamaged();
         _bLoadAssetBundlesSuccess = true;
         if (GameApplication::IsCreate()) GameApplication::Instance()->OnBundleLoadFinish();
         onPackageOpen();

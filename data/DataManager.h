@@ -23,6 +23,7 @@ class DataManager : public SceneSingleton<DataManager> {
 public:
     static inline std::string programFolder = ".";  // the package lies below it
     static inline Event<> onPackageOpen;     // its tables come next, one step a frame
+    static inline Event<> onPackageDamaged;  // or missing, which the log tells
     static inline Event<> onLoaded;
     static inline Event<> onSwitchLanguage;
 

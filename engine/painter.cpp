@@ -10,11 +10,12 @@ namespace engine {
 void Painter::Take(int width, int height, float resolution) {
     ++_frame;
     TakeSigns();
-    if (width != _width || height != _height) {
-        _width = width, _height = height;
-        _pixelsPerUnit = std::min(width / Screen::Width(), height / 1920.f);
-        _origin = {std::round((width - Screen::Width() * _pixelsPerUnit) / 2), 0};
-        Screen::SetHeight(height / _pixelsPerUnit);
+    if (const Margins margins = Application::SafeArea(); width != _width || height != _height || margins != _margins) {
+        _width = width, _height = height, _margins = margins;
+        const float free = float(height - margins.top - margins.bottom);
+        _pixelsPerUnit = std::min(width / Screen::Width(), free / 1920);
+        _origin = {std::round((width - Screen::Width() * _pixelsPerUnit) / 2), float(margins.bottom)};
+        Screen::SetHeight(free / _pixelsPerUnit, margins.bottom / _pixelsPerUnit, margins.top / _pixelsPerUnit);
         ++_style;
         _foreseen.clear();
     }
@@ -47,7 +48,7 @@ void Painter::Take(int width, int height, float resolution) {
     if (!_hidesWorld && resolution < 1) {
         Begin(_world);
         const Picture picture = _pictures.ShowStage("", int(width * resolution), int(height * resolution));
-        Now().Image(picture, {0, 0, Screen::Width(), Screen::Height()});
+        Now().Image(picture, {0, Screen::Bottom(), Screen::Width(), Screen::Top() - Screen::Bottom()});
         Now().End();
         Show(_world);
         _hidesWorld = true;
@@ -187,6 +188,15 @@ void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool 
     if (list) Now().ClearClip();
 }
 
+// What fills the screen up to its edge goes on below a notch.
+static Rect ToTheEdge(const Transform& own, Rect place) {
+    const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
+    if (low.x >= 1 || high.x <= Screen::Width() - 1) return place;
+    const float below = low.y < 1 ? std::max(low.y - Screen::Bottom(), 0.f) / own.up.y : 0;
+    const float above = high.y > Screen::Height() - 1 ? std::max(Screen::Top() - high.y, 0.f) / own.up.y : 0;
+    return {place.x, place.y - below, place.width, place.height + below + above};
+}
+
 void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, float alpha) {
     Color color = graphic._look == Component::Look::Label ? Label::Toned(graphic._color) : graphic._color;
     uint32_t mode = Normal;
@@ -198,7 +208,7 @@ void Painter::Add(Graphic& graphic, const Transform& own, const Rect& place, flo
     color.a *= alpha;
     if (color.a <= 0 && !_isAhead) return;
     Now().SetTransform(own);
-    if (graphic._look == Component::Look::Image) Add(static_cast<Image&>(graphic), own, place, {color, mode});
+    if (graphic._look == Component::Look::Image) Add(static_cast<Image&>(graphic), own, ToTheEdge(own, place), {color, mode});
     else if (graphic._look == Component::Look::Label) Add(static_cast<Label&>(graphic), place, color, mode);
     else Add(static_cast<StageView&>(graphic), own, place, {color, mode});
 }
@@ -251,16 +261,16 @@ void Painter::Add(Image& image, const Transform& own, const Rect& place, const P
     }
     if (!whole.isOpaque || !paint.IsPlain() || paint.topLeft.a < 255 || fill < 1 || paint.mode != Normal || image._shape >= Image::Shape::Framed) return;
     const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
-    if (low.x >= 1 || low.y >= 1 || high.x <= Screen::Width() - 1) return;
+    if (low.x >= 1 || low.y >= Screen::Bottom() + 1 || high.x <= Screen::Width() - 1) return;
     Part& part = *_window->parts[_window->count - 1];
-    part.hidesUpTo = std::max(part.hidesUpTo, high.y);
-    if (high.y > Screen::Height() - 1) part.hidesBelow = true;  // nothing below can be seen
+    part.hidesUpTo = std::max(part.hidesUpTo, high.y - Screen::Bottom());
+    if (high.y > Screen::Top() - 1) part.hidesBelow = true;  // nothing below can be seen
 }
 
 float Painter::HidesWorldUpTo() const {
     float height = 0;
     for (const Part* part : _shown) height = std::max(height, part->hidesUpTo);
-    return height / Screen::Height();
+    return height / (Screen::Top() - Screen::Bottom());
 }
 
 void Painter::Add(Label& label, const Rect& place, Color color, uint32_t mode) {

@@ -1,6 +1,7 @@
 #pragma once
 // The 2D objects of the tree as canvases, without a display. A window in which nothing changed is not painted anew.
 #include "canvas.h"
+#include "device.h"
 #include "widgets.h"
 #include <memory>
 #include <unordered_map>
@@ -87,6 +88,7 @@ private:
     Window* _window = nullptr;  // that is being painted
     unsigned _frame = 0, _style = 0;
     int _width = 0, _height = 0;
+    Margins _margins;
     float _pixelsPerUnit = 1;
     Point _origin;
     bool _hidesWorld = false;

@@ -26,7 +26,11 @@ void GameKernel::Process() {
     _fPassTimeFromLastFeel += Clock::FixedDelta();
     if (_fFeelTimeLeave <= 0) return;
     _fFeelTimeLeave -= Clock::FixedDelta();
-    if (_fFeelTimeLeave <= 0 && HasHero()) Network::Instance()->Request_Feel(GetServerTime(false), _hero->CalculateFightValue());
+    if (_fFeelTimeLeave <= 0) Feel();
+}
+
+void GameKernel::Feel() {
+    if (HasHero()) Network::Instance()->Request_Feel(GetServerTime(false), _hero->CalculateFightValue());
 }
 
 void GameKernel::OnReconnectBegin() {

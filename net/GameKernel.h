@@ -39,6 +39,7 @@ class GameKernel : public Singleton<GameKernel>, public ServerClock, public Game
                    public GuildCache, public SocialCache, public BossCache {
 public:
     void Process();           // in every fixed step, after the messages
+    void Feel();              // tells the server that the hero is here, which it answers
     void OnReconnectBegin();  // forgets what the next login sends again
     void OnNewDay();          // counts of the day, or the week, have begun anew
     void SetHeroState(std::unique_ptr<IHeroState> hero) { _hero = std::move(hero); }

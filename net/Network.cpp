@@ -73,6 +73,10 @@ void Network::Process() {
     if (_fPatience <= 0 && Clock::RealTime() > _fAskedAt + 2) _callback_ReconnectCall();  // the game may run faster than any server answers
 }
 
+void Network::OnPause(bool paused) {  // a phone may come back in another network, where the link is dead
+    if (!paused && !_uAwaited && SocketManager::Instance().IsConnected()) GameKernel::Instance().Feel();
+}
+
 void Network::Await(uint command) {
     _uAwaited = command;
     _fPatience = PATIENCE;

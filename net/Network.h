@@ -45,6 +45,7 @@ public:
 private:
     void Init() override;
     void OnDestroy() override;
+    void OnPause(bool paused) override;
     void ConnectTo(uint idServer);
     void Await(uint command);  // the game can't go on without this answer: when it stays away, the link is lost
     void _callback_OnConnectFailed();

@@ -47,7 +47,7 @@ int main(int count, char** values) {
         const std::filesystem::path folder = count > 1 ? values[1] : "";
         if (!folder.empty()) std::filesystem::create_directories(folder);
         Application::SetDataFolder(folder.empty() ? std::filesystem::temp_directory_path() : folder);  // or it would make a client's
-        LoadTables(std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game");
+        LoadTables(Application::GameFolder());
         const auto file = [&](const char* name) { return folder.empty() ? std::string() : (folder / name).string(); };
 
         Accounts accounts(file("accounts.json"));

@@ -40,10 +40,10 @@ static uint FirstLevel(const std::string& road) {  // in the light that the envi
 int main(int count, char** values) {
     if (count < 2) return std::cerr << "usage: workshop SCENE [PICTURE SECONDS [BUTTON...]]\n", 2;
     const std::string scene = values[1];
-    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "game";
+    const std::string folder = Application::GameFolder();
     Application::SetName("mistridge-workshop");
-    Resources::SetFolder(folder / "resources");
-    Resources::AddFolder(folder / "art");
+    Resources::SetFolder(folder + "/resources");
+    Resources::AddFolder(folder + "/art");
     Resources::AddFolder(SOURCE "/workshop");
     if (!Resources::Has<Template>("scenes/" + scene)) return std::cerr << "there is no scene " << scene << "\n", 2;
     DataManager::programFolder = folder;

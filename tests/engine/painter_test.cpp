@@ -121,6 +121,33 @@ TEST(Painter, SparesWhatABackdropCovers) {
     EXPECT_EQ(painter.Shown().size(), 1u);  // the world as a picture
 }
 
+TEST(Painter, LeavesANotchFreeAndPaintsBehindIt) {
+    struct Phone : Host {
+        Margins SafeArea() override { return {60, 40}; }
+    };
+    auto screen = BuildFrom(R"(<object name="Screen" size="screen"> <object name="window">
+        <object name="shade" size="100% 100%"> <Image sprite="cover"/> </object> <Image name="top" anchor="top" size="100 100" sprite="white"/> </object> </object>)");
+    Pictures pictures;
+    Painter painter(pictures);
+    Host::Use(std::make_unique<Phone>());
+    painter.Take(540, 1200);
+    Host::Use({});
+    EXPECT_EQ(Screen::Height(), 2200);
+    EXPECT_TRUE(painter.HidesWorld());
+    const auto& vertices = painter.Shown().back()->canvas.Vertices();
+    ASSERT_EQ(vertices.size(), 8u);
+    const auto height = [&](size_t quad) {
+        const auto [low, high] = std::minmax_element(&vertices[4 * quad], &vertices[4 * quad] + 4, [](const auto& a, const auto& b) { return a.y < b.y; });
+        return std::pair(low->y, high->y);
+    };
+    EXPECT_EQ(height(0), std::pair(-80.f, 2320.f));
+    EXPECT_EQ(height(1), std::pair(2100.f, 2200.f));
+    const Point corner = painter.ToUnits(0, 60);  // where a finger touches it
+    EXPECT_EQ(corner.y, Screen::Height());
+    screen->Destroy();
+    painter.Take(540, 960);
+}
+
 TEST(Painter, TellsWhichPicturesMayNotGo) {
     struct Counted : Pictures {
         int used = 0;

@@ -1,11 +1,15 @@
 #pragma once
-// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, LANGUAGE=1 (3) English (traditional) in place of simplified Chinese.
+// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, NOTCH=90 one that is covered at its upper edge, LANGUAGE=1 (3) English (traditional) in place of simplified Chinese.
 #include "../ui/helpers.h"
 #include "engine/render/display.h"
 #include "tests/folders.h"
 #include <filesystem>
 
 namespace game {
+
+struct Notched : Host {
+    Margins SafeArea() override { return {std::atoi(std::getenv("NOTCH")), 48}; }  // and by the bar for gestures below
+};
 
 struct Looks : Windows {
     static inline std::unique_ptr<Display> display;
@@ -16,6 +20,7 @@ struct Looks : Windows {
         std::filesystem::create_directories(InBuild("pictures"));
         int width = 1080, height = 1920;
         if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &width, &height);
+        if (std::getenv("NOTCH")) Host::Use(std::make_unique<Notched>());
         if (!display) display = Display::Open("Looks", width, height);
         Windows::SetUpTestSuite();
     }

@@ -107,6 +107,15 @@ TEST(Playthrough, WhoComesBackGoesOnWhereHeWas) {
             if (hours < 1) Fight(gamer);
             else comeBack("road_13_next_morning");
         }
+
+        const Ref<SceneObject> server = Scenes::FindActive("practice server");
+        server->SetActive(false);  // in another network nothing comes through the old link
+        Engine::SetPaused(true), Engine::SetFocus(true);
+        const double back = Clock::Time();
+        gamer.See("Dialog(Reconnect)");
+        EXPECT_LT(Clock::Time() - back, 25);
+        server->SetActive(true);
+        comeBack("road_14_another_network");
     });
 }
 

@@ -1,4 +1,6 @@
 #include "Gamer.h"
+#include "data/DataManager.h"
+#include "engine/device.h"
 
 using namespace game;
 
@@ -13,5 +15,16 @@ TEST(Playthrough, ShowsTheLogoThenTheWayIn) {
         gamer.Picture("01_logo");
         gamer.See("Window(Loading)");
         gamer.Picture("02_loading");
+    });
+}
+
+TEST(Playthrough, WithoutItsDataTheGameSaysSoAndCanBeLeft) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        DataManager::programFolder = "nowhere";
+        EXPECT_EQ(gamer.Read("damage"), "The game's files are damaged. Please install it again.");
+        gamer.Picture("03_damaged");
+        gamer.Tap("damage/leave");
+        EXPECT_FALSE(Application::IsRunning());
     });
 }
