@@ -9,7 +9,6 @@
 #include "guiQVAccount.h"
 #include "guiQVAd.h"
 #include "guiSOCRole.h"
-#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "net/SocketManager.h"
@@ -20,6 +19,7 @@
 #include "ui/framework/guiScreenTip.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
+#include <nlohmann/json.hpp>
 
 namespace game {
 

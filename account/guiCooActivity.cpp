@@ -7,24 +7,26 @@
 #include "engine/device.h"
 #include "net/WebService.h"
 #include "net/actions/Platform.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
+#include <nlohmann/json.hpp>
 
 namespace game {
 
 static Registered<guiCooActivity> registered;
 
-bool guiCooActivity::HasFlag(uint bit) { return Hero() && Hero()->GetPlayerData()->uMyFlag & GlobalFunctions::GetBitsMask(bit); }
-void guiCooActivity::SetFlag(uint bit) { Hero()->GetPlayerData()->uMyFlag |= GlobalFunctions::GetBitsMask(bit); }
+bool guiCooActivity::HasFlag(uint bit) { return Me() && Me()->uMyFlag & GlobalFunctions::GetBitsMask(bit); }
+void guiCooActivity::SetFlag(uint bit) { Me()->uMyFlag |= GlobalFunctions::GetBitsMask(bit); }
 
 std::string guiCooActivity::GetCode(const char* format) {
     char code[9] = "";
-    if (Hero()) std::snprintf(code, sizeof code, format, Hero()->GetRoleId());
+    if (Me()) std::snprintf(code, sizeof code, format, Me()->idRole);
     return code;
 }
 void guiCooActivity::ShareCode() {
-    if (!Hero()) return;
+    if (!Me()) return;
     guiManager::ShowWnd(eDlgScreenTip);
     guiManager::GetWnd<guiScreenTip>()->ShowRecommend(GetCode("%08x"));
 }
@@ -43,17 +45,17 @@ void guiCooActivity::Show() {
 }
 
 void guiCooActivity::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     for (const auto& page : GetBelow<uiPage>(Inactive::Skip)) page->UpdatePage();
     UpdateHelpRedPoint();
 }
 
 bool guiCooActivity::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
+    if (!Me()) return false;
     const bool isAny = index == AnyRedPoint;
     const auto asks = [&](uint tab, uint page) { return isAny || index == tab || index / 10 == (tab + page) / 10; };
     if ((isAny || index == 400) && !HasFlag(eMRPerdayShared)) return true;
-    if (asks(400, 20) && GetShareChests(*Hero()).due >= 0) return true;
+    if (asks(400, 20) && GetShareChests(Mine()).due >= 0) return true;
     if (asks(500, 10) && (HasFlag(eRecommendGetReward) ? !HasFlag(eRecommendPerdayReward) : !isAny)) return true;  // who knows nobody isn't reminded outside
     return asks(500, 30) && !ChannelInterface::IsChinaChannel() && !HasFlag(ChannelInterface::IsCN() ? eAccountLikeQQ : eAccountLikeFB);
 }
@@ -66,11 +68,11 @@ void guiCooActivity::UpdateHelpRedPoint() {
 // The web service
 
 void guiCooActivity::RequestOnLogin() {
-    if (!Hero()) return;
-    const uint idRole = Hero()->GetRoleId();
+    if (!Me()) return;
+    const uint idRole = Me()->idRole;
     const std::string today = Format("VELK_COO_TODAY_{0}", {idRole});
     _COO_FSCORE_KEY_ = Format("VELK_COO_FSCORE{0}", {idRole});
-    const bool isNewcomer = Hero()->GetPlayerData()->uMapLevel < 2;
+    const bool isNewcomer = Me()->uMapLevel < 2;
     if (isNewcomer) RequestCooAction("getnewserversubscribereward", "", "", false);
     if (Preferences::Text(today) != guiManager::GetTodayKey()) {
         Preferences::SetText(today, guiManager::GetTodayKey());
@@ -81,15 +83,15 @@ void guiCooActivity::RequestOnLogin() {
 }
 
 void guiCooActivity::RequestCooAction(const std::string& action, const std::string& data1, const std::string& data2, bool bLoadingHold) {
-    if (!Hero() || StoredAccount::GetUrlRoot().empty()) return;
+    if (!Me() || StoredAccount::GetUrlRoot().empty()) return;
     std::string account, password;
     StoredAccount::GetAccount(account, password);
     const Json request{{"rc", "cappcoo"}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", StoredAccount::GetUUID()}, {"lan", Application::SystemLanguage()},
                        {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"pkgname", ChannelInterface::getPackageName()}, {"action", action},
-                       {"idserver", Server().GetServerId()}, {"account", account}, {"idplayer", Hero()->GetRoleId()}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
-    WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold, idHero = Hero()->GetRoleId()](const HttpRequest& asked, const HttpResponse& response) {
+                       {"idserver", Server().GetServerId()}, {"account", account}, {"idplayer", Me()->idRole}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
+    WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold, idHero = Me()->idRole](const HttpRequest& asked, const HttpResponse& response) {
         if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-        const bool isHis = Hero() && Hero()->GetRoleId() == idHero;  // not another player's by now
+        const bool isHis = Me() && Me()->idRole == idHero;  // not another player's by now
         if (WebService::OnRequestFinish(asked, response) && isHis) self->OnAnswer(response.text);
         self->UpdateUIInfo();
     });
@@ -125,7 +127,7 @@ static constexpr Outcome s_outcomes[] = {
 
 void guiCooActivity::OnAnswer(const std::string& text) {
     const Json reply = WebService::Read(text);
-    if (!Hero() || WebService::Text(reply.at("result")) != "success") return;
+    if (!Me() || WebService::Text(reply.at("result")) != "success") return;
     const std::string action = WebService::Text(reply.at("action"));
     const uint res = WebService::Number(reply.at("res"));
     if (EqualNoCase(action, "getrecommendscoreorreward")) {

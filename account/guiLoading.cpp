@@ -3,10 +3,10 @@
 #include "app/Format.h"
 #include "app/GameApplication.h"
 #include "data/DataManager.h"
-#include "net/GameKernel.h"
-#include "ui/framework/languageSwitch.h"
+#include "net/GameRounds.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiLoginStreak.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -146,7 +146,7 @@ void guiLoading::OnGameLevelLoadingFinish() {
     guiManager::ShowWnd(eUIFight);
     if (isBattle) return GameActivityManager::Instance()->StartFight(true);
     if (guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->IsNeedShowOfflineInfo()) guiManager::Open(eDlgCommon, eCommonLoginStreak);
-    GameKernel::Instance().CheckGameProgressWhenFirstEnterGame();
+    GameRounds::Instance().CheckGameProgressWhenFirstEnterGame();
 }
 
 }

@@ -9,6 +9,7 @@
 #include "guiQVAccount.h"
 #include "ui/framework/guiManager.h"
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "engine/device.h"
 #include "net/WebService.h"
 #include "ui/framework/guiManager.h"
+#include <nlohmann/json.hpp>
 
 namespace game {
 

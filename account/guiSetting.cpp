@@ -1,4 +1,5 @@
 // The settings window: volumes, quality, the hero's name, and the ways to account, service and gift codes.
+#include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
@@ -7,7 +8,11 @@
 #include "engine/device.h"
 #include "guiCooActivity.h"
 #include "guiLogin.h"
+#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 #include "net/actions/Growth.h"
+#include "net/eMoneyType.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -40,21 +45,21 @@ public:
 private:
     void OnLoad() override;
     void OnFrame() override {
-        if (Clock::Frame() % 10 == 0) _txtCurrentServerTime->FormatFill(Kernel().GetServerDateTimeString());
+        if (Clock::Frame() % 10 == 0) _txtCurrentServerTime->FormatFill(ServerClock::Instance().GetServerDateTimeString());
     }
     void OnUpdateUI() override {
-        const auto hero = Hero();
-        if (!hero) return;
-        _txtName->SetText(Label::Escape(hero->GetName()));
-        _txtID->FormatFill(hero->GetRoleId());
-        _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(hero->GetPlayerData()->ucFace));
+        const auto me = Me();
+        if (!me) return;
+        _txtName->SetText(Label::Escape(me->szName));
+        _txtID->FormatFill(me->idRole);
+        _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(me->ucFace));
         _txtServerName->FormatFill(guiManager::GetWnd<guiLogin>()->GetServerName());
     }
 
     void Store();  // at each change: phones end games without asking
 
     void ShowRename(bool show) {
-        const bool isFree = !Hero() || !(Hero()->GetPlayerData()->uMyFlag & GlobalFunctions::GetBitsMask(eChangeNameFlag));
+        const bool isFree = !Me() || !(Me()->uMyFlag & GlobalFunctions::GetBitsMask(eChangeNameFlag));
         _tfRename->SetActive(show);
         _txtChangeNameFree->SetActive(isFree);
         _txtChangeNameDiamond->SetActive(!isFree);
@@ -62,8 +67,8 @@ private:
     }
     void OnClickSaveChangeName();
     void TakeBackName() {
-        if (_oldName.empty() || !Hero()) return;
-        Hero()->GetPlayerData()->szName = std::exchange(_oldName, {});
+        if (_oldName.empty() || !Me()) return;
+        Me()->szName = std::exchange(_oldName, {});
         UpdateUIInfo();
     }
     void OnClickGetCodePack();
@@ -107,7 +112,7 @@ void guiSetting::OnLoad() {
     GameKernel::onServerNotice.Connect(this, [this](uint, const std::string&) { TakeBackName(); });  // all that a refusal is
     GameKernel::onEnterGame.Connect(this, [this] { _oldName.clear(); });
     GameKernel::onActionDone.Connect(this, [this](bool) {
-        if (Kernel().GetLastMsgAction() == actionChangeName) _oldName.clear();
+        if (GameKernel::Instance().GetLastMsgAction() == actionChangeName) _oldName.clear();
     });
 }
 
@@ -128,8 +133,8 @@ void guiSetting::OnClickSaveChangeName() {
     ShowRename(false);
     if (name.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
     if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
-    if (!isFree && Hero()->GetDiamond() < PRICE) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
-    _oldName = std::exchange(Hero()->GetPlayerData()->szName, name);  // the main screen shows it, too
+    if (!isFree && Me()->uDiamonds < PRICE) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    _oldName = std::exchange(Me()->szName, name);  // the main screen shows it, too
     UpdateUIInfo();
     Server().Request_Action_ChangeName({name});
 }

@@ -7,6 +7,7 @@
 #include "guiCooActivity.h"
 #include "net/ServerList.h"
 #include "net/actions/Platform.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -47,15 +48,15 @@ class uiCooShare : public uiCooPage {
 
 void uiCooShare::UpdatePage() {
     const auto& steps = Tables().GetGameConfig().arrSharedRewardStep;
-    const uint count = uint(steps.size()), taken = Hero()->GetPlayerData()->uSharedRewardStep, first = count ? taken / count * count : 0;
-    const Cycle cycle = GetShareChests(*Hero());
+    const uint count = uint(steps.size()), taken = Me()->uSharedRewardStep, first = count ? taken / count * count : 0;
+    const Cycle cycle = GetShareChests(Mine());
     const uint reached = cycle.reached + count * cycle.done;
     std::vector<Chest> chests;
     for (uint i = 0; i < count; ++i)
         chests.push_back({std::to_string(steps[i] + steps.back() * (first / count)), first + i < taken ? Chest::Open : first + i < reached ? Chest::Ready : Chest::Closed,
                           Tables().GetGameConfig().idSharedRewardStepDroptableBegin + i});
     _chests->Show(cycle.fill, chests);
-    _txtTimes->FormatFill(Hero()->GetPlayerData()->uSharedTimes);
+    _txtTimes->FormatFill(Me()->uSharedTimes);
     const bool isDone = Has(eMRPerdayShared);
     _btnShare->Get<uiButtonDisable>()->SetDisable(isDone);
     _btnShare->Find("red")->SetActive(!isDone);
@@ -129,8 +130,8 @@ void uiCooForUs::OnClickBind() {
     const std::string code = _inputCode->Text();
     uint idFriend = 0;
     const auto [end, error] = std::from_chars(code.data(), code.data() + code.size(), idFriend, 16);
-    if (!Hero() || code.size() != 8 || error != std::errc() || end != code.data() + code.size()) return;
-    if (idFriend == Hero()->GetRoleId()) return guiManager::ShowTip(Red, guiManager::GetGameText(2004));
+    if (!Me() || code.size() != 8 || error != std::errc() || end != code.data() + code.size()) return;
+    if (idFriend == Me()->idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(2004));
     Activities()->RequestCooAction("recommend", std::to_string(idFriend));
 }
 
@@ -166,7 +167,7 @@ class uiCooLike : public uiCooPage {
     }
     void OnClickLikeGo(uint i) {
         if (i) ChannelInterface::OpenService();
-        if (!Hero() || Has(eAccountLikeWechat + i)) return;
+        if (!Me() || Has(eAccountLikeWechat + i)) return;
         guiCooActivity::SetFlag(eAccountLikeWechat + i);
         Activities()->RequestCooAction("like", std::to_string(i + 1));
     }

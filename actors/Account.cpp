@@ -6,7 +6,7 @@
 #include "data/GameConfig.h"
 #include "data/RouletteConfig.h"
 #include "data/eLockType.h"
-#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Market.h"
 #include "net/actions/Road.h"
@@ -103,6 +103,6 @@ Account::Lack Account::GetLack(const _stRoleInfo& hero, eLockType type) {
     return {hero.uLevel < level ? level : 0, GetMapLevelReached(hero) < mapLevel ? mapLevel : 0};
 }
 
-uint Account::Now() const { return GameKernel::Instance().GetServerTime(); }
+uint Account::Now() const { return ServerClock::Instance().GetServerTime(); }
 
 }

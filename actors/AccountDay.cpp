@@ -10,6 +10,7 @@
 #include "net/actions/Link.h"
 #include "net/actions/Platform.h"
 #include "net/actions/Road.h"
+#include "net/eMyRoleMask.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
 #include "net/actions/Growth.h"
+#include "net/eMyRoleMask.h"
 #include <bit>
 
 namespace game {

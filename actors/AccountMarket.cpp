@@ -11,6 +11,7 @@
 #include "net/actions/Platform.h"
 #include "net/actions/Road.h"
 #include "net/actions/Welfare.h"
+#include "net/eMyRoleMask.h"
 #include <numeric>
 
 namespace game {

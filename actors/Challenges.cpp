@@ -1,4 +1,5 @@
 #include "Challenges.h"
+#include "Account.h"
 #include "app/GlobalFunctions.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"

@@ -1,12 +1,14 @@
 #pragma once
 // What may be fought now, and until when. Windows, red points and the practice server ask the same.
-#include "Account.h"
 #include "data/AdventureConfig.h"
 #include "data/BossConfig.h"
 #include "data/PvpConfig.h"
+#include "net/RoleRecords.h"
 #include "net/SocialRecords.h"
 
 namespace game {
+
+class Account;
 
 struct Span { bool isOpen = false; uint left = 0; };   // seconds until it closes, or opens
 Span WorldBossHours(uint now, const BossConfig& config);

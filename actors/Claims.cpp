@@ -1,4 +1,5 @@
 #include "Claims.h"
+#include "Account.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"

@@ -1,11 +1,12 @@
 #pragma once
 // What waits to be claimed of daily gifts, chests and funds. Windows, red points and the practice server ask the same.
-#include "Account.h"
+#include "net/RoleRecords.h"
 #include "net/ServerClock.h"
 #include <span>
 
 namespace game {
 
+class Account;
 struct GiftBoxData;
 struct RouletteData;
 struct SpecialActivityData;

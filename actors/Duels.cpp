@@ -1,4 +1,5 @@
 #include "Duels.h"
+#include "Account.h"
 #include "app/GlobalFunctions.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"

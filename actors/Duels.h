@@ -1,8 +1,10 @@
 #pragma once
 // The arena and the underworld: what windows, red points and the practice server ask alike.
-#include "Account.h"
+#include "net/RoleRecords.h"
 
 namespace game {
+
+class Account;
 
 bool WinsAtOnce(uint uPower, uint uOther);                            // against half his power nobody has to fight
 uint GetArenaDayReward(uint uPVPRank);                                // a drop table, 0: none; without a rank that of the last ones

@@ -1,4 +1,5 @@
 #include "Gear.h"
+#include "Account.h"
 #include "Challenges.h"
 #include "Trades.h"
 #include "data/AdvancedConfig.h"

@@ -1,9 +1,12 @@
 #pragma once
 // What a hero wears and could wear, gems, masteries and suits: rules of his windows, without a change to his account.
-#include "Account.h"
+#include "Item.h"
 #include "data/ProfessionData.h"
+#include "net/RoleRecords.h"
 
 namespace game {
+
+class Account;
 
 using Items = std::vector<Shared<Item>>;
 

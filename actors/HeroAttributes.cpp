@@ -2,6 +2,7 @@
 #include "IPlayer.h"
 #include "Strength.h"
 #include "app/Number.h"
+#include "data/AISkillData.h"
 #include "data/DataManager.h"
 #include "data/MissionData.h"
 #include "data/PetConfig.h"

@@ -2,7 +2,7 @@
 #include "Player.h"
 #include "PlayerClone.h"
 #include "engine/physics.h"
-#include "net/GameKernel.h"
+#include "net/GameRounds.h"
 
 namespace game {
 
@@ -23,7 +23,7 @@ void IGameManager::OnPlayerMoveToNextWayPoint(Ref<Role>) {}
 void IGameManager::OnPlayerDead() {}
 void IGameManager::RevivePlayer() {}
 void IGameManager::OnFinishCurLvRound() {}
-void IGameManager::OnKillAreaMonster(uint idx) { GameKernel::Instance().OnKillAreaMonster(idx); }
+void IGameManager::OnKillAreaMonster(uint idx) { GameRounds::Instance().OnKillAreaMonster(idx); }
 bool IGameManager::IsNeedShowHealthBar(Ref<Role> role) {
     const Ref<Monster> monster = role.As<Monster>();
     return !monster || monster->IsNotMonsterBoss();

@@ -1,4 +1,5 @@
 #include "Idle.h"
+#include "Account.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/ShopData.h"

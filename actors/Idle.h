@@ -1,9 +1,11 @@
 #pragma once
 // What the hero's camp gathered while he was away.
-#include "Account.h"
 #include "Trades.h"
 
 namespace game {
+
+class Account;
+struct MSG_INFO_ACTION;
 
 struct IdleReport {
     uint minutes = 0;                                   // that count

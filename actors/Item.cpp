@@ -1,3 +1,4 @@
+#include "Item.h"
 #include "Player.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -79,8 +80,6 @@ void Item::SetOverlayNum(int cnt, Row<const DropTable> dt) {
     }
     _info->arrRandomAttr[0] = Limit<uint>(cnt);
 }
-
-bool Item::CanUse(Ref<Player> player) const { return player && _itemData && player->GetLevel() >= _itemData->uLimitPlayerLevel; }
 
 // Its quality
 

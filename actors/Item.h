@@ -6,7 +6,6 @@
 
 namespace game {
 
-class Player;
 struct DropTable;
 
 enum eItemQuality : uint { eIQWhite, eIQGreen, eIQBlue, eIQPurple, eIQOrange, eIQRed, eIQTop };
@@ -36,7 +35,7 @@ public:
     uint GetExpireLeaveSecond(uint uCurrentTime) const;
     int GetOverlayNum() const;  // pieces in the stack
     void SetOverlayNum(int cnt, Row<const DropTable> dt = {});  // coins of some drop tables count minutes of income
-    bool CanUse(Ref<Player> player) const;
+    bool CanUse(uint uLevel) const { return _itemData && uLevel >= _itemData->uLimitPlayerLevel; }
 
     uint GetItemQualityLev() const;
     static Color GetItemQualityLevColor(uint lev);

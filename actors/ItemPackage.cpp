@@ -1,5 +1,6 @@
 #include "ItemPackage.h"
 #include "Role.h"
+#include "Strength.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -278,12 +279,12 @@ uint ItemPackage::BetterThanEquip(const Shared<Item>& item) const {
     const auto row = item ? item->GetItemData() : nullptr;
     if (!row || !_owner || row->isAdvancedEquipment() || _owner->GetLevel() < row->uLimitPlayerLevel) return 0;
     const Shared<Item> worn = GetEquipItem(Limit(row->uMetType), row->uSubType);
-    if (!worn) return Role::CalculateFightValue(item->GetItemAttr());
+    if (!worn) return CalculateFightValue(item->GetItemAttr());
     RoleAttr attr = _owner->GetAttr();
-    const uint before = Role::CalculateFightValue(attr);
+    const uint before = CalculateFightValue(attr);
     attr.UnEquip(worn->GetItemAttr());
     attr.Equip(item->GetItemAttr());
-    const uint after = Role::CalculateFightValue(attr);
+    const uint after = CalculateFightValue(attr);
     return after - std::min(after, before);
 }
 

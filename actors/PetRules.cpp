@@ -1,4 +1,5 @@
 #include "PetRules.h"
+#include "Account.h"
 #include "Role.h"
 #include "Steps.h"
 #include "Strength.h"
@@ -31,7 +32,7 @@ static int64_t Weight(const Account& account, const PetData& row) {
     const auto pet = account.GetPetInfo(row.id);
     if (!pet) return weight + IsDue(account, SummonStep(row)) * due;
     const uint place = pet->ucPositionFlag;
-    return weight + (place > 3 ? inTeam : place ? fights : rests) + IsPetDue(account, *pet) * due + Role::CalculateFightValue(GetPetAttr(*pet)) / 1000;
+    return weight + (place > 3 ? inTeam : place ? fights : rests) + IsPetDue(account, *pet) * due + CalculateFightValue(GetPetAttr(*pet)) / 1000;
 }
 
 std::vector<Row<const PetData>> SortPets(const Account& account) {

@@ -1,11 +1,12 @@
 #pragma once
 // Companions as their windows and the practice server see them: order, places, what pays for a star, plans, errands, wheels.
 // No plan changes the account.
-#include "Account.h"
+#include "net/RoleRecords.h"
 #include <span>
 
 namespace game {
 
+class Account;
 struct PetData;
 struct PetMissionData;
 

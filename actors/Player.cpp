@@ -16,6 +16,7 @@
 #include "engine/TopDownCamera.h"
 #include "engine/engine.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/Network.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Gear.h"
@@ -205,7 +206,7 @@ float Player::GetXpCoolPercent() const {
 float Player::GetXpLeftPercent() const { return Fraction(_fXPModeFinishTime / float(Tables().GetGameConfig().uXpSkillSeconds)); }
 
 bool Player::StartXpBurst() {
-    if (!IsXpReady() || _gameManager->Ready4Boss() || _gameManager->IsInGameCopy() || !GameKernel::Instance().IsMoreRoundWaitingKill()) return false;
+    if (!IsXpReady() || _gameManager->Ready4Boss() || _gameManager->IsInGameCopy() || !GameRounds::Instance().IsMoreRoundWaitingKill()) return false;
     const float seconds = float(Tables().GetGameConfig().uXpSkillSeconds);
     if (!UseXpSkill(seconds)) return false;
     _fXPModeFinishTime = seconds;
@@ -292,7 +293,7 @@ int Player::OnPhysicDamage(Ref<Role> from, bool) {  // whoever reaches him hits 
 
 // What changed in his account
 
-void Player::OnLevelDue() { GameKernel::Instance().FinishCurrentRoundForLevelUp(); }
+void Player::OnLevelDue() { GameRounds::Instance().FinishCurrentRoundForLevelUp(); }
 
 void Player::OnEquipItem(int met, uint type) {
     Account::OnEquipItem(met, type);

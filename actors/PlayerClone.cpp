@@ -1,7 +1,9 @@
 #include "PlayerClone.h"
 #include "PlayerController.h"
+#include "Strength.h"
 #include "app/AudioManager.h"
 #include "app/Number.h"
+#include "data/AISkillData.h"
 #include "data/ProfessionData.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "engine/tween.h"
-#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 
 namespace game {
 
@@ -123,7 +123,7 @@ void PlayerController::StartIdle() {
 }
 
 void PlayerController::UpdateIdle(float) {
-    if (_uPalsyFinishTime && GameKernel::Instance().GetServerTime() >= _uPalsyFinishTime) EnablePalsyStatus(false, 0);
+    if (_uPalsyFinishTime && ServerClock::Instance().GetServerTime() >= _uPalsyFinishTime) EnablePalsyStatus(false, 0);
 }
 
 void PlayerController::StartMove(bool toNext) {
@@ -244,7 +244,7 @@ void PlayerController::EnableStunStatus(bool on) {
 void PlayerController::EnablePalsyStatus(bool on, float seconds) {
     if (IsSkillState()) StopCurrentSkill();
     _isInPalsyState = on;
-    _uPalsyFinishTime = on ? GameKernel::Instance().GetServerTime() + Whole<uint>(seconds) : 0;
+    _uPalsyFinishTime = on ? ServerClock::Instance().GetServerTime() + Whole<uint>(seconds) : 0;
     if (on) StartIdle();
     else if (!_isInStunState) CheckAndToNextState();
 }

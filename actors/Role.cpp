@@ -4,22 +4,16 @@
 #include "SfxManager.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
+#include "data/AISkillData.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
-#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 #include <algorithm>
 
 namespace game {
 
 Role::Role() = default;
 Role::~Role() = default;
-
-uint Role::CalculateFightValue(const RoleAttr& attr) {
-    const auto& score = DataManager::Instance()->GetAttrScore();
-    double sum = 0;
-    for (uint slot = 0; slot < eRAMax; ++slot) sum += double(slot < eRABASE ? attr.GetVal(slot) : attr.GetPercent(slot)) * score[slot];
-    return Whole<uint>(sum);
-}
 
 // Its life
 
@@ -85,9 +79,9 @@ void Role::SetAttackTarget(Ref<Role> target) {
 void Role::OnAttack() { _roleStatus.BreakStatus(eStatusRemoveByAttackNum, 1); }
 void Role::OnSkillAttack() { _roleStatus.BreakStatus(eStatusRemoveByAttackNum, 1); }
 
-void Role::BeginCountdownBattleTime() { _uBattleStartTime = GameKernel::Instance().GetServerTime(); }
+void Role::BeginCountdownBattleTime() { _uBattleStartTime = ServerClock::Instance().GetServerTime(); }
 uint Role::GetBattleTime() const {
-    const uint now = GameKernel::Instance().GetServerTime();
+    const uint now = ServerClock::Instance().GetServerTime();
     return _uBattleStartTime ? now - std::min(now, _uBattleStartTime) : 0;
 }
 

@@ -11,6 +11,7 @@ namespace game {
 class HealthBar;
 class LevelEditor;
 class SingBar;
+enum eSkillBreakCondition : int;
 
 enum RoleType : uint { RT_PLAYER, RT_TEAMATE, RT_MONSTER, RT_PET, RT_NONE };  // clones and mounts have none
 
@@ -30,7 +31,6 @@ public:
     virtual std::string GetFaceUrl() const { return {}; }
     virtual Ref<Sprite> GetIcon() const { return {}; }
     virtual uint GetFightValue() const { return 0; }
-    static uint CalculateFightValue(const RoleAttr& attr);
 
     // Where it is
     Ref<IGameManager> GetGameManager() const { return _gameManager; }

@@ -2,6 +2,7 @@
 #include "Monster.h"
 #include "SfxManager.h"
 #include "app/Number.h"
+#include "data/AISkillData.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
 

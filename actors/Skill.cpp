@@ -7,12 +7,12 @@
 #include "data/DataManager.h"
 #include "data/ProfessionData.h"
 #include "engine/navigation.h"
-#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 #include <numbers>
 
 namespace game {
 
-static uint Now() { return GameKernel::Instance().GetServerTime(); }
+static uint Now() { return ServerClock::Instance().GetServerTime(); }
 
 bool Skill::Create(uint id, uint conditionId) {
     const auto& tables = *DataManager::Instance();

@@ -1,6 +1,7 @@
 #include "StatusKind.h"
 #include "Role.h"
 #include "app/Number.h"
+#include "data/AISkillData.h"
 
 namespace game {
 

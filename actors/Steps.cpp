@@ -1,4 +1,5 @@
 #include "Steps.h"
+#include "Account.h"
 #include "app/GlobalFunctions.h"
 #include "data/AISkillData.h"
 #include "data/AdvancedConfig.h"

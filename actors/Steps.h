@@ -1,10 +1,11 @@
 #pragma once
 // Whatever of a hero has a level, and what its next one costs. Windows, red points and the practice server ask the same.
 // Locks of whole features stay outside.
-#include "Account.h"
+#include "net/RoleRecords.h"
 
 namespace game {
 
+class Account;
 struct FaceData;
 struct PetData;
 struct SkinData;

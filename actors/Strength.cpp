@@ -8,9 +8,17 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/eLockType.h"
 #include "net/Robots.h"
+#include "net/eRankType.h"
 #include <map>
 
 namespace game {
+
+uint CalculateFightValue(const RoleAttr& attr) {
+    const auto& score = DataManager::Instance()->GetAttrScore();
+    double sum = 0;
+    for (uint slot = 0; slot < eRAMax; ++slot) sum += double(slot < eRABASE ? attr.GetVal(slot) : attr.GetPercent(slot)) * score[slot];
+    return Whole<uint>(sum);
+}
 
 static const DataManager& Tables() { return *DataManager::Instance(); }
 static void Add(RoleAttr& sum, uint id) { sum.Equip(Tables().GetAttrData(id)); }
@@ -143,9 +151,9 @@ Strength StrengthOf(const _stRoleInfo& hero) {
     Kinds kinds;
     AddAdvances(sum, kinds, hero);
     AddSkins(sum, kinds, hero);
-    strength.power = Limit<uint>(Role::CalculateFightValue(sum) + GetPlayerSkillPower(hero));
-    strength.pets = Role::CalculateFightValue(pets);
-    std::ranges::transform(kinds, strength.kinds.begin(), Role::CalculateFightValue);
+    strength.power = Limit<uint>(CalculateFightValue(sum) + GetPlayerSkillPower(hero));
+    strength.pets = CalculateFightValue(pets);
+    std::ranges::transform(kinds, strength.kinds.begin(), CalculateFightValue);
     return strength;
 }
 

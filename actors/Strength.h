@@ -7,6 +7,8 @@
 
 namespace game {
 
+uint CalculateFightValue(const RoleAttr& attr);  // of the attributes alone
+
 struct Strength {
     RoleAttr attr;
     uint power = 0;                          // his fight value: of the attributes and of his skills

@@ -6,6 +6,7 @@
 #include "data/MissionData.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
 #pragma once
 // What a sweep brings, what pieces become, what a thing costs: the same for windows and practice server.
 #include "data/ItemData.h"
-#include "net/Enumerations.h"
 #include "net/RoleRecords.h"
 
 namespace game {
 
 struct ShopData;
+enum eMoneyType : uint32_t;
 
 struct Income { uint coins = 0, exp = 0; };
 struct Sweep { uint minutes = 0, cost = 0, left = 0, most = 0, level = 0; Income base, monthCard, superCard; };  // level: the one it leads to

@@ -4,12 +4,17 @@
 #include "data/MonsterData.h"
 #include "data/PetConfig.h"
 #include "data/PvpConfig.h"
+#include "net/BossCache.h"
+#include "net/GameKernel.h"
+#include "net/RankCache.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Market.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Social.h"
+#include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/pets/guiRoulette.h"
@@ -19,7 +24,7 @@ namespace game {
 
 using M = MSG_INFO_WACTION;
 
-static bool IsMe(uint idRole) { return Hero() && Hero()->GetRoleId() == idRole; }
+static bool IsMe(uint idRole) { return Me() && Me()->idRole == idRole; }
 static std::string Name(const std::string& name) { return Label::Escape(name); }  // of another player
 static void Tell(uint idText, const auto&... values) { guiManager::ShowTV(guiManager::GetGameText(idText, values...), 5); }
 
@@ -27,31 +32,31 @@ static void Tell(uint idText, const auto&... values) { guiManager::ShowTV(guiMan
 
 static void OnWorldBossHit(M& m) {
     const _stRankPlayerBase& player = *m.stRoleCommon;
-    Kernel().SetWorldBossHP(m.uData3);
-    if (!m.uData3) Kernel().SetWorldBossLastKiller(player.szName), Tell(298, Name(player.szName));
-    if (const auto entry = Kernel().GetRankMemberById(eRTWorldBossRank, player.idRole)) Kernel().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
-    if (IsMe(player.idRole)) Kernel().AskForRanks(eRTWorldBossRank, true);
-    else Kernel().RenewRanks(eRTWorldBossRank, player.idRole);
+    BossCache::Instance().SetWorldBossHP(m.uData3);
+    if (!m.uData3) BossCache::Instance().SetWorldBossLastKiller(player.szName), Tell(298, Name(player.szName));
+    if (const auto entry = RankCache::Instance().GetRankMemberById(eRTWorldBossRank, player.idRole)) RankCache::Instance().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
+    if (IsMe(player.idRole)) RankCache::Instance().AskForRanks(eRTWorldBossRank, true);
+    else RankCache::Instance().RenewRanks(eRTWorldBossRank, player.idRole);
     Redraw({eDlgBoss});
 }
 
 static void OnNewLeague(M& m) {
     if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(m.uData3)) Tell(302, Name(m.stRoleCommon->szName), league->gtName.GetText());
-    if (IsMe(m.idRole)) Kernel().AskForRanks(eRTWPVPRank, true);
+    if (IsMe(m.idRole)) RankCache::Instance().AskForRanks(eRTWPVPRank, true);
 }
 static void OnWorldPvpTop(M& m) {
     Tell(301, Name(m.stRoleCommon->szName), m.uData2);
-    Kernel().RenewRanks(eRTWPVPRank, m.idRole);
-    Kernel().UpdateRankListInfo(eRTWPVPRank, m.idRole, m.uData3);
+    RankCache::Instance().RenewRanks(eRTWPVPRank, m.idRole);
+    RankCache::Instance().UpdateRankListInfo(eRTWPVPRank, m.idRole, m.uData3);
 }
 static void OnArenaTop(M& m) {
     Tell(m.uData3 == 1 ? 299 : 300, Name(m.stRoleCommon->szName), m.uData2);
-    Kernel().RenewRanks(eRTPVPRank, m.idRole);
-    Kernel().UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
+    RankCache::Instance().RenewRanks(eRTPVPRank, m.idRole);
+    RankCache::Instance().UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
     const uint left = m.stRoleCommon->uKeyExt1;  // his old place, where whom he has beaten stands now
-    if (!left || !Hero() || IsMe(m.idRole) || Hero()->GetPlayerData()->uPVPRank != m.uData2) return;
-    Hero()->GetPlayerData()->uPVPRank = left;
-    Kernel().UpdateRankListInfo(eRTPVPRank, Hero()->GetRoleId(), left);
+    if (!left || !Me() || IsMe(m.idRole) || Me()->uPVPRank != m.uData2) return;
+    Me()->uPVPRank = left;
+    RankCache::Instance().UpdateRankListInfo(eRTPVPRank, Me()->idRole, left);
     Redraw({eDlgPVP, eDlgCommon});
 }
 
@@ -64,9 +69,9 @@ static std::string NameOfBoss(uint idBoss) {  // "": there is none
 }
 
 static void OnFieldBossChange(M& m) {
-    const uint now = Kernel().GetServerTime();
+    const uint now = Now();
     static uint s_asked = 0;
-    if (const auto boss = Kernel().GetMoorBoss(m.uData1)) {
+    if (const auto boss = BossCache::Instance().GetMoorBoss(m.uData1)) {
         if (m.uData2) {
             boss->uRewardTime = now;
         } else {
@@ -81,9 +86,9 @@ static void OnFieldBossChange(M& m) {
     Redraw({eDlgBoss});
 }
 static void OnFieldBossTaken(M& m) {  // he attacks it; whoever does so first owns it
-    const auto boss = Kernel().GetMoorBoss(m.uData2);
+    const auto boss = BossCache::Instance().GetMoorBoss(m.uData2);
     if (!boss || NameOfBoss(m.uData2).empty()) return Log::Error("actionWMoorBossOwnerBC Error!");
-    const uint now = Kernel().GetServerTime();
+    const uint now = Now();
     if (!boss->idOwner) Tell(308, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2)), boss->uOwnerTime = now;
     boss->idOwner = m.idRole;
     boss->szName = m.stRoleCommon->szName;
@@ -92,18 +97,18 @@ static void OnFieldBossTaken(M& m) {  // he attacks it; whoever does so first ow
     Redraw({eDlgBoss});
 }
 static void OnFieldBossLeft(M& m) {
-    const auto boss = Kernel().GetMoorBoss(m.uData2);
+    const auto boss = BossCache::Instance().GetMoorBoss(m.uData2);
     if (!boss || NameOfBoss(m.uData2).empty()) return;
     boss->uChallengeTime = 0;
     boss->uHp = m.uData3;
     Tell(m.uData3 ? 307 : 309, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2));
 }
 static void OnFieldDuel(M& m) {
-    const auto boss = Kernel().GetMoorBoss(m.uData2);
+    const auto boss = BossCache::Instance().GetMoorBoss(m.uData2);
     if (!boss || NameOfBoss(m.uData2).empty()) return;
     const std::string owner = boss->szName;
     boss->uChallengeTime = 0;
-    if (m.uData3) boss->idOwner = m.stRoleCommon->idRole, boss->uOwnerTime = Kernel().GetServerTime(), boss->szName = m.stRoleCommon->szName;
+    if (m.uData3) boss->idOwner = m.stRoleCommon->idRole, boss->uOwnerTime = Now(), boss->szName = m.stRoleCommon->szName;
     Tell(m.uData3 ? 311 : 310, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2), Name(owner));
     Redraw({eDlgBoss});
 }
@@ -112,18 +117,18 @@ static void OnFieldDuel(M& m) {
 
 static void OnPlayerInfo(M& m) {
     if (!m.idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(314));
-    Kernel().AddPlayerInfoPool(m.stRoleInfo);
+    SocialCache::Instance().AddPlayerInfoPool(m.stRoleInfo);
     Redraw({eDlgPVP, eDlgRank, eDlgActivity, eDlgUnderworld, eDlgSnsActivity});
 }
 
 static void SetFriend(uint idRole, auto change) {
-    if (const auto one = Kernel().GetFriend(idRole)) change(*one);
+    if (const auto one = SocialCache::Instance().GetFriend(idRole)) change(*one);
     Redraw({eDlgFriend});
 }
 
 static void OnLuckySpins(M& m) {
     const auto& lines = std::get<Records<_stBlog>>(m.listData);
-    Kernel().SetBlog(m.uData2, lines);
+    SocialCache::Instance().SetBlog(m.uData2, lines);
     const auto screen = guiManager::GetWnd<guiFight>();
     screen->ClearMiniMessage();
     for (const auto& line : lines) screen->ShowMiniMessage(GetBlogString(line, guiManager::GetGameText(348)));
@@ -143,17 +148,17 @@ static const Answers world{[] {
         {actionWorldBossKill, OnWorldBossHit}, {actionWPVPNewStepBC, OnNewLeague}, {actionWPVPTop50BC, OnWorldPvpTop}, {actionPVPTopBC, OnArenaTop},
         {actionWMoorBossReviveBC, OnFieldBossChange}, {actionWMoorBossOwnerBC, OnFieldBossTaken}, {actionWMoorBossOwnerConfirm, OnFieldBossLeft},
         {actionWMoorBossChallengeBC, OnFieldDuel}, {actionWRequestPlayerInfo, OnPlayerInfo}, {actionC2WRouletteBlog, OnLuckySpins}, {actionTVBC, OnTV},
-        {actionW2CExpeditionList, [](M& m) { Kernel().SetExpeditionGroup(m.stExpeditionGroup), Kernel().UpdateExpeditionSort(), Redraw({eDlgExpedition}); }},
-        {actionWCMoorBossInfo, [](M& m) { Kernel().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
-        {actionWCPlayerSearch, [](M& m) { Kernel().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend}); }},
+        {actionW2CExpeditionList, [](M& m) { SocialCache::Instance().SetExpeditionGroup(m.stExpeditionGroup), SocialCache::Instance().UpdateExpeditionSort(), Redraw({eDlgExpedition}); }},
+        {actionWCMoorBossInfo, [](M& m) { BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
+        {actionWCPlayerSearch, [](M& m) { SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend}); }},
         {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
-        {actionC2WFriendDelete, [](M& m) { Kernel().DeleteFriend(m.uData1), Redraw({eDlgFriend}); }},
+        {actionC2WFriendDelete, [](M& m) { SocialCache::Instance().DeleteFriend(m.uData1), Redraw({eDlgFriend}); }},
         {actionW2CFriendGiftNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucFlag = 1; }); }},
         {actionW2CFriendOnlineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 1; }); }},
         {actionW2CFriendOfflineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 0; }); }},
     };
     for (const auto& [action, call] : answers) GameKernel::worldActions.Set(action, call);
-    GameKernel::onFriends.Connect([] { Redraw({eDlgFriend}); });
+    SocialCache::onFriends.Connect([] { Redraw({eDlgFriend}); });
     GameKernel::onRank.Connect([](uint) { Redraw({eDlgPVP, eDlgBoss, eDlgLevelBoss, eDlgRank, eDlgCommon}); });
 }};
 

@@ -2,10 +2,16 @@
 #include "Answers.h"
 #include "RewardAnswers.h"
 #include "app/AudioManager.h"
+#include "net/BossCache.h"
+#include "net/GameKernel.h"
+#include "net/RankCache.h"
 #include "net/Robots.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Road.h"
+#include "net/eMoneyType.h"
+#include "net/eRankType.h"
 #include "ui/challenge/guiPvp.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiCommonShow.h"
@@ -18,7 +24,7 @@ namespace game {
 
 // What a won fight has brought lies in a chest.
 static void ShowSpoils(MSG_INFO_ACTION& m, uint idTitle) {
-    Kernel().listWon = m.arrItemList;
+    GameKernel::Instance().listWon = m.arrItemList;
     guiManager::Open(eDlgCommonShow, eResultSpoils, idTitle, Game_Activity);
 }
 static void OnWon(MSG_INFO_ACTION& m) { ShowSpoils(m, 164); }
@@ -34,28 +40,28 @@ static void OnSweep(MSG_INFO_ACTION& m) {
     guiManager::Open(eDlgCommon, eCommonSweepFight, true);
 }
 
-static void OnExpedition(MSG_INFO_ACTION& m) { Kernel().SetExpeditionScore(m.uData1); }
+static void OnExpedition(MSG_INFO_ACTION& m) { SocialCache::Instance().SetExpeditionScore(m.uData1); }
 
 static void OnOpponents(MSG_INFO_ACTION& m) {
     for (const auto& opponent : m.arrPVPTarget)
-        if (opponent) Kernel().AddPlayerInfoPool(opponent);
+        if (opponent) SocialCache::Instance().AddPlayerInfoPool(opponent);
     Redraw({eDlgPVP});
 }
 
 static void OnUnderworld(MSG_INFO_ACTION&) {
-    for (const uint id : Hero()->GetPlayerData()->arrUnderWorldTodayTarget) Kernel().AskForPlayer(id);
+    for (const uint id : Me()->arrUnderWorldTodayTarget) SocialCache::Instance().AskForPlayer(id);
 }
 
 static void OnArenaEnd(MSG_INFO_ACTION& m) {
     const Standing before = GetStandingBefore();
     const auto orLast = [](uint rank) { return rank ? rank : 1001; };  // who had none comes from behind the last one
     const uint best = orLast(before.uBestRank);
-    Kernel().UpdateRankListInfo(eRTPVPRank, Hero()->GetRoleId(), m.uData2);
+    RankCache::Instance().UpdateRankListInfo(eRTPVPRank, Me()->idRole, m.uData2);
     guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0, .oldRank = orLast(before.uRank), .rankMaxGain = m.idRole && m.uData2 < best ? best - m.uData2 : 0,
                                                           .diamonds = m.uData3, .items = m.arrItemList});
 }
 static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
-    Kernel().UpdateRankListInfo(eRTWPVPRank, Hero()->GetRoleId(), m.uData2);
+    RankCache::Instance().UpdateRankListInfo(eRTWPVPRank, Me()->idRole, m.uData2);
     guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0, .isWorld = true, .items = m.arrItemList});
 }
 
@@ -70,14 +76,14 @@ static void Refuse(uint idText) { guiManager::ShowTip(Red, guiManager::GetGameTe
 static void OnWorldBoss(MSG_INFO_ACTION& m) {
     if (m.uData1) return Fight(WorldBossBattle(m.uData1), eDlgBoss);
     Refuse(295);
-    Kernel().SetWorldBossHP(0);
+    BossCache::Instance().SetWorldBossHP(0);
 }
 static void OnWorldPvp(MSG_INFO_ACTION& m) {
     guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(m.uData2);
     if (m.uData2 && m.uData2 != NONE) Fight(Duel(SimulationRobotData(m.stRoleInfo), true), eDlgPVP);
 }
 static void OnFieldBoss(MSG_INFO_ACTION& m) {
-    const auto boss = Kernel().GetMoorBoss(m.idRole);
+    const auto boss = BossCache::Instance().GetMoorBoss(m.idRole);
     if (boss) Fight(FieldBossBattle(m.idRole, boss->uHp), eDlgBoss);
     else if (!m.idRole && !GameMapManager::Instance()->IsInGameCopy()) Refuse(296);
 }
@@ -86,7 +92,7 @@ static void OnFieldDuel(MSG_INFO_ACTION& m) {
     else Fight(FieldDuel(m.stRoleInfo, m.uData2, m.uData3), eDlgBoss);
 }
 static void OnArena(MSG_INFO_ACTION& m) {
-    if (!m.uData2) Fight(Duel(SimulationRobotData(Kernel().GetPlayerInfoFromPool(m.idRole)), false), eDlgPVP);  // or it was decided at once
+    if (!m.uData2) Fight(Duel(SimulationRobotData(SocialCache::Instance().GetPlayerInfoFromPool(m.idRole)), false), eDlgPVP);  // or it was decided at once
 }
 
 static const Answers challenges{

@@ -1,5 +1,6 @@
 #include "Answers.h"
 #include "net/GameKernel.h"
+#include "net/SocialCache.h"
 #include "net/actions/Social.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
@@ -13,7 +14,7 @@ static void OnTalk(const MSG_INFO_TALK& message) {
 }
 
 static void OnComplain(MSG_INFO_WACTION& message) {
-    GameKernel::Instance().RemoveChatByTalkerId(message.idRole);
+    SocialCache::Instance().RemoveChatByTalkerId(message.idRole);
     guiManager::GetWnd(eDlgChat)->UpdateUIInfo();
 }
 

@@ -2,8 +2,10 @@
 #include "Answers.h"
 #include "app/AudioManager.h"
 #include "data/Pages.h"
+#include "net/GameKernel.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Growth.h"
+#include "net/eMoneyType.h"
 #include "ui/character/guiForce.h"
 #include "ui/character/guiRole.h"
 #include "ui/framework/Managers.h"
@@ -19,7 +21,7 @@ static void OnRefined(MSG_INFO_ACTION& m) {
 static void OnNewLook(MSG_INFO_ACTION&) { guiManager::GetWnd<guiRole>()->UpdatePlayerModelView(); }
 
 static void OnSkill(MSG_INFO_ACTION& m) {
-    const bool isNew = At(Hero()->GetPlayerData()->arrSkill, m.uData1)->usLevel == 1;
+    const bool isNew = At(Me()->arrSkill, m.uData1)->usLevel == 1;
     guiManager::GetWnd<guiRole>()->OnSkillUpgrade(m.uData1, isNew);
 }
 
@@ -35,7 +37,7 @@ static void OnBought(MSG_INFO_ACTION& m) {
     const auto record = std::make_shared<_stEquipItem>();
     record->idData = m.uData1;
     record->arrRandomAttr[0] = m.uData2;
-    Kernel().listWon = {record};
+    GameKernel::Instance().listWon = {record};
     guiManager::Open(eDlgCommonShow, eResultWon, 274);
 }
 

@@ -1,7 +1,12 @@
 // What happens in a guild, told to its members.
 #include "Answers.h"
 #include "app/AudioManager.h"
+#include "net/GameKernel.h"
+#include "net/GuildCache.h"
 #include "net/actions/Guild.h"
+#include "net/eMoneyType.h"
+#include "net/eRankType.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -9,57 +14,57 @@ namespace game {
 
 using M = MSG_INFO_WACTION;
 
-static bool IsMe(uint idRole) { return Hero() && Hero()->GetRoleId() == idRole; }
+static bool IsMe(uint idRole) { return Me() && Me()->idRole == idRole; }
 
 static void Leave() {
-    Hero()->GetPlayerData()->idGuild = 0;
-    Hero()->GetPlayerData()->szGuildName.clear();
-    Kernel().LeaveGuild();
+    Me()->idGuild = 0;
+    Me()->szGuildName.clear();
+    GuildCache::Instance().LeaveGuild();
 }
 
 static void OnAccepted(M& m) {
-    if (!Hero()) return;
+    if (!Me()) return;
     if (!IsMe(m.idRole)) {
-        Kernel().DeleteGuildApply(m.idRole);
-        return Kernel().AddGuildMember(m.stRoleCommon);
+        GuildCache::Instance().DeleteGuildApply(m.idRole);
+        return GuildCache::Instance().AddGuildMember(m.stRoleCommon);
     }
-    Hero()->GetPlayerData()->idGuild = m.uData2;
+    Me()->idGuild = m.uData2;
     Tables().ClearGuildApplyRecord();
     Server().Request_World_Action(actionGuildWGetInfo, m.uData2);
     Server().Request_World_Action(actionGuildWGetMemList, m.uData2);
 }
 static void OnMemberLeft(M& m) {
-    if (!Kernel().GetGuildMember(m.idRole)) return;
-    if (m.uData1 == 1) Kernel().DeleteGuildMember(m.idRole);
+    if (!GuildCache::Instance().GetGuildMember(m.idRole)) return;
+    if (m.uData1 == 1) GuildCache::Instance().DeleteGuildMember(m.idRole);
     else Leave();
 }
 static void OnJob(M& m) {  // the key holds his days and contribution, too
     constexpr uint leads = 1'000'000'000;
-    if (const auto member = Kernel().GetGuildMember(m.idRole)) member->uKeyValue = member->uKeyValue % leads + (m.uData1 == 1 ? leads : 0);
+    if (const auto member = GuildCache::Instance().GetGuildMember(m.idRole)) member->uKeyValue = member->uKeyValue % leads + (m.uData1 == 1 ? leads : 0);
 }
 
 static void OnBossHit(M& m) {
-    if (const auto guild = Kernel().GetGuildInfo()) guild->uGuildBossLev = m.uData2, guild->uGuildBossHP = m.uData3;
-    Kernel().AddGuildBossDamage(m.idRole, m.uData1);
-    Kernel().UpdateGuildBossDamageRankSort();
+    if (const auto guild = GuildCache::Instance().GetGuildInfo()) guild->uGuildBossLev = m.uData2, guild->uGuildBossHP = m.uData3;
+    GuildCache::Instance().AddGuildBossDamage(m.idRole, m.uData1);
+    GuildCache::Instance().UpdateGuildBossDamageRankSort();
 }
 static void OnRaid(M& m) {
-    Kernel().AddGuildMemberRaided(m.idRole, m.uData2);
-    Kernel().SetGuildRaidedScore(m.uData1, m.uData3);
-    Kernel().UpdateGuildMemberRaidedRankSort();
-    Kernel().UpdateGuildRaidedRankSort();
+    GuildCache::Instance().AddGuildMemberRaided(m.idRole, m.uData2);
+    GuildCache::Instance().SetGuildRaidedScore(m.uData1, m.uData3);
+    GuildCache::Instance().UpdateGuildMemberRaidedRankSort();
+    GuildCache::Instance().UpdateGuildRaidedRankSort();
 }
 static void OnGifts(M& m) {
-    if (!Hero()) return;
-    _stPlayerData& player = *Hero()->GetPlayerData();
+    if (!Me()) return;
+    _stPlayerData& player = *Me();
     player.uGuildGetGifts = m.uData1, player.uGuildGetDiamondGifts = m.uData2, player.uGuildGetSuperGifts = m.uData3;
 }
 
 static void OnCreated(MSG_INFO_ACTION& m) {
     if (!m.uData3) return;  // its name is taken, or none
     AudioManager::Play(AudioUI, "ui_event_tip");
-    Kernel().SetGuildInfo(m.stGuildInfo);
-    Kernel().AddGuildMember(std::make_shared<_stRankPlayerBase>(Hero()->GetRankPlayerCommonInfo(eRTRankMax)));
+    GuildCache::Instance().SetGuildInfo(m.stGuildInfo);
+    GuildCache::Instance().AddGuildMember(std::make_shared<_stRankPlayerBase>(Hero()->GetRankPlayerCommonInfo(eRTRankMax)));
 }
 
 // Its boss and its raids are no fights to be seen: what was granted is over at once.
@@ -69,7 +74,7 @@ template <uint Finish> static void OnGranted(MSG_INFO_ACTION&) {
 }
 
 static void SetGuild(auto change) {
-    if (const auto guild = Kernel().GetGuildInfo()) change(*guild);
+    if (const auto guild = GuildCache::Instance().GetGuildInfo()) change(*guild);
 }
 
 static const Answers own{
@@ -82,22 +87,22 @@ static const Answers guild{[] {
     const std::pair<uint, void (*)(M&)> answers[] = {
         {actionGuildWSetAdmin, OnJob}, {actionGuildWApplyAccept, OnAccepted}, {actionGuildWKickMember, OnMemberLeft}, {actionGuildKillBossFinish, OnBossHit},
         {actionGuildRaidedFinish, OnRaid}, {actionGuildMobai, OnGifts},
-        {actionGuildWBreak, [](M&) { if (Hero()) Leave(); }},
-        {actionGuildWApplyReject, [](M& m) { Kernel().DeleteGuildApply(m.idRole); }},
-        {actionGuildWApplyAcceptFailed, [](M& m) { Kernel().DeleteGuildApply(m.idRole); }},
+        {actionGuildWBreak, [](M&) { if (Me()) Leave(); }},
+        {actionGuildWApplyReject, [](M& m) { GuildCache::Instance().DeleteGuildApply(m.idRole); }},
+        {actionGuildWApplyAcceptFailed, [](M& m) { GuildCache::Instance().DeleteGuildApply(m.idRole); }},
         {actionGuildWSetNotify, [](M& m) { SetGuild([&](auto& guild) { guild.szDesc = m.szText; }); }},
         {actionGuildWSetJoinSetting, [](M& m) { SetGuild([&](auto& guild) { guild.uJoinStep = m.uData1; }); }},
-        {actionGuildWGetInfo, [](M& m) { if (Hero() && m.stGuildInfo->idGuild == Hero()->GetPlayerData()->idGuild) Kernel().SetGuildInfo(m.stGuildInfo); }},
-        {actionGuildWApplyJoin, [](M& m) { if (Kernel().GetGuildInfo()) Kernel().AddGuildApply(m.stGuildApply); }},
+        {actionGuildWGetInfo, [](M& m) { if (Me() && m.stGuildInfo->idGuild == Me()->idGuild) GuildCache::Instance().SetGuildInfo(m.stGuildInfo); }},
+        {actionGuildWApplyJoin, [](M& m) { if (GuildCache::Instance().GetGuildInfo()) GuildCache::Instance().AddGuildApply(m.stGuildApply); }},
         {actionGuildWLevelExp, [](M& m) { SetGuild([&](auto& guild) { guild.ucLevel = uint8_t(m.uData1), guild.uExp = m.uData2; }); }},
-        {actionGuildWKillBossRank, [](M& m) { Kernel().SetGuildBossDamageRank(std::get<List<uint>>(m.listData)); }},
+        {actionGuildWKillBossRank, [](M& m) { GuildCache::Instance().SetGuildBossDamageRank(std::get<List<uint>>(m.listData)); }},
         {actionGuildMine, [](M& m) { SetGuild([&](auto& guild) { guild.uMineLev = m.uData1, guild.uMineUpgradeLeaveTimes = m.uData2; }); }},
-        {actionGuildOurRaidedRank, [](M& m) { Kernel().SetGuildMemberRaidedRank(std::get<List<uint>>(m.listData)); }},
-        {actionGuildWPKRound123, [](M& m) { Kernel().SetPKRound(m.uData1, m.uData2); }},
+        {actionGuildOurRaidedRank, [](M& m) { GuildCache::Instance().SetGuildMemberRaidedRank(std::get<List<uint>>(m.listData)); }},
+        {actionGuildWPKRound123, [](M& m) { GuildCache::Instance().SetPKRound(m.uData1, m.uData2); }},
         {actionGuildWPKChallenge, [](M& m) { Server().Request_World_Action(actionGuildWPKChallengeFinish, 1, m.stRoleInfo->idRole); }},
         {actionGuildWPKChallengeFinish, [](M& m) { if (m.uData2 == 1) SetGuild([&](auto& guild) { ++guild.arrWin[m.uData1]; }); }},
-        {actionGuildWPKResult, [](M&) { Kernel().EndPK(); }},
-        {actionGuildBlog, [](M& m) { Kernel().SetGuildBlog(std::get<Records<_stGuildBlog>>(m.listData)); }},
+        {actionGuildWPKResult, [](M&) { GuildCache::Instance().EndPK(); }},
+        {actionGuildBlog, [](M& m) { GuildCache::Instance().SetGuildBlog(std::get<Records<_stGuildBlog>>(m.listData)); }},
     };
     for (const auto& [action, call] : answers) GameKernel::worldActions.Set(action, call);
 }};

@@ -1,5 +1,6 @@
 #include "Answers.h"
 #include "net/GameKernel.h"
+#include "net/MailCache.h"
 #include "net/actions/Social.h"
 #include "ui/activities/guiMail.h"
 #include "ui/framework/guiManager.h"
@@ -14,7 +15,7 @@ static void OnMail(uint action) {
 }
 
 static void OnMailGetItem(MSG_INFO_ACTION& message) {
-    if (const auto mail = GameKernel::Instance().GetMail(message.idRole)) mail->ucFlag = eMFGet;
+    if (const auto mail = MailCache::Instance().GetMail(message.idRole)) mail->ucFlag = eMFGet;
     guiManager::GetWnd<guiMail>()->UpdateContextInfo();
 }
 

@@ -4,11 +4,13 @@
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
 #include "data/RouletteConfig.h"
+#include "net/GameKernel.h"
 #include "net/actions/Link.h"
 #include "net/actions/Market.h"
 #include "net/actions/Platform.h"
 #include "net/actions/Road.h"
 #include "net/actions/Welfare.h"
+#include "net/eMoneyType.h"
 #include "ui/activities/guiGhostChest.h"
 #include "ui/activities/guiOfflineInfo.h"
 #include "ui/activities/guiWelfareInfo.h"
@@ -42,7 +44,7 @@ static const Answers market{
     {actionBuyVipGiftBox, nullptr, {eDlgShop}},
     {actionShopBuy, "ui_shopfinish", {eDlgShop, eDlgActivity}},
     {actionShopReflash, nullptr, {eDlgShop}},
-    {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { Kernel().OnNewDay(); }},
+    {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { GameKernel::Instance().OnNewDay(); }},
     {actionGM, nullptr, {}, [](auto& m) { Log::Info(Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData})); }},
     {actionGetLoginReward, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
     {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},
@@ -71,7 +73,7 @@ static const Answers market{
     {actionGetADReward, nullptr, {}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uAdRewardDiamonds); }},
     {actionSharedGet, nullptr, {eDlgCooAcitivy}},
     {actionGotoLevelForReward, nullptr, {}, [](auto& m) { Pop(eMoneyDiamond, m.uData1, 3); }},
-    {actionNextdaySimluate, nullptr, {}, [](auto&) { Kernel().SetTodayOnlineTime(86400); }},
+    {actionNextdaySimluate, nullptr, {}, [](auto&) { GameKernel::Instance().SetTodayOnlineTime(86400); }},
     {actionGetAccumulateSharedReward, nullptr, {eDlgCooAcitivy}},
     {actionSetCOOFlag, nullptr, {eDlgCooAcitivy}},
     {actionOpenGhostChest, nullptr, {eDlgGhostChest}, [](auto& m) { guiManager::GetWnd<guiGhostChest>()->OnOpenChestReward(m); }},

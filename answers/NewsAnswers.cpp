@@ -1,10 +1,13 @@
 // What the hero's account tells while it takes an answer in: new levels, looks, skills, guides.
 #include "Answers.h"
+#include "actors/Account.h"
+#include "actors/Player.h"
 #include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
 #include "data/AISkillData.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
+#include "net/GameKernel.h"
 #include "net/actions/Road.h"
 #include "ui/character/guiAdvanced.h"
 #include "ui/framework/Managers.h"
@@ -34,7 +37,7 @@ static void OnNews(News what, uint a, uint b) {
 
 static void OnLevelUp(MSG_INFO_ACTION&) {
     AudioManager::Play(AudioUI, "levelupgrade");
-    if (!Hero()) return;  // he is made with it
+    if (!Me()) return;  // he is made with it
     guiManager::Open(eDlgCommonShow, eResultLevelUp);
     ChannelInterface::Instance()->ChinaChannelSendUserInfo(false);
 }

@@ -1,14 +1,17 @@
 #include "RewardAnswers.h"
 #include "Answers.h"
+#include "actors/Account.h"
 #include "app/AudioManager.h"
 #include "data/Pages.h"
 #include "data/RouletteConfig.h"
 #include "data/WelfareConfig.h"
+#include "net/GameKernel.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Market.h"
 #include "net/actions/Road.h"
 #include "net/actions/Welfare.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -68,12 +71,12 @@ static Standing s_standing;
 Standing GetStandingBefore() { return s_standing; }
 
 bool ApplyAnswer(MSG_INFO_ACTION& message) {
-    const _stPlayerData& account = *Hero()->GetPlayerData();
+    const _stPlayerData& account = *Me();
     s_standing = {account.uPVPRank, account.usPVPRankMax};
-    if (!IsReward(message)) return Hero()->Apply(message);
+    if (!IsReward(message)) return Mine().Apply(message);
     const auto gains = GetGains(message, account);
     const float delay = DelayOf(message, account);
-    const bool isApplied = Hero()->Apply(message);
+    const bool isApplied = Mine().Apply(message);
     if (message.uCoin) AudioManager::Play(AudioUI, "ui_coin");
     for (const auto& [type, amount] : gains) guiManager::AddMoneyTypeScreenPopTxt(type, amount, delay);
     if (HabitOf(message).isItemTold)
@@ -92,7 +95,7 @@ static void OnRewardDone(MSG_INFO_ACTION& message) {
     Redraw({eDlgRole});
     const Habit habit = HabitOf(message);
     if (habit.isListed && !message.arrItemList.empty()) {
-        Kernel().listWon = message.arrItemList;
+        GameKernel::Instance().listWon = message.arrItemList;
         guiManager::Open(eDlgCommonShow, eResultWon, habit.idTitle);
         if (message.usAction != actionIdelEquipmentDrop) AudioManager::Play(AudioUI, "ui_collect_001");
     }

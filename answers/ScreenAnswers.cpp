@@ -6,7 +6,9 @@
 #include "data/eLockType.h"
 #include "engine/device.h"
 #include "net/GameKernel.h"
+#include "net/MailCache.h"
 #include "net/actions/Market.h"
+#include "net/actions/Social.h"
 #include "ui/screen/guiFight.h"
 #include "ui/screen/guiHelp.h"
 

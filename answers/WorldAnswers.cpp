@@ -3,6 +3,9 @@
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
+#include "net/actions/Road.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
@@ -30,15 +33,15 @@ static void OnReady4Boss(bool isDue) {
 
 // The hero goes on once what he has won was seen; he waits for no tap.
 static void OnBossKilled(uint type, const Records<_stEquipItem>& items, uint idChest) {
-    Kernel().listWon = items;
-    if (idChest && Hero()->IsOpen(eLTChestActivity)) Kernel().listWon.push_back(Item::New(idChest)->GetInfo());
+    GameKernel::Instance().listWon = items;
+    if (idChest && Mine().IsOpen(eLTChestActivity)) GameKernel::Instance().listWon.push_back(Item::New(idChest)->GetInfo());
     guiManager::Open(eDlgCommonShow, eResultSpoils, 164, type - eRTBossLevel);
     if (type != eRTBossLevel) return;
     Map()->Every("go on", 1, .2f, [until = Clock::Time() + 8] {
         if (guiManager::IsOpen(eDlgCommonShow) && Clock::Time() < until) return;
         Map()->Cancel("go on");
         guiManager::HideWnd(eDlgCommonShow);
-        Kernel().EnterNextLevel();
+        GameRounds::Instance().EnterNextLevel();
     });
 }
 

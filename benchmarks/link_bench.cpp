@@ -1,10 +1,12 @@
 // What the game link costs.
 #include "engine/assets.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Market.h"
+#include "net/actions/Social.h"
 #include "tests/folders.h"
 #include <benchmark/benchmark.h>
 #include <chrono>

@@ -1,8 +1,11 @@
 // What the windows cost: all of them built, one shown and redrawn, a list scrolled; the main screen at rest, and its red points.
-#include "app/ChannelInterface.h"
 #include "actors/Player.h"
+#include "app/ChannelInterface.h"
 #include "data/GameTables.h"
 #include "engine/painter.h"
+#include "net/Enumerations.h"
+#include "net/GameKernel.h"
+#include "net/actions/Social.h"
 #include "tests/folders.h"
 #include "ui/activities/guiMail.h"
 #include "ui/framework/Managers.h"
@@ -29,7 +32,7 @@ static void Start() {
         header->idMail = id, header->ucType = 4, header->idDropTable = 2001;
         list.listMailHeader.push_back(header);
     }
-    Kernel().OnMsgCallback(MSG_MAIL, list);
+    GameKernel::Instance().OnMsgCallback(MSG_MAIL, list);
 }
 
 static void BuildAllWindows(benchmark::State& state) {  // for the first time files are read, too

@@ -12,7 +12,7 @@ enum eSkillTargetType {
     eSkillTargetSelfFrontFan, eSkillTargetSelfFrontRect, eSkillTargetPlayerLocation, eSkillTargetSelfAround, eSkillTargetPlayerFrontRect,
     eSkillTargetSelfAroundAndBossFirst, eSkillTargetSelfAroundEx, eSkillTargetNone
 };
-enum eSkillBreakCondition { eSkillBreakByAttack, eSkillBreakByDamage, eSkillBreakByStun };
+enum eSkillBreakCondition : int { eSkillBreakByAttack, eSkillBreakByDamage, eSkillBreakByStun };
 enum eSkillResultType { eSkillResultDamageEqually, eSkillResultDamageAverage, eSkillResultAddHP, eSkillResultDisperse, eSkillResultPurify };
 enum eSkillBreakType { eSBTWillBreak, eSBTNoBreakNoCtrl, eSBTNoBreakYesCtrl };
 enum eSkillHurtType { eSkillHurtMagic, eSkillHurtLife };

@@ -2,6 +2,7 @@
 #include "app/Number.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
+#include "eRankType.h"
 
 namespace game {
 

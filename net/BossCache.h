@@ -1,10 +1,11 @@
 #pragma once
 // The world's boss, the bosses of the fields and the hunt for a bounty.
 #include "Messages.h"
+#include "ServerState.h"
 
 namespace game {
 
-class BossCache {
+class BossCache : public Area<BossCache> {
 public:
     void TakeWorldBossRank(const MSG_INFO_RANK_LIST& message);
     bool IsWorldBossInfoGet() const { return _bWorldBossInfoGet; }
@@ -22,6 +23,7 @@ public:
     uint _uLeaveHunterMonsterAmount = 0;  // of the bounty that is running
 
 private:
+    void Forget() override { _uLeaveHunterMonsterAmount = 0; }
     static constexpr uint MAX_HP = 0x7fffffff;
 
     uint _uWorldBossDeadTimes = 0, _uWorldBossLeaveHP = 0;

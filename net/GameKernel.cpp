@@ -1,5 +1,13 @@
 #include "GameKernel.h"
+#include "BossCache.h"
+#include "Enumerations.h"
+#include "GameRounds.h"
+#include "GuildCache.h"
+#include "MailCache.h"
 #include "Network.h"
+#include "RankCache.h"
+#include "ServerClock.h"
+#include "SocialCache.h"
 #include "actions/Challenges.h"
 #include "actions/Guild.h"
 #include "actions/Link.h"
@@ -21,34 +29,30 @@ static bool IsKnown(uint action) {
 }
 
 void GameKernel::Process() {
-    if (!_bEnterGame) return;
+    if (!GameRounds::Instance().IsInGame()) return;
     _fTodayOnlineTime += Clock::FixedDelta();
-    _fPassTimeFromLastFeel += Clock::FixedDelta();
+    ServerClock::Instance().Pass(Clock::FixedDelta());
     if (_fFeelTimeLeave <= 0) return;
     _fFeelTimeLeave -= Clock::FixedDelta();
     if (_fFeelTimeLeave <= 0) Feel();
 }
 
 void GameKernel::Feel() {
-    if (HasHero()) Network::Instance()->Request_Feel(GetServerTime(false), _hero->CalculateFightValue());
+    if (HasHero()) Network::Instance()->Request_Feel(ServerClock::Instance().GetServerTime(false), _hero->CalculateFightValue());
 }
 
 void GameKernel::OnReconnectBegin() {
-    ForgetRounds();
-    ForgetMail();
-    ForgetRanks();
-    ForgetGuild();
-    ForgetSocial();
-    _uLeaveHunterMonsterAmount = 0;
+    ServerState::ForgetAll();
     _uServerUpdateMinutes = 0;
     onReconnect();
 }
 
 void GameKernel::OnNewDay() {
     constexpr uint late = 60;  // by which the own clock may be behind: what begins today would not be seen
-    if (const uint midnight = GetServerTodayEndTime(); midnight - GetServerTime() < late) _uLastServerFeelTime = midnight, _fPassTimeFromLastFeel = 0;
+    ServerClock& clock = ServerClock::Instance();
+    if (const uint midnight = clock.GetServerTodayEndTime(); midnight - clock.GetServerTime() < late) clock.SetServerTime(midnight);
     _fTodayOnlineTime = 0;
-    AskForNewRanks();
+    RankCache::Instance().AskForNewRanks();
     onNewDay();
 }
 
@@ -56,20 +60,20 @@ void GameKernel::OnMsgCallback(uint cmd, MSG_INFO& record) {
     switch (cmd) {
     case MSG_ROLELIST: return OnMsgCallback_RoleList(dynamic_cast<MSG_INFO_ROLELIST&>(record));
     case MSG_RANK: return OnMsgCallback_Rank(dynamic_cast<MSG_INFO_RANK_LIST&>(record));
-    case MSG_FRIENDLIST: return OnMsgCallback_FriendList(dynamic_cast<MSG_INFO_FRIEND_LIST&>(record));
-    case MSG_MAIL: return OnMsgCallback_Mail(dynamic_cast<MSG_INFO_MAIL&>(record));
-    case MSG_TALK: return OnMsgCallback_Talk(dynamic_cast<MSG_INFO_TALK&>(record));
+    case MSG_FRIENDLIST: return SocialCache::Instance().OnMsgCallback_FriendList(dynamic_cast<MSG_INFO_FRIEND_LIST&>(record));
+    case MSG_MAIL: return MailCache::Instance().OnMsgCallback_Mail(dynamic_cast<MSG_INFO_MAIL&>(record));
+    case MSG_TALK: return SocialCache::Instance().OnMsgCallback_Talk(dynamic_cast<MSG_INFO_TALK&>(record));
     case MSG_FEEL: return OnMsgCallback_Feel(dynamic_cast<MSG_INFO_FEEL&>(record));
     case MSG_ACTION: return OnMsgCallback_Action(dynamic_cast<MSG_INFO_ACTION&>(record));
     case MSG_WACTION: return OnMsgCallback_WAction(dynamic_cast<MSG_INFO_WACTION&>(record));
-    case MSG_ROUND: return OnMsgCallback_Round(dynamic_cast<MSG_INFO_ROUND&>(record));
+    case MSG_ROUND: return GameRounds::Instance().OnMsgCallback_Round(dynamic_cast<MSG_INFO_ROUND&>(record));
     default: Log::Error("OnMsgCallback CMD" + std::to_string(cmd));
     }
 }
 
 void GameKernel::OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message) {
-    _bEnterGame = false;
-    ForgetPlayers();
+    GameRounds::Instance().LeaveGame();
+    SocialCache::Instance().ForgetPlayers();
     std::set<uint> known;
     for (const Shared<_stRoleSynch>& role : _listRoleInfo) known.insert(role->idRole);
     _listRoleInfo = message._arrInfo;
@@ -78,16 +82,15 @@ void GameKernel::OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message) {
 }
 
 void GameKernel::OnMsgCallback_Rank(const MSG_INFO_RANK_LIST& message) {
-    TakeRankList(message);
-    TakeGuildList(message);
-    TakeWorldBossRank(message);
+    RankCache::Instance().TakeRankList(message);
+    GuildCache::Instance().TakeGuildList(message);
+    BossCache::Instance().TakeWorldBossRank(message);
     onRank(message.ucRankType);
 }
 
 void GameKernel::OnMsgCallback_Feel(const MSG_INFO_FEEL& message) {
     _fFeelTimeLeave = HEARTBEAT;
-    _uLastServerFeelTime = message.uTime;
-    _fPassTimeFromLastFeel = 0;
+    ServerClock::Instance().SetServerTime(message.uTime);
     _uTopAveragePower = message.uFPower;
 }
 
@@ -103,7 +106,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     case actionReloginFailed: return onServerNotice(action, message.szContext);
     case actionRoleEnterMapI:
         _stPlayerInfo = message.stPlayerData;
-        _uServerBornTime = message.uData3;
+        ServerClock::Instance()._uServerBornTime = message.uData3;
         return;
     case actionRoleEnterMapII:
         _stPlayerInfo->vecEquipBackpackItem = message.stPlayerData->vecEquipBackpackItem;
@@ -126,7 +129,8 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
 }
 
 void GameKernel::EnterGame() {
-    IsMoreRoundWaitingKill() ? FinishCurrentRoundIDX(true) : RequestNewRound();  // after a lost link: what the old round still owes
+    GameRounds& rounds = GameRounds::Instance();
+    rounds.IsMoreRoundWaitingKill() ? rounds.FinishCurrentRoundIDX(true) : rounds.RequestNewRound();  // after a lost link: what the old round still owes
     onEnterGame();
     const Ref<Network> network = Network::Instance();
     if (const uint idGuild = _stPlayerInfo->idGuild) {
@@ -146,7 +150,7 @@ void GameKernel::OnMsgCallback_WAction(MSG_INFO_WACTION& message) {
 }
 
 void GameKernel::SetServerUpdate(uint uMinutes) {
-    _uSevrerUpdateForceExitTimes = GetServerTime() + UPDATE_EXIT;
+    _uSevrerUpdateForceExitTimes = ServerClock::Instance().GetServerTime() + UPDATE_EXIT;
     _uServerUpdateMinutes = uMinutes;
     onServerUpdate(uMinutes);
 }
@@ -160,18 +164,19 @@ void GameKernel::AddRoleListInfo(Shared<_stRoleSynch> role) {
 
 uint GameKernel::GetPlayerDays() const {
     if (!HasHero()) return 0;
-    const uint today = GetServerTime() / 86400, born = _stPlayerInfo->uRoleCreateTime / 86400;
+    const uint today = ServerClock::Instance().GetServerTime() / 86400, born = _stPlayerInfo->uRoleCreateTime / 86400;
     return today > born ? today - born : 0;
 }
 
 uint GameKernel::GetServerActivityLeaveTime() const {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
-    const uint days = config.uNewServerFlag == 1 ? GetServerDays() : GetPlayerDays();
-    return days < config.uNewServerDays ? GetServerTodayEndTime() - GetServerTime() + (config.uNewServerDays - 1 - days) * 86400 : 0;
+    const ServerClock& clock = ServerClock::Instance();
+    const uint days = config.uNewServerFlag == 1 ? clock.GetServerDays() : GetPlayerDays();
+    return days < config.uNewServerDays ? clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * 86400 : 0;
 }
 
 uint GameKernel::GetServerUpdateForceExitLeaveSeconds() const {
-    const uint now = GetServerTime();
+    const uint now = ServerClock::Instance().GetServerTime();
     return _uSevrerUpdateForceExitTimes > now ? _uSevrerUpdateForceExitTimes - now : 0;
 }
 

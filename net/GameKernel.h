@@ -1,12 +1,9 @@
 #pragma once
-// The client's copy of the server's state. Each area of it is a base in a file of its own.
-#include "BossCache.h"
-#include "GameRounds.h"
-#include "GuildCache.h"
-#include "MailCache.h"
-#include "RankCache.h"
-#include "ServerClock.h"
-#include "SocialCache.h"
+// Deals out what the server says: to the areas of its state (ServerState.h), to the hero's account, to the floors above.
+#include "Messages.h"
+#include "app/Event.h"
+#include "app/SceneSingleton.h"
+#include <functional>
 #include <map>
 
 namespace game {
@@ -35,8 +32,7 @@ private:
     std::map<uint, Answer> _answers;
 };
 
-class GameKernel : public Singleton<GameKernel>, public ServerClock, public GameRounds, public MailCache, public RankCache,
-                   public GuildCache, public SocialCache, public BossCache {
+class GameKernel : public Singleton<GameKernel> {
 public:
     void Process();           // in every fixed step, after the messages
     void Feel();              // tells the server that the hero is here, which it answers

@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/ItemData.h"
 #include "data/MapLevelData.h"
+#include "eMoneyType.h"
 
 namespace game {
 
@@ -207,7 +208,7 @@ bool GameRounds::IsBossKilled() const {
     return area && _stGameRoundInfo->uType == eRTBossLevel && area->uKillIDXMask;
 }
 
-void GameRounds::ForgetRounds() {
+void GameRounds::Forget() {
     _bEnterGame = _isLevelOver = _isRevivalAsked = false;
     _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum = 0;
     _isFirstEnterGameChecked = true;

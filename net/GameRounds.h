@@ -1,15 +1,17 @@
 #pragma once
 // Progress on the main map. The server deals out rounds of areas, each with the monsters of one wave.
 #include "Messages.h"
+#include "ServerState.h"
 #include "app/Event.h"
-#include "app/SceneSingleton.h"
 
 namespace game {
 
 Records<_stEquipItem> SpoilsOf(const _stRoundInfo& round);  // all that its monsters leave, coins and experience as things
 
-class GameRounds {
+class GameRounds : public Area<GameRounds> {
 public:
+    bool IsInGame() const { return _bEnterGame; }  // a round has come since a role was entered
+    void LeaveGame() { _bEnterGame = false; }
     void OnMsgCallback_Round(const MSG_INFO_ROUND& message);
     void SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint idArea, uint uMapLev);
     void EnterGameMap(bool bFirst);   // onto the main map: after the login, or back from a fight elsewhere
@@ -49,17 +51,15 @@ public:
     Shared<_stRoundInfo> _stGameRoundInfo;
     uint _uCurrentRoundIDX = 0;
 
-protected:
-    void ForgetRounds();  // another login follows
-    bool _bEnterGame = false;  // a round has come since a role was entered
-
 private:
+    void Forget() override;
     void LoadScene(uint uMapLevel);
     void SendProgress(uint idx, uint uKillMask, uint action);
 
     uint _idCurrentScene = 0, _idCurrentArea = 0;
     int _nCurrentLevelMonsterNeedCnt = 0;  // kills until the level's boss, or of a boss
     int _uOldMonsterNum = 0;               // the first, while a boss round runs
+    bool _bEnterGame = false;
     bool _areKillsTold = true;
     bool _isLevelOver = false;             // the way to the next one is open
     bool _isRevivalAsked = false;

@@ -1,7 +1,8 @@
 #include "GuildCache.h"
-#include "GameKernel.h"
+#include "ServerClock.h"
 #include "app/ExchangeSort.h"
 #include "app/Number.h"
+#include "eRankType.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ void GuildCache::TakeGuildList(const MSG_INFO_RANK_LIST& message) {
         if (message.uData1 != NONE) break;
         _uPKRoundIDX = message.uData2;
         if (_uPKRoundIDX == NONE) {
-            _uPKStartTime = GameKernel::Instance().GetServerTime() + message.uData3;
+            _uPKStartTime = ServerClock::Instance().GetServerTime() + message.uData3;
             break;
         }
         (message.uData3 == NONE ? _uPKStartTime : _uPKRoundEndTime) = message.uData3;
@@ -42,7 +43,7 @@ void GuildCache::LeaveGuild() {
     _listGuildMember.clear();
 }
 
-void GuildCache::ForgetGuild() {
+void GuildCache::Forget() {
     LeaveGuild();
     for (auto* list : {&_listGuildBossDamageRank, &_listGuildMemberRaidedRank}) list->clear();
     for (auto* list : {&_listGuildRaidedRank, &_listGuildLastWeekPKRank, &_listGuildSearch}) list->clear();

@@ -1,10 +1,11 @@
 #pragma once
 // The own guild with its members, and what is known of others. Records are those received; answers change them in place.
 #include "Messages.h"
+#include "ServerState.h"
 
 namespace game {
 
-class GuildCache {
+class GuildCache : public Area<GuildCache> {
 public:
     void TakeGuildList(const MSG_INFO_RANK_LIST& message);
 
@@ -59,10 +60,8 @@ public:
     void SetPKRound(uint uRoundIDX, uint uEndTime) { _uPKRoundIDX = uRoundIDX, _uPKRoundEndTime = uEndTime; }
     void EndPK() { SetPKRound(NONE, 0), _uPKStartTime = 0; }
 
-protected:
-    void ForgetGuild();  // what the next login sends again
-
 private:
+    void Forget() override;
     void SetDamageRank(Records<_stRankPlayerBase>& list, const List<uint>& pairs);
     Shared<_stRankPlayerBase> RankOfMember(uint idRole, uint uKeyValue) const;  // none: he is no member
 

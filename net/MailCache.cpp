@@ -1,5 +1,6 @@
 #include "MailCache.h"
 #include "Network.h"
+#include "actions/Social.h"
 #include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
 #include "app/ExchangeSort.h"

@@ -1,11 +1,12 @@
 #pragma once
 // The player's mail, newest first. Most titles and texts are made here from the kind of the mail.
 #include "Messages.h"
+#include "ServerState.h"
 #include "app/Event.h"
 
 namespace game {
 
-class MailCache {
+class MailCache : public Area<MailCache> {
 public:
     void OnMsgCallback_Mail(const MSG_INFO_MAIL& message);
     void AddMail(Shared<_stMailInfo> mail);
@@ -16,10 +17,8 @@ public:
 
     static inline Event<uint> onMail;  // an eMailAction: a list, new mail or the text of one
 
-protected:
-    void ForgetMail() { _listMail.clear(); }
-
 private:
+    void Forget() override { _listMail.clear(); }
     Records<_stMailInfo> _listMail;
 };
 

@@ -1,6 +1,5 @@
 #pragma once
 // Joins the link's threads to the main thread: frames and link events wait here until the next fixed step.
-#include "Enumerations.h"
 #include "app/SceneSingleton.h"
 #include <deque>
 #include <functional>

@@ -13,6 +13,7 @@
 #include "actions/Road.h"
 #include "actions/Social.h"
 #include "actions/Welfare.h"
+#include "eRankType.h"
 
 namespace game {
 

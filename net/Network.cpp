@@ -1,7 +1,9 @@
 #include "Network.h"
+#include "Enumerations.h"
 #include "GameKernel.h"
 #include "MessageCenter.h"
 #include "Messages.h"
+#include "ServerClock.h"
 #include "ServerList.h"
 #include "SocketManager.h"
 #include "app/ChannelInterface.h"
@@ -66,7 +68,7 @@ void Network::OnDestroy() {
 }
 
 void Network::Process() {
-    _uLastUpdateTime = GameKernel::Instance().GetServerTime(true);
+    _uLastUpdateTime = ServerClock::Instance().GetServerTime(true);
     MessageCenter::Instance().Process();
     if (!_uAwaited || !SocketManager::Instance().IsConnected()) return;
     _fPatience -= Clock::FixedDelta();

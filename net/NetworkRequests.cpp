@@ -1,4 +1,5 @@
-#include "GameKernel.h"
+#include "Enumerations.h"
+#include "GameRounds.h"
 #include "Messages.h"
 #include "Network.h"
 #include "SocketManager.h"
@@ -42,14 +43,14 @@ void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3
     if (uAction != actionC2SFinishRound && uAction != actionC2SRelive) {  // these tell by themselves how far the round is
         const bool isDue = Clock::RealTime() - _fLastFinishRoundMsgTime > 5;
         if (isDue) _fLastFinishRoundMsgTime = Clock::RealTime();
-        GameKernel::Instance().TellKills(isDue);
+        GameRounds::Instance().TellKills(isDue);
     }
     const auto message = Header<MSG_INFO_ACTION>(uAction, idRole, uData1, uData2, uData3);
     Send(MSG_ACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
 }
 
 void Network::Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2, uint uData3, uint idRole) {
-    GameKernel::Instance().TellKills();
+    GameRounds::Instance().TellKills();
     const auto message = Header<MSG_INFO_ACTION>(uAction, idRole, uint(listData.size()), uData2, uData3);
     Send(MSG_ACTION, message.Buff(List<uint>(listData.begin(), listData.end())));
 }

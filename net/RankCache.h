@@ -1,11 +1,12 @@
 #pragma once
 // The ranks of players, one list for each eRankType up to 15. The largest key comes first, in the arena the smallest.
 #include "Messages.h"
+#include "ServerState.h"
 #include "app/Event.h"
 
 namespace game {
 
-class RankCache {
+class RankCache : public Area<RankCache> {
 public:
     void AskForRanks(uint type, bool isNow = false);  // once an hour, else at once
     void AskForNewRanks();  // of a new day or week, as far as he has seen the old ones
@@ -17,10 +18,8 @@ public:
     Shared<_stRankPlayerBase> GetRankMemberById(uint type, uint id) const;
     uint GetMyRankInRankList(uint type) const;  // from 1; NONE: not among them
 
-protected:
-    void ForgetRanks() { _arrRankList = {}, _arrAsked = {}; }
-
 private:
+    void Forget() override { _arrRankList = {}, _arrAsked = {}; }
     Fixed<Records<_stRankPlayerBase>, 16> _arrRankList;
     std::array<uint, 16> _arrAsked{};  // when
 };

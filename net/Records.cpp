@@ -1,6 +1,7 @@
 #include "Fields.h"
 #include "RoleRecords.h"
 #include "SocialRecords.h"
+#include "actions/Social.h"
 
 namespace game {
 

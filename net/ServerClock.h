@@ -5,8 +5,10 @@
 
 namespace game {
 
-class ServerClock {
+class ServerClock : public Singleton<ServerClock> {
 public:
+    void SetServerTime(uint time) { _uLastServerFeelTime = time, _fPassTimeFromLastFeel = 0; }
+    void Pass(double seconds) { _fPassTimeFromLastFeel += seconds; }
     uint GetServerTime(bool bClamp = true) const;  // clamped: stands still 30000 s after the last heartbeat
     std::tm GetServerDateTime() const;
     std::string GetServerDateTimeString() const;

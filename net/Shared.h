@@ -9,6 +9,7 @@
 namespace game {
 
 using uint = uint32_t;
+constexpr uint NONE = 0xffffffff;  // where 0 is a value: no place in a list, no round, everybody
 
 template <class T> class Shared : public std::shared_ptr<T> {  // on none, -> throws
 public:

@@ -96,7 +96,7 @@ uint SocialCache::GetLowestLevelValueOfExpedition() const {
 
 Shared<_stBlog> SocialCache::GetBlogByIdx(uint type, int idx) const { return Has(_arrListRouletteBlog, type) ? ByIndex(_arrListRouletteBlog[type], idx) : nullptr; }
 
-void SocialCache::ForgetSocial() {
+void SocialCache::Forget() {
     _listFriends.clear();
     _arrChatList = {};
     _expeditionGroup = {};

@@ -1,11 +1,13 @@
 #pragma once
 // Other players: friends, chat, whose records were asked for, the expedition's group, who won what.
 #include "Messages.h"
+#include "ServerState.h"
+#include "actions/Social.h"
 #include "app/Event.h"
 
 namespace game {
 
-class SocialCache {
+class SocialCache : public Area<SocialCache> {
 public:
     void OnMsgCallback_FriendList(const MSG_INFO_FRIEND_LIST& message);
     static inline Event<> onFriends;  // some were added
@@ -23,6 +25,7 @@ public:
     void RemoveChatByTalkerId(uint idTalker);  // his lines stay, without a text
     static inline Event<const MSG_INFO_TALK&> onTalk;
 
+    void ForgetPlayers() { listPlayerInfoPool.clear(); }  // another server has others of the same numbers
     void AddPlayerInfoPool(Shared<_stRoleInfo> info);
     Shared<_stRoleInfo> GetPlayerInfoFromPool(uint idRole) const;  // the hero too
     void AskForPlayer(uint idRole) const;                          // the server, unless his record is in the pool
@@ -38,11 +41,8 @@ public:
     Shared<_stBlog> GetBlogByIdx(uint type, int idx) const;
     void SetBlog(uint type, Records<_stBlog> lines) { _arrListRouletteBlog[type] = std::move(lines); }
 
-protected:
-    void ForgetPlayers() { listPlayerInfoPool.clear(); }  // another server has others of the same numbers
-    void ForgetSocial();  // what the next login sends again
-
 private:
+    void Forget() override;
     Records<_stPlatformFriend> _listFriends;
     Records<_stRankPlayerBase> _listFriendSearchResult;
     Fixed<Records<_stTalkInfo>, eCCMAX> _arrChatList;

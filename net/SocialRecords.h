@@ -1,6 +1,5 @@
 #pragma once
 // Mail, friends, ranks, guilds, bosses and chat as the link carries them. Fields stand in the order of the wire, SIZE is their bytes there.
-#include "Enumerations.h"
 #include "ItemRecords.h"
 
 namespace game {

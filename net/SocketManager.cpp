@@ -1,6 +1,7 @@
 #include "SocketManager.h"
 #include "ByteStreamBuff.h"
 #include "Encrypt.h"
+#include "Enumerations.h"
 #include "MessageCenter.h"
 #include "engine/engine.h"
 #include <arpa/inet.h>

@@ -11,6 +11,7 @@
 #include "app/StoredAccount.h"
 #include <algorithm>
 #include <charconv>
+#include <nlohmann/json.hpp>
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The operator's web service: how its requests are wrapped, and those that no window sends.
 #include "HttpClient.h"
 #include "app/SceneSingleton.h"
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>
 
 namespace game {
 

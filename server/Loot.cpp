@@ -5,7 +5,7 @@
 #include "data/DropTable.h"
 #include "data/ItemData.h"
 #include "data/MapLevelData.h"
-#include "net/Enumerations.h"
+#include "net/eMoneyType.h"
 #include <numeric>
 
 namespace game {

@@ -1,6 +1,7 @@
 #pragma once
 // What the server writes to its players.
 #include "PracticeServer.h"
+#include "net/actions/Social.h"
 
 namespace game {
 

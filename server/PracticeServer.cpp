@@ -1,6 +1,8 @@
 #include "PracticeServer.h"
+#include "actors/Account.h"
 #include "app/Settings.h"
 #include "engine/engine.h"
+#include "net/Enumerations.h"
 #include "web/Beat.h"
 #include "web/PrivateFile.h"
 #include <chrono>

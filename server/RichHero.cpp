@@ -2,7 +2,7 @@
 #include "Loot.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
-#include "net/Enumerations.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 

@@ -1,4 +1,5 @@
 #include "RoleStore.h"
+#include "actors/Account.h"
 #include "actors/Strength.h"
 #include "engine/engine.h"
 #include "web/PrivateFile.h"

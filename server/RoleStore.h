@@ -1,10 +1,12 @@
 #pragma once
 // The heroes of all players, for this run or in a file.
-#include "actors/Account.h"
+#include "net/Messages.h"
 #include <algorithm>
 #include <list>
 
 namespace game {
+
+class Account;
 
 struct StoredRole {
     std::string owner;            // the account that he belongs to

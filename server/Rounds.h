@@ -2,6 +2,7 @@
 // The rounds of the road, for features that send one or end one.
 #include "Session.h"
 #include "data/BossConfig.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

@@ -1,16 +1,22 @@
+#include "PracticeServer.h"
+#include "actors/Account.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MissionData.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
-#include "PracticeServer.h"
+#include "net/Enumerations.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Link.h"
 #include "net/actions/Road.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 
+Account& Session::Hero() const { return *role->account; }
+void Session::RequireOpen(eLockType feature) const { Require(Hero().IsOpen(feature), NOT_OPEN); }
+void Session::RequireItems(uint idItem, uint amount) const { Require(amount && Hero().GetBackpack().QueryItemAmount(idItem) >= amount, NO_MATERIAL); }
 void Session::RequireStep(const Step& step, Step::Kind kind) const {
     Require(step.kind == kind);
     Require(!step.needs, NO_LEVEL);

@@ -11,6 +11,7 @@
 namespace game {
 
 class PracticeServer;
+enum eLockType : int;
 
 uint GetBagSize(const _stPlayerData& player);  // for gear, with his card and VIP level
 
@@ -36,12 +37,12 @@ public:
     uint firstRound = 0;              // when it was dealt
 
     _stPlayerData& Player() const { return *role->data; }  // throws before a role is selected
-    Account& Hero() const { return *role->account; }
+    Account& Hero() const;
     uint NewItemId() const { return ++Player().uItemSpawnID; }
 
-    void RequireOpen(eLockType feature) const { Require(Hero().IsOpen(feature), NOT_OPEN); }
+    void RequireOpen(eLockType feature) const;
     void RequireDiamonds(uint amount) const { Require(Player().uDiamonds >= amount, NO_DIAMONDS); }
-    void RequireItems(uint idItem, uint amount) const { Require(amount && Hero().GetBackpack().QueryItemAmount(idItem) >= amount, NO_MATERIAL); }
+    void RequireItems(uint idItem, uint amount) const;
     void RequireStep(const Step& step, Step::Kind kind = Step::Raise) const;  // there is one, and he has what it takes
 
     void Grant(const ActionHeader& fight) { role->fight = fight; }

@@ -1,9 +1,13 @@
 #include "Store.h"
 #include "Mail.h"
+#include "actors/Account.h"
 #include "actors/Claims.h"
 #include "data/DataManager.h"
 #include "data/MarketConfig.h"
+#include "data/MissionData.h"
 #include "net/actions/Missions.h"
+#include "net/actions/Social.h"
+#include <nlohmann/json.hpp>
 
 namespace game {
 

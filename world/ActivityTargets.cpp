@@ -4,7 +4,7 @@
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
-#include "net/GameKernel.h"
+#include "net/BossCache.h"
 #include "net/Network.h"
 #include "net/actions/Road.h"
 
@@ -16,7 +16,7 @@ void GameActivityManager::CreateActivityTargets() {
     _boss = PlaceMonster(_battle.idMonster, _posOfBoss);
     if (!_boss) return;
     if (_battle.power) _boss->SetFightValue(_battle.power);
-    if (_battle.kind == Activ_WorldBoss) _boss->SetMaxHP(Limit(std::max(GameKernel::Instance().GetWorldBossTotalHP(), _battle.hp)));
+    if (_battle.kind == Activ_WorldBoss) _boss->SetMaxHP(Limit(std::max(BossCache::Instance().GetWorldBossTotalHP(), _battle.hp)));
     if (std::cmp_less(_battle.hp, _boss->GetMaxHp())) _boss->AddHp(int(_battle.hp) - _boss->GetMaxHp());
 }
 

@@ -1,11 +1,10 @@
 #include "Battles.h"
 #include "app/Number.h"
 #include "app/Row.h"
-#include "data/DataManager.h"
 #include "data/AdventureConfig.h"
 #include "data/BossConfig.h"
+#include "data/DataManager.h"
 #include "data/GameConfig.h"
-#include "net/Enumerations.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include <algorithm>

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "engine/describe.h"
 #include "engine/tween.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

@@ -13,13 +13,15 @@
 #include "engine/scene.h"
 #include "engine/tween.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/Network.h"
+#include "net/ServerClock.h"
 #include "net/actions/Challenges.h"
 
 namespace game {
 
 static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
-static uint Now() { return GameKernel::Instance().GetServerTime(true); }
+static uint Now() { return ServerClock::Instance().GetServerTime(true); }
 
 Ref<GameActivityManager> GameActivityManager::Instance() {
     if (!s_instance) Map()->Object()->Add<GameActivityManager>();
@@ -263,7 +265,7 @@ void GameActivityManager::StopActivity(bool isExit, bool bExitByHand) {
 void GameActivityManager::Stop() {
     End();
     Map()->ResetFogs(true);
-    GameKernel::Instance().EnterGameMap(false);
+    GameRounds::Instance().EnterGameMap(false);
 }
 
 void GameActivityManager::End() {

@@ -6,7 +6,8 @@
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/eUIGameWndType.h"
-#include "net/GameKernel.h"
+#include "net/GameRounds.h"
+#include "net/actions/Road.h"
 
 namespace game {
 
@@ -30,8 +31,8 @@ void GameMapManager::Ready2SpawnBoss() {
     if (FirstLiving(_listBoss)) DestroyAll(_listBoss);
     if (!_selfPlayer) return;
     if (_selfPlayer->IsDead()) return void(EnterGame());  // they meet on his way
-    const Shared<_stAreaInfo> area = GameKernel::Instance().GetCurrentRoundAreaInfo();
-    if (!area) return GameKernel::Instance().RequestNewRound();
+    const Shared<_stAreaInfo> area = GameRounds::Instance().GetCurrentRoundAreaInfo();
+    if (!area) return GameRounds::Instance().RequestNewRound();
     if (area->listSpawnInfo.empty()) return;
 
     int waypoint = GetIndexOfNextSpawnPoint(_selfPlayer->GetCurWaypointIdx());
@@ -46,10 +47,10 @@ void GameMapManager::Ready2SpawnBoss() {
 }
 
 void GameMapManager::AwaitBoss() {  // a fight elsewhere has interrupted his, or the hero had fallen before he came
-    const GameKernel& kernel = GameKernel::Instance();
-    if (!kernel.IsBossDue()) return;
-    _bossType = eRoundType(kernel._stGameRoundInfo->uType);
-    _curBossId = kernel.GetCurrentRoundAreaInfo()->listSpawnInfo[0]->idMonster;
+    const GameRounds& rounds = GameRounds::Instance();
+    if (!rounds.IsBossDue()) return;
+    _bossType = eRoundType(rounds._stGameRoundInfo->uType);
+    _curBossId = rounds.GetCurrentRoundAreaInfo()->listSpawnInfo[0]->idMonster;
     _isBossDead = false;
     _ready4Boss = _bSpawnBossFailed = true;
     _uReadyForBossSpawnPointTimes = Patience;
@@ -102,7 +103,7 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
 
 void GameMapManager::OnBossDead(bool isBeaten) {
     _isBossDead = true;
-    if (isBeaten) GameKernel::Instance().TellBossKill();
+    if (isBeaten) GameRounds::Instance().TellBossKill();
 }
 
 void GameMapManager::OnFinishCurLvRound() {
@@ -111,25 +112,25 @@ void GameMapManager::OnFinishCurLvRound() {
             _selfPlayer->StopGame();
             return Restart(1.5f, &GameMapManager::FinishCurLvRoundDelay);
         }
-        GameKernel::Instance().OnKillAreaMonster(0);
+        GameRounds::Instance().OnKillAreaMonster(0);
     }
-    GameKernel::Instance().FinishCurrentRoundIDX(false);
+    GameRounds::Instance().FinishCurrentRoundIDX(false);
 }
 
 void GameMapManager::FinishCurLvRoundDelay() {
-    if (_ready4Boss && _isBossDead) GameKernel::Instance().OnKillAreaMonster(0);
-    GameKernel::Instance().FinishCurrentRoundIDX(false);
+    if (_ready4Boss && _isBossDead) GameRounds::Instance().OnKillAreaMonster(0);
+    GameRounds::Instance().FinishCurrentRoundIDX(false);
 }
 
 bool GameMapManager::IsBossKilledAndToNextLevel() {
-    return _ready4Boss && _selfPlayer && GameKernel::Instance().IsBossKilled() && !GetNearestTarget(GetPlayer());
+    return _ready4Boss && _selfPlayer && GameRounds::Instance().IsBossKilled() && !GetNearestTarget(GetPlayer());
 }
 
 void GameMapManager::OnPlayerDead() {
-    if (_ready4Boss && _isBossDead && _bossType != eRTBossLevel) GameKernel::Instance().OnKillAreaMonster(0);  // they fell together
+    if (_ready4Boss && _isBossDead && _bossType != eRTBossLevel) GameRounds::Instance().OnKillAreaMonster(0);  // they fell together
     IGameWindows::Instance().ShowWnd(eDlgRelive, true);
 }
-void GameMapManager::RevivePlayer() { GameKernel::Instance().SendReviveAction(); }
+void GameMapManager::RevivePlayer() { GameRounds::Instance().SendReviveAction(); }
 
 void GameMapManager::OnPlayerRevive() {
     if (_bInCopymap) return;  // he gets up when he is back

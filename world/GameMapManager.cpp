@@ -8,8 +8,8 @@
 #include "app/GameApplication.h"
 #include "data/eUIGameWndType.h"
 #include "engine/scene.h"
-#include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/ServerClock.h"
 
 namespace game {
 
@@ -37,7 +37,7 @@ void GameMapManager::Init() {
     _parentOfMonsters = SceneObject::Create("Monsters Group", _rootOfGame);
     _parentOfEffect = SceneObject::Create("Effects Group", _rootOfGame);
 
-    Network::onLinkLost.Connect(this, [this] { _uLastReconnectShow = GameKernel::Instance().GetServerTime(); });  // he may be on his way back
+    Network::onLinkLost.Connect(this, [this] { _uLastReconnectShow = ServerClock::Instance().GetServerTime(); });  // he may be on his way back
     WayPointAttr::onBorn.Connect(this, [this](int index) { Ready2SpawnAtPoint(index); });
     WayPointAttr::onAttack.Connect(this, [this](int index, int siblingIndex) { Ready2Attack(index, siblingIndex); });
     WayPointAttr::onFinish.Connect(this, [this] {

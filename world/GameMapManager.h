@@ -6,6 +6,7 @@
 #include "actors/PlayerClone.h"
 #include "app/Event.h"
 #include "engine/engine.h"
+#include "net/actions/Road.h"
 
 namespace game {
 

@@ -5,7 +5,9 @@
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/Network.h"
+#include "net/ServerClock.h"
 #include "net/SocketManager.h"
 
 namespace game {
@@ -14,14 +16,14 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
     if (_ready4Boss) return SpawnDelayedBoss();
     _uReadyForBossSpawnPointTimes = 0;
     _curAtkWaypointIdx = index;
-    GameKernel& kernel = GameKernel::Instance();
+    GameRounds& rounds = GameRounds::Instance();
     if (!SocketManager::Instance().IsConnected()) {
-        if (kernel.GetServerTime() >= _uLastReconnectShow + 60) Network::onLinkLost();
+        if (ServerClock::Instance().GetServerTime() >= _uLastReconnectShow + 60) Network::onLinkLost();
         return;
     }
-    kernel.FinishCurrentRoundIDX(false);
-    const Shared<_stAreaInfo> area = kernel.GetCurrentRoundAreaInfo();
-    if (!area) return kernel.RequestNewRound();
+    rounds.FinishCurrentRoundIDX(false);
+    const Shared<_stAreaInfo> area = rounds.GetCurrentRoundAreaInfo();
+    if (!area) return rounds.RequestNewRound();
     for (auto& [waypoint, monsters] : _monsters) KillAll(monsters);
 
     std::vector<uint> alive;
@@ -29,7 +31,7 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
         if (!(area->uKillIDXMask & GameApplication::GetBitsMask(i))) alive.push_back(i);
     const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
     size_t needed = alive.size();
-    if (level && !level->arrMonster[MapLevelData::eMLIBoss].id) needed = std::min<size_t>(needed, kernel.GetCurrentLevelMonsterNeedCnt());
+    if (level && !level->arrMonster[MapLevelData::eMLIBoss].id) needed = std::min<size_t>(needed, rounds.GetCurrentLevelMonsterNeedCnt());
     const auto places = GetSpawnPositionByWeight(index, needed);
     for (size_t i = 0; i < needed && places.size() == needed; i++)
         if (const Ref<Monster> monster = SpawnMonster(_monsters[index], index, alive[i], places[i])) monster->StartPatrol();
@@ -62,7 +64,7 @@ Owned<Monster> GameMapManager::MakeMonster(uint id, Point position) {
 }
 
 Ref<Monster> GameMapManager::SpawnMonster(Actors<Monster>& among, int waypoint, uint idx, Ref<SceneObject> location) {
-    const Shared<_stSpawnInfo> info = GameKernel::Instance().GetCurrentRoundAreaInfo()->listSpawnInfo[idx];
+    const Shared<_stSpawnInfo> info = GameRounds::Instance().GetCurrentRoundAreaInfo()->listSpawnInfo[idx];
     const Ref<Monster> monster = Add(among, MakeMonster(info->idMonster, RecheckBornPosition(location->Position())));
     if (!monster) return {};
     monster->transform()->SetName("M" + std::to_string(++_uMonsterSpawnIndex));

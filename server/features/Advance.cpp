@@ -1,4 +1,5 @@
 // Mount, wings and weapon: food, medicine, skills, gear and looks.
+#include "actors/Account.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/eLockType.h"

@@ -1,4 +1,5 @@
 // What lies in the bags: worn, sold, broken up, put together, opened.
+#include "actors/Account.h"
 #include "actors/Trades.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"

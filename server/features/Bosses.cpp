@@ -1,4 +1,5 @@
 // Bosses who are fought on the road: met ones, who wait for some minutes, and personal ones; the way back to easier levels.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"

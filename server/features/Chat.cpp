@@ -1,4 +1,6 @@
 // Lines of chat: to everybody on the server, to a guild, to one player, or to all who speak the same language.
+#include "net/Enumerations.h"
+#include "net/actions/Social.h"
 #include "server/PracticeServer.h"
 
 namespace game {

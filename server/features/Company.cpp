@@ -1,6 +1,8 @@
 // So that nobody plays alone: rivals win on the wheels and talk.
 #include "data/DataManager.h"
 #include "data/RouletteConfig.h"
+#include "net/Enumerations.h"
+#include "net/actions/Social.h"
 #include "server/Loot.h"
 #include "server/Rivals.h"
 #include "server/World.h"

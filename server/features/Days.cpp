@@ -1,4 +1,5 @@
 // Midnight: what begins anew, for those who play and for those who come back later.
+#include "actors/Account.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "net/actions/Link.h"

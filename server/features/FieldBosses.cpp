@@ -5,6 +5,7 @@
 #include "data/MonsterData.h"
 #include "data/ShopData.h"
 #include "data/eLockType.h"
+#include "net/Enumerations.h"
 #include "net/actions/Challenges.h"
 #include "server/Loot.h"
 #include "server/Rivals.h"

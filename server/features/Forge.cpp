@@ -1,4 +1,5 @@
 // Forging, refining and gems of worn gear, and the masteries that reward them.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "data/DataManager.h"
 #include "data/eLockType.h"

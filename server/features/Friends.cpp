@@ -1,5 +1,6 @@
 // Friends, who asks to be one, and whom he has asked. Rivals accept after a while, and two of them invite him on his second day.
 // Each friend gets a gift a day, which rivals return at once.
+#include "net/Enumerations.h"
 #include "net/actions/Social.h"
 #include "server/Loot.h"
 #include "server/Rivals.h"

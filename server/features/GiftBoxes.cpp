@@ -4,6 +4,7 @@
 #include "data/MarketConfig.h"
 #include "data/eLockType.h"
 #include "net/actions/Market.h"
+#include "net/eMyRoleMask.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

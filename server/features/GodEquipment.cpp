@@ -1,4 +1,5 @@
 // The hallowed set: made and raised of shards.
+#include "actors/Account.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/eLockType.h"

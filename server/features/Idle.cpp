@@ -1,11 +1,14 @@
 // What the camp gathers while he is away, and sweeps that bring the income of hours at once.
 #include "actors/Idle.h"
+#include "actors/Account.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MapLevelData.h"
 #include "data/ShopData.h"
 #include "data/eLockType.h"
+#include "net/Enumerations.h"
 #include "net/actions/Road.h"
+#include "net/eMoneyType.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

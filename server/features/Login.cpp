@@ -1,11 +1,14 @@
 // From the first frame to the chosen role.
+#include "actors/Account.h"
 #include "app/Encoding.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
+#include "net/Enumerations.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Link.h"
+#include "net/eMyRoleMask.h"
 #include "server/PracticeServer.h"
 
 namespace game {

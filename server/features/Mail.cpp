@@ -1,6 +1,7 @@
 // Letters with gifts: a hero finds some when he comes first.
-#include "net/actions/Social.h"
 #include "server/Mail.h"
+#include "net/Enumerations.h"
+#include "net/actions/Social.h"
 #include "server/Loot.h"
 #include <nlohmann/json.hpp>
 

@@ -1,4 +1,6 @@
 // Day missions, achievements, titles.
+#include "net/actions/Missions.h"
+#include "actors/Account.h"
 #include "actors/Claims.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
@@ -6,7 +8,7 @@
 #include "data/MissionData.h"
 #include "data/eLockType.h"
 #include "net/actions/Growth.h"
-#include "net/actions/Missions.h"
+#include "net/eMoneyType.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
 

@@ -1,4 +1,5 @@
 // Errands of companions, eight lines of them.
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"

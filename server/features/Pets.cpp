@@ -1,9 +1,10 @@
 // Companions: summoned, fed, raised in stars, trained, placed.
+#include "net/actions/Pets.h"
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "data/DataManager.h"
 #include "data/PetConfig.h"
 #include "data/eLockType.h"
-#include "net/actions/Pets.h"
 #include "server/Loot.h"
 #include "server/World.h"
 

@@ -6,6 +6,8 @@
 #include "data/GameConfig.h"
 #include "net/actions/Platform.h"
 #include "net/actions/Road.h"
+#include "net/actions/Social.h"
+#include "net/eMyRoleMask.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 

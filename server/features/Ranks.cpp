@@ -3,7 +3,9 @@
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
+#include "net/Enumerations.h"
 #include "net/actions/Social.h"
+#include "net/eRankType.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 

@@ -1,13 +1,17 @@
 // The road of the main map: waves, what their monsters leave, bosses, and the next level.
+#include "server/Rounds.h"
+#include "actors/Account.h"
 #include "app/Number.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/MissionData.h"
+#include "net/Enumerations.h"
 #include "net/actions/Road.h"
+#include "net/actions/Social.h"
+#include "net/eMoneyType.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
-#include "server/Rounds.h"
 
 namespace game {
 

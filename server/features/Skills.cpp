@@ -1,4 +1,5 @@
 // The hero's skills, their places and runes.
+#include "actors/Account.h"
 #include "data/DataManager.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"

@@ -1,4 +1,5 @@
 // Gifts of the day: logins, time online, luck tree, dice, funds, the pass.
+#include "net/actions/Welfare.h"
 #include "actors/Claims.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
@@ -8,7 +9,8 @@
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Market.h"
-#include "net/actions/Welfare.h"
+#include "net/actions/Social.h"
+#include "net/eMoneyType.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 

@@ -1,4 +1,5 @@
 // The wheels: hallowed gear, companions, blessings; and who won their best prizes.
+#include "actors/Account.h"
 #include "actors/Claims.h"
 #include "actors/PetRules.h"
 #include "data/DataManager.h"
@@ -6,6 +7,7 @@
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
 #include "data/eLockType.h"
+#include "net/Enumerations.h"
 #include "net/actions/Market.h"
 #include "server/Loot.h"
 #include "server/Offers.h"

@@ -1,6 +1,7 @@
 // What is told to everybody on the server.
-#include "net/actions/Social.h"
 #include "server/World.h"
+#include "net/Enumerations.h"
+#include "net/actions/Social.h"
 
 namespace game {
 

@@ -4,6 +4,8 @@
 #include "data/eLockType.h"
 #include "net/BossCache.h"
 #include "net/actions/Challenges.h"
+#include "net/actions/Social.h"
+#include "net/eRankType.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rivals.h"

@@ -5,6 +5,8 @@
 #include "data/ShopData.h"
 #include "data/eLockType.h"
 #include "net/actions/Duels.h"
+#include "net/actions/Social.h"
+#include "net/eRankType.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 #include "server/Rivals.h"

@@ -2,6 +2,7 @@
 #include "InLanguage.h"
 #include "app/Format.h"
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 namespace game {
 

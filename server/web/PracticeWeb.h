@@ -4,6 +4,7 @@
 #include "HttpServer.h"
 #include "net/WebService.h"
 #include <deque>
+#include <nlohmann/json.hpp>
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "app/Encoding.h"
 #include "app/StoredAccount.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "net/WebService.h"
 #include "net/actions/Link.h"
@@ -9,6 +10,7 @@
 #include <dlfcn.h>
 #include <netdb.h>
 #include <netinet/in.h>
+#include <nlohmann/json.hpp>
 #include <sys/socket.h>
 
 // Stands before the system's: one name is asked of a server that doesn't answer.

@@ -10,6 +10,7 @@
 #include "tests/folders.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
+#include <nlohmann/json.hpp>
 
 static bool IsSeen(const std::string& path) {  // names may be left out in between
     Ref<SceneObject> at = Scenes::At(0);

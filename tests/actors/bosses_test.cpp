@@ -1,7 +1,8 @@
 // Which bosses may be fought now, and until when.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
-#include "data/eLockType.h"
 #include "data/MapLevelData.h"
+#include "data/eLockType.h"
 #include "tables.h"
 
 using namespace game;

@@ -3,6 +3,7 @@
 #include "app/GlobalFunctions.h"
 #include "net/Enumerations.h"
 #include "net/actions/Link.h"
+#include "net/eMyRoleMask.h"
 #include "tables.h"
 
 using namespace game;

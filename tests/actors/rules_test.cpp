@@ -1,5 +1,6 @@
 // What things cost and what may be planned: the rules that windows, red points and the practice server share.
 #include "actors/Claims.h"
+#include "actors/Account.h"
 #include "actors/Gear.h"
 #include "actors/Idle.h"
 #include "actors/PetRules.h"

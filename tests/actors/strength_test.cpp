@@ -3,7 +3,7 @@
 #include "data/MissionData.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
-#include "net/Enumerations.h"
+#include "net/eRankType.h"
 #include "tables.h"
 
 using namespace game;

@@ -1,4 +1,5 @@
 // Where a hero stands in the trials, and which towers are open to him.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "data/AdvancedConfig.h"
 #include "data/eLockType.h"

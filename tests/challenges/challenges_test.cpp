@@ -8,7 +8,10 @@
 #include "data/PvpConfig.h"
 #include "data/eLockType.h"
 #include "engine/device.h"
+#include "net/BossCache.h"
+#include "net/GameKernel.h"
 #include "server/Rivals.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
@@ -77,7 +80,7 @@ private:
         const Ref<GameActivityManager> fight = GameActivityManager::Instance();
         guiManager::HideAllSystemWnd();
         EXPECT_TRUE(fight->Start(meet(fighter)));
-        Kernel().SetAutoEnable(true);
+        GameKernel::Instance().SetAutoEnable(true);
         _gamer.Until("the fight", [&] { return fight->IsPlaying(); });
         bool isWon = false;
         _gamer.Until("its end", [&] {

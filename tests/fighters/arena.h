@@ -2,13 +2,14 @@
 // A fight between actors of the game's own tables and templates: a ground, a hero who takes blows, and what monsters ask of their world.
 #include "actors/MonsterController.h"
 #include "actors/Pet.h"
+#include "actors/Player.h"
 #include "actors/PlayerClone.h"
 #include "actors/PlayerController.h"
-#include "actors/Player.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "engine/assets.h"
 #include "engine/engine.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "tests/folders.h"
 #include <gtest/gtest.h>

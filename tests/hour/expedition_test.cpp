@@ -5,6 +5,7 @@
 #include "data/eCommonTipType.h"
 #include "engine/device.h"
 #include "server/Loot.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"

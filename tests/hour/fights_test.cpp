@@ -3,6 +3,8 @@
 #include "actors/Monster.h"
 #include "data/GameTables.h"
 #include "engine/device.h"
+#include "net/Enumerations.h"
+#include "net/GameRounds.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Road.h"
 #include "records.h"
@@ -96,8 +98,8 @@ TEST(Hour, WhoFallsGetsUpWhereverHeGoes) {
             Fight(gamer);
             const size_t before = gamer.server.Count(MSG_ACTION, actionC2SRelive);
             Kill(Hero());
-            Kernel().SendReviveAction();
-            Kernel().SendReviveAction();
+            GameRounds::Instance().SendReviveAction();
+            GameRounds::Instance().SendReviveAction();
             gamer.Until("he stands again", [] { return Hero()->IsNotDead(); });
             EXPECT_EQ(gamer.server.Count(MSG_ACTION, actionC2SRelive), before + 1);
         }

@@ -3,8 +3,11 @@
 #include "actors/PlayerController.h"
 #include "engine/device.h"
 #include "engine/navigation.h"
+#include "net/GameRounds.h"
+#include "net/MailCache.h"
 #include "net/SocketManager.h"
 #include "records.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
 #include <malloc.h>
 #include <tuple>
@@ -15,8 +18,8 @@ static double Minute() { return Clock::RealTime() / 60; }
 
 // How far he has come on the road.
 static auto Progress() {
-    const auto area = Kernel().GetCurrentRoundAreaInfo();
-    return std::tuple(Hero()->GetPlayerData()->uMapLevel, Kernel().GetGameRoundSpawnTime(), Kernel().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0);
+    const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
+    return std::tuple(Hero()->GetPlayerData()->uMapLevel, GameRounds::Instance().GetGameRoundSpawnTime(), GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0);
 }
 
 static void Listen(std::map<std::string, int>& complaints) {  // and how often
@@ -77,7 +80,7 @@ TEST(Hour, AWeekGoesBy) {
         for (int day = 1; day <= days; day++) {
             ExpectSameRecord(gamer, "morning " + std::to_string(day));
             for (const double end = Minute() + minutes; Minute() < end; newcomer.Turn()) gamer.Wait(3);
-            std::printf("day %d: map level %u, level %u, power %u, %u diamonds, %u letters\n", day, Hero()->GetPlayerData()->uMapLevel, Hero()->GetLevel(), Hero()->GetLasttimeCalculateFightValue(), Hero()->GetDiamond(), Kernel().GetMailAmount());
+            std::printf("day %d: map level %u, level %u, power %u, %u diamonds, %u letters\n", day, Hero()->GetPlayerData()->uMapLevel, Hero()->GetLevel(), Hero()->GetLasttimeCalculateFightValue(), Hero()->GetDiamond(), MailCache::Instance().GetMailAmount());
             ExpectSameRecord(gamer, "evening " + std::to_string(day));
             Engine::SetPaused(true);
             Clock::Pass(86400 - minutes * 60);

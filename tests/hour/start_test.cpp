@@ -4,6 +4,7 @@
 #include "actors/Pet.h"
 #include "data/ProfessionData.h"
 #include "engine/device.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "world/GameMapManager.h"
 

@@ -1,10 +1,14 @@
 // Gifts, shops, events, missions and friends of a hero who has something of everything, and of one on his first day.
 #include "data/Pages.h"
 #include "hero_windows.h"
+#include "net/Enumerations.h"
+#include "net/GameKernel.h"
 #include "net/actions/Road.h"
+#include "net/actions/Social.h"
 #include "server/Feature.h"
 #include "server/Offers.h"
 #include "ui/activities/guiOfflineInfo.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/uiTabs.h"
 
 namespace game {
@@ -13,11 +17,11 @@ static void SetDay(uint ofServer) {  // its first one is 1
     constexpr uint noon = 1'800'000'000 / 86400 * 86400 + 4 * 3600;
     MSG_INFO_FEEL clock;
     clock.uTime = noon;
-    Kernel().OnMsgCallback(MSG_FEEL, clock);
+    GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     MSG_INFO_ACTION record;
     static_cast<ActionHeader&>(record) = {actionRoleEnterMapI, 0, 0, 0, noon - (ofServer - 1) * 86400};
     record.stPlayerData = Player::Self()->GetPlayerData();
-    Kernel().OnMsgCallback(MSG_ACTION, record);
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
 }
 
 static void DrawActivities(const std::string& who) {

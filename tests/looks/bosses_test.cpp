@@ -2,17 +2,23 @@
 #include "data/BossConfig.h"
 #include "data/Pages.h"
 #include "hero_windows.h"
+#include "net/BossCache.h"
+#include "net/Enumerations.h"
+#include "net/GameKernel.h"
+#include "net/ServerClock.h"
+#include "net/eRankType.h"
+#include "ui/framework/Hero.h"
 
 namespace game {
 
 static void MakeFieldBosses() {
-    const uint now = Kernel().GetServerTime();
+    const uint now = ServerClock::Instance().GetServerTime();
     Records<_stMoorBoss> bosses;
     for (const BossData& row : Tables().GetBossConfig().arrBossData[eBTBossMoor])
         bosses.push_back(std::make_shared<_stMoorBoss>(_stMoorBoss{.idBossMoor = row.id, .uSpawnTime = now, .uHp = NONE, .szName = {}}));
     bosses[0]->uHp = 30000, bosses[0]->idOwner = 7, bosses[0]->uOwnerTime = now - 100, bosses[0]->szName = "月见草";
     bosses[1]->uHp = 0, bosses[1]->uRewardTime = now - 1000;
-    Kernel().SetMoorBosses(bosses);
+    BossCache::Instance().SetMoorBosses(bosses);
 }
 
 static void MakeRanks(uint type, uint data1 = 0, uint data2 = 0) {
@@ -21,15 +27,15 @@ static void MakeRanks(uint type, uint data1 = 0, uint data2 = 0) {
     auto& list = message.listRankInfo.emplace<Records<_stRankPlayerBase>>();
     for (const auto& [name, key] : {std::pair("月见草", 128u), {"A Name as Long as They Get", 96u}, {"石头", 88u}})
         list.push_back(std::make_shared<_stRankPlayerBase>(_stRankPlayerBase{.szName = name, .uKeyValue = key}));
-    Kernel().OnMsgCallback(MSG_RANK, message);
+    GameKernel::Instance().OnMsgCallback(MSG_RANK, message);
 }
 
 TEST_F(HeroWindows, Bosses) {
     MSG_INFO_FEEL clock;
     clock.uTime = 1'800'000'000 / 86400 * 86400 + 4 * 3600;  // noon there
-    Kernel().OnMsgCallback(MSG_FEEL, clock);
+    GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     _stPlayerData& account = *Hero()->GetPlayerData();
-    account.uMoorBossChallengeTickets = 3, account.uMoorBossLastTicketAddTime = Kernel().GetServerTime() - 600;
+    account.uMoorBossChallengeTickets = 3, account.uMoorBossLastTicketAddTime = ServerClock::Instance().GetServerTime() - 600;
     MakeFieldBosses();
     MakeRanks(eRTMapLevelRank);
     MakeRanks(eRTWorldBossRank, 3, 240000);

@@ -1,4 +1,6 @@
 #include "looks.h"
+#include "net/SocialCache.h"
+#include "net/actions/Social.h"
 
 namespace game {
 
@@ -9,7 +11,7 @@ TEST_F(Looks, Chat) {
         message.ucChannel = uint8_t(channel);
         message.uData1 = 1;
         message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(idTalker, 0, "", name, text));
-        GameKernel::Instance().OnMsgCallback_Talk(message);
+        SocialCache::Instance().OnMsgCallback_Talk(message);
     };
     guiManager::ShowWnd(eDlgChat);
     Draw("chat_empty");

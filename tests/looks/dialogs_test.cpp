@@ -4,6 +4,7 @@
 #include "data/ShopData.h"
 #include "looks.h"
 #include "net/ServerList.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiScreenTip.h"
 #include "ui/framework/uiAccountTip.h"

@@ -1,7 +1,12 @@
 // Ranks, arena, the world's duels and the underworld, with rivals to look at.
 #include "data/Pages.h"
 #include "hero_windows.h"
+#include "net/RankCache.h"
+#include "net/ServerClock.h"
+#include "net/SocialCache.h"
+#include "net/eRankType.h"
 #include "server/Rivals.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/uiTabs.h"
 
 namespace game {
@@ -17,9 +22,9 @@ static void MakeRanks() {
             if (type == eRTMountRank) list.back()->uKeyExt2 = 1 + place % 5;
             if (type == eRTPetRank) list.back()->uKeyExt1 = GetRival(place)->arrPet[0]->id;
         }
-        GameKernel::Instance().TakeRankList(message);
+        RankCache::Instance().TakeRankList(message);
     }
-    for (uint place = 1; place <= 20; ++place) Kernel().AddPlayerInfoPool(GetRival(place));
+    for (uint place = 1; place <= 20; ++place) SocialCache::Instance().AddPlayerInfoPool(GetRival(place));
 }
 
 TEST_F(HeroWindows, Duels) {
@@ -34,7 +39,7 @@ TEST_F(HeroWindows, Duels) {
     _stPlayerData& me = *Hero()->GetPlayerData();
     me.usPVPTickets = 3, me.usWPVPTickets = 5, me.uPVPRank = 15, me.usPVPRankMax = 9, me.uPVPRewardMask = 1;
     me.arrPVPTarget = {FIRST_RIVAL + 3, FIRST_RIVAL + 11, FIRST_RIVAL + 14};
-    me.uPVPReflashTargetLastTime = Kernel().GetServerTime(true);
+    me.uPVPReflashTargetLastTime = ServerClock::Instance().GetServerTime(true);
     me.uWPVPScore = 31250420, me.usWPVPWin = 12, me.usWPVPLost = 5, me.usWPVPWinContinue = 3;
     for (const uint type : {eRTPVPRank, eRTWPVPRank, eRTRankWPVPRankPreweek}) DrawWindow(eDlgCommon, "common_rank_" + std::to_string(type), eCommonRank, type);
     guiManager::Open(eDlgCommon, eCommonRankReward, eDlgPVP, 1);

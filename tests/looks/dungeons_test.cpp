@@ -2,6 +2,10 @@
 #include "data/AdventureConfig.h"
 #include "data/Pages.h"
 #include "looks.h"
+#include "net/Enumerations.h"
+#include "net/GameKernel.h"
+#include "net/SocialCache.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
 namespace game {
@@ -15,7 +19,7 @@ static Shared<_stPlayerData> MakeWanderer() {
     Hero()->SetMaxHP(12400);
     MSG_INFO_FEEL clock;
     clock.uTime = uint(Clock::UnixTime());
-    Kernel().OnMsgCallback(MSG_FEEL, clock);
+    GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     return account;
 }
 
@@ -63,7 +67,7 @@ TEST_F(Looks, Dungeons) {
     const auto group = std::make_shared<_stExpeditionGroup>();
     group->vecMember.push_back(std::make_shared<_stRankPlayerBase>(_stRankPlayerBase{.idRole = 5, .szName = "Brona", .uLevel = 30, .uPower = 4000}));
     group->vecScores.push_back(900);
-    Kernel().SetExpeditionGroup(group);
+    SocialCache::Instance().SetExpeditionGroup(group);
     account->ucExpeditionTodayStep = 6, account->ucExpeditionTodayStepRewardGet = 2, account->uExpeditionTodayScore = 500;
     account->uExpeditionTodayHPLeave = uint(Hero()->GetMaxHp()) * 2 / 3;
     guiManager::ShowWnd(eDlgExpedition);

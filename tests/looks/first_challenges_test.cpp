@@ -1,6 +1,7 @@
 // The windows of the challenges on the day that they open: nothing is won yet, and the server has told nothing.
 #include "data/Pages.h"
 #include "hero_windows.h"
+#include "net/eRankType.h"
 #include "server/Feature.h"
 
 namespace game {

@@ -2,9 +2,11 @@
 // Windows as a hero sees them who has something of everything. ONLY=pet in the environment draws those with "pet" in their name.
 #include "actors/Gear.h"
 #include "looks.h"
+#include "net/Enumerations.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Link.h"
 #include "server/RichHero.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
 namespace game {

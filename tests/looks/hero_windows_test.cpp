@@ -3,6 +3,8 @@
 #include "data/RouletteConfig.h"
 #include "data/SkinConfig.h"
 #include "hero_windows.h"
+#include "net/SocialCache.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/uiTabs.h"
 
 namespace game {
@@ -74,7 +76,7 @@ TEST_F(HeroWindows, Companions) {
         const auto line = winners.emplace_back(std::make_shared<_stBlog>());
         line->szName = i % 2 ? "Old Hunter" : "月见草", line->uData1 = Tables().GetRouletteConfig().listPetItem[i], line->uData2 = i % 3 ? 1 : 10;
     }
-    Kernel().SetBlog(eRouletteTypeCard, winners);
+    SocialCache::Instance().SetBlog(eRouletteTypeCard, winners);
     for (int page = 0; page < 3; ++page) DrawWindow(eDlgRoulette, "wheel_" + std::to_string(page), page);
 }
 

@@ -5,8 +5,12 @@
 #include "app/StoredAccount.h"
 #include "data/Pages.h"
 #include "looks.h"
+#include "net/Enumerations.h"
+#include "net/GameKernel.h"
 #include "net/ServerList.h"
+#include "net/eMyRoleMask.h"
 #include "server/web/PracticeWeb.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include <thread>
 
@@ -34,7 +38,7 @@ TEST_F(Looks, OperatorsActivities) {
     };
     MSG_INFO_FEEL clock;
     clock.uTime = 1'800'000'000;
-    Kernel().OnMsgCallback(MSG_FEEL, clock);
+    GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     TakeLog();
     for (const uint language : {2, 1}) {
         SwitchLanguage(language);

@@ -5,7 +5,10 @@
 #include "data/MapLevelData.h"
 #include "engine/scene.h"
 #include "hero_windows.h"
+#include "net/GameRounds.h"
+#include "net/actions/Road.h"
 #include "tests/folders.h"
+#include "ui/framework/Hero.h"
 
 namespace game {
 
@@ -54,7 +57,7 @@ TEST_F(Roads, Places) {
         round->listAreaInfo.push_back(std::make_shared<_stAreaInfo>());
         round->listAreaInfo[0]->listSpawnInfo.push_back(std::make_shared<_stSpawnInfo>(level->arrMonster[MapLevelData::eMLIBoss].id));
         Map()->Ready2FightBoss(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id);
-        Kernel().SetRoundGameInfo(round, level->idScene, level->idArea, mapLevel);
+        GameRounds::Instance().SetRoundGameInfo(round, level->idScene, level->idArea, mapLevel);
         Endure(Map()->GetLiveBoss());
         for (const char* moment : {"entrance", "name"}) {
             for (int i = 0; i < 25; i++) Engine::Step(.02f);

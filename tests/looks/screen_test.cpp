@@ -1,5 +1,6 @@
 // The main screen.
 #include "looks.h"
+#include "net/ServerClock.h"
 #include "ui/screen/guiFight.h"
 #include "ui/screen/guiHelp.h"
 
@@ -18,7 +19,7 @@ struct ScreenLooks : Looks {
         account.uExp = 420;
         account.ucVipLevel = mapLevel > 10 ? 6 : 0;
         account.idBossMeetBoss = 1;
-        account.uBossMeetPassTime = Kernel().GetServerTime() + (mapLevel > 10 ? 581 : 0);
+        account.uBossMeetPassTime = ServerClock::Instance().GetServerTime() + (mapLevel > 10 ? 581 : 0);
     }
 };
 

@@ -1,6 +1,9 @@
 // Widgets that many windows fill with content of their own.
 #include "data/PetConfig.h"
 #include "looks.h"
+#include "net/RankCache.h"
+#include "net/ServerClock.h"
+#include "net/eRankType.h"
 #include "ui/framework/uiChests.h"
 #include "ui/framework/uiCountdown.h"
 #include "ui/framework/uiGrowth.h"
@@ -19,7 +22,7 @@ static void MakeRanks() {
     auto& list = message.listRankInfo.emplace<Records<_stRankPlayerBase>>();
     for (const auto& [name, level, score] : {std::tuple("白石", 98, 41300420u), {"月见草", 95, 31200310u}, {"A Name as Long as They Get", 92, 21100200u}, {"金甲", 89, 11000000u}})
         list.push_back(std::make_shared<_stRankPlayerBase>(_stRankPlayerBase{.szName = name, .ucFace = 1, .ucVipLevel = uint8_t(level % 10), .uLevel = uint(level), .uKeyValue = score}));
-    GameKernel::Instance().TakeRankList(message);
+    RankCache::Instance().TakeRankList(message);
 }
 
 TEST_F(Looks, SharedWidgets) {
@@ -31,7 +34,7 @@ TEST_F(Looks, SharedWidgets) {
     lists->FindBelow("ranks")->Get<uiRanks>()->Show(eRTWPVPRank);
     lists->FindBelow("me")->Get<uiRankCell>()->ShowMine(eRTPowerRank);
     lists->FindBelow("tenstars")->Find("stars")->Get<uiStars>()->Show(7);
-    lists->FindBelow("text(Leave)")->Get<uiCountdown>()->Until(GameKernel::Instance().GetServerTime(true) + 3671);
+    lists->FindBelow("text(Leave)")->Get<uiCountdown>()->Until(ServerClock::Instance().GetServerTime(true) + 3671);
     Draw("widgets_4");
     lists->Destroy();
 

@@ -1,4 +1,5 @@
 #include "hero_windows.h"
+#include "ui/framework/Hero.h"
 
 namespace game {
 

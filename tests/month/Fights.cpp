@@ -6,19 +6,22 @@
 #include "data/BossConfig.h"
 #include "data/GameTables.h"
 #include "data/eLockType.h"
+#include "net/BossCache.h"
+#include "net/GameKernel.h"
 #include "net/Robots.h"
+#include "net/ServerClock.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Road.h"
 #include "ui/challenge/FightOnRoad.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
 namespace game {
 
-static const _stPlayerData& Me() { return *Hero()->GetPlayerData(); }
-static uint Now() { return Kernel().GetServerTime(); }
 static uint Power() { return Hero()->GetLasttimeCalculateFightValue(); }
 static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 static Ref<GameActivityManager> Arena() { return GameActivityManager::Instance(); }
@@ -52,7 +55,7 @@ void Regular::Walk() {
     _gamer.Wait(3);
     if (!IsOnRoad()) return;
     ++_turn;
-    Kernel().SetAutoEnable(true);
+    GameKernel::Instance().SetAutoEnable(true);
     if (Hero()->GetEquipBackpack().GetEmptySlotAmount() < 10 || _turn % 50 == 0) Hero()->EquipDecompose(0, ~0u);
     Grow(), Claim();
     if (_turn % 3 == 0) Spend();
@@ -69,16 +72,16 @@ bool Regular::Note(const std::string& name, bool isWon) {
 }
 
 void Regular::CallLevelBoss() {
-    const uint level = Me().uMapLevel;
+    const uint level = Me()->uMapLevel;
     const auto here = Tables().GetMapLevelData(level);
     uint killed = 0;  // the server's count, which he reads when he asks too early
     for (Session* session : _gamer.server.Sessions())
         if (session->isPlaying) killed = session->Player().uCMLKillMonster;
-    if (!here || !Tables().GetMapLevelData(level + 1) || killed < here->GetLevelBossLimitMonster(Tables().GetVipData(Me().ucVipLevel))) return;
+    if (!here || !Tables().GetMapLevelData(level + 1) || killed < here->GetLevelBossLimitMonster(Tables().GetVipData(Me()->ucVipLevel))) return;
     if (_beatenAt.contains("level bosses") && (!MayTry("level bosses") || Power() < here->uLevelLimitPower)) return;
     CallBoss();
-    Await([&] { return Me().uMapLevel != level || (Hero() && Hero()->IsDead()); }, 150);
-    Note("level bosses", Me().uMapLevel != level);
+    Await([&] { return Me()->uMapLevel != level || (Hero() && Hero()->IsDead()); }, 150);
+    Note("level bosses", Me()->uMapLevel != level);
     Await([&] { return IsOnRoad(); }, 60);
 }
 
@@ -98,7 +101,7 @@ bool Regular::Fight(const std::string& name, const std::function<void()>& start)
     guiManager::HideAllSystemWnd();
     start();
     if (!Await([] { return Arena()->IsPlaying(); }, 20)) return false;
-    Kernel().SetAutoEnable(true);
+    GameKernel::Instance().SetAutoEnable(true);
     bool isLost = false;
     Await([&] {
         isLost |= Gamer::Sees("image(Lost)");
@@ -121,8 +124,8 @@ void Regular::FightAll(double until) {
 
 void Regular::FightBosses() {
     const auto& bosses = Tables().GetBossConfig();
-    const auto met = bosses.GetBossData(Me().idBossMeetBoss);
-    if (met && Now() < Me().uBossMeetPassTime && MayTry("met"))
+    const auto met = bosses.GetBossData(Me()->idBossMeetBoss);
+    if (met && Now() < Me()->uBossMeetPassTime && MayTry("met"))
         FightOnRoad("met", [&] { Hero()->GetPlayerData()->idBossMeetBoss = 0, game::FightOnRoad(eRTBossMeet, met->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId()); });
     if (Hero()->IsOpen(eLTPersonBoss))
         for (const uint id : PersonalBosses(*Hero())) {
@@ -135,12 +138,12 @@ void Regular::FightBosses() {
             }
         }
     if (Hero()->IsOpen(eLTWorldBoss) && WorldBossHours(Now(), bosses).isOpen)
-        while (Me().ucBossWorldTodayTime < bosses.uBossWorldPerdayMaxTimes && Minute() < _until && Fight("world boss", [] { Server().Request_Action(actionWorldBossWantKill); })) {}
+        while (Me()->ucBossWorldTodayTime < bosses.uBossWorldPerdayMaxTimes && Minute() < _until && Fight("world boss", [] { Server().Request_Action(actionWorldBossWantKill); })) {}
     if (!Hero()->IsOpen(eLTMoorBoss)) return;
     for (const BossData& row : bosses.arrBossData[eBTBossMoor]) {
         const std::string name = "field " + std::to_string(row.id);
-        const auto boss = Kernel().GetMoorBoss(row.id);
-        for (int times = 0; times < 4 && boss && boss->uHp && Hero()->GetLevel() >= row.uOpenLimitLevelOrMapLevel && Me().uMoorBossChallengeTickets && MayTry(name); ++times) {
+        const auto boss = BossCache::Instance().GetMoorBoss(row.id);
+        for (int times = 0; times < 4 && boss && boss->uHp && Hero()->GetLevel() >= row.uOpenLimitLevelOrMapLevel && Me()->uMoorBossChallengeTickets && MayTry(name); ++times) {
             const FieldClick click = ClickOnField(*boss, bosses, Now(), Hero()->GetRoleId());
             if (click == FieldClick::Dead || click == FieldClick::Running) break;
             const uint life = boss->uHp;
@@ -159,33 +162,33 @@ void Regular::FightInDungeons() {
     for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind)
         for (int times = 0; times < 6 && Hero()->IsOpen(eLockType(eLTMCMount + kind - eMCMount)); ++times) {
             const DungeonOffer offer = GetDungeonOffer(*Hero(), kind);
-            const uint star = Me().arrMaterialCopymapStars[kind];
+            const uint star = Me()->arrMaterialCopymapStars[kind];
             const std::string name = "dungeon " + std::to_string(kind);
             if (offer == DungeonOffer::Upgrade) Server().Request_Action(actionMaterialUpgradeStar, kind), _gamer.Wait(1);
-            else if (Me().arrMaterialCopymapTodayTimes[kind] >= rules.uMaterialCopyPerdayTimes) break;
+            else if (Me()->arrMaterialCopymapTodayTimes[kind] >= rules.uMaterialCopyPerdayTimes) break;
             else if (offer == DungeonOffer::Sweep) Server().Request_Action(actionMaterialCopymapSweep, kind, star), _gamer.Wait(1);
             else if (!MayTry(name) || !Fight(name, [&] { Arena()->Start(MaterialBattle(kind, star)); })) break;
         }
     for (int times = 0; times < 10 && Hero()->IsOpen(eLTTrailBoss) && TrialTimesLeft(*Hero()) && Minute() < _until; ++times) {
         const TrialStep at = GetTrialStep(*Hero());
-        const uint step = at.level * 5 + at.step, done = Me().usTrialStep;
+        const uint step = at.level * 5 + at.step, done = Me()->usTrialStep;
         if (step == done && MayTry("trials")) Fight("trials", [&] { Arena()->Start(TrialBattle(step)); });
         else if (!done) break;
-        else if (Me().ucVipLevel >= rules.uTrialSweepLimitVipLevel) Server().Request_Action(actionTrialSweep, done - 1), _gamer.Wait(1);
+        else if (Me()->ucVipLevel >= rules.uTrialSweepLimitVipLevel) Server().Request_Action(actionTrialSweep, done - 1), _gamer.Wait(1);
         else if (!Fight("trials again", [&] { Arena()->Start(TrialBattle(done - 1)); })) break;
     }
     for (uint tower = 0; tower < 3; ++tower)
         for (const std::string name = "tower " + std::to_string(tower + 1); IsTowerDue(*Hero(), tower, Now()) && MayTry(name);)
-            if (!Fight(name, [&] { Arena()->Start(TowerBattle(tower, Me().arrTrialTowerTodayStep[tower])); })) break;
+            if (!Fight(name, [&] { Arena()->Start(TowerBattle(tower, Me()->arrTrialTowerTodayStep[tower])); })) break;
 }
 
 void Regular::FightRivals() {
-    for (int times = 0; times < 8 && Hero()->IsOpen(eLTPVP) && Me().usPVPTickets && MayTry("arena"); ++times) {
+    for (int times = 0; times < 8 && Hero()->IsOpen(eLTPVP) && Me()->usPVPTickets && MayTry("arena"); ++times) {
         guiManager::ShowWnd(eDlgPVP);
-        Await([] { return Me().arrPVPTarget[2] && Kernel().GetPlayerInfoFromPool(Me().arrPVPTarget[2]); }, 15);
+        Await([] { return Me()->arrPVPTarget[2] && SocialCache::Instance().GetPlayerInfoFromPool(Me()->arrPVPTarget[2]); }, 15);
         Shared<_stRoleInfo> target;  // the best of those he can beat, or else the weakest
-        for (const uint id : Me().arrPVPTarget)
-            if (const auto one = id ? Kernel().GetPlayerInfoFromPool(id) : nullptr; one && (!target || (target->uPower > Power() * 95 / 100 && one->uPower < target->uPower))) target = one;
+        for (const uint id : Me()->arrPVPTarget)
+            if (const auto one = id ? SocialCache::Instance().GetPlayerInfoFromPool(id) : nullptr; one && (!target || (target->uPower > Power() * 95 / 100 && one->uPower < target->uPower))) target = one;
         if (!target) break;
         if (!WinsAtOnce(Hero()->GetCurrentPower(), target->uPower)) {
             if (!Fight("arena", [&] { Server().Request_Action(actionPVPChallenge, target->idRole); })) break;
@@ -194,27 +197,27 @@ void Regular::FightRivals() {
         Server().Request_Action(actionPVPChallenge, target->idRole, 1), Server().Request_Action(actionPVPChallengeFinish, target->idRole, 1);
         _gamer.Wait(11), CloseShow(), guiManager::HideAllSystemWnd();
     }
-    while (Hero()->IsOpen(eLTWPVP) && Me().usWPVPTickets && MayTry("beacon war") && WorldPvpWeek(Now(), Tables().GetWPvpConfig()).isOpen)
+    while (Hero()->IsOpen(eLTWPVP) && Me()->usWPVPTickets && MayTry("beacon war") && WorldPvpWeek(Now(), Tables().GetWPvpConfig()).isOpen)
         if (!Fight("beacon war", [] { Server().Request_Action(actionWPVPChallengeReq); })) break;
 }
 
 void Regular::Travel() {
-    const auto life = [] { return ExpeditionLife(Me(), uint(Hero()->GetMaxHp())); };
+    const auto life = [] { return ExpeditionLife(*Me(), uint(Hero()->GetMaxHp())); };
     if (Hero()->IsOpen(eLTExpedition)) {
         Server().Request_World_Action(actionW2CExpeditionList);
-        Await([] { return bool(Kernel().GetExpeditionGroup()); }, 15);
-        while (Minute() < _until && Kernel().GetExpeditionGroup() && life() && Me().ucExpeditionTodayStep < EXPEDITION_PLACES)
-            if (!Fight("expedition", [&] { Arena()->Start(ExpeditionBattle(Me().ucExpeditionTodayStep, life(), Kernel().GetLowestLevelValueOfExpedition(), Kernel().GetLowestFightValueOfExpedition())); })) break;
+        Await([] { return bool(SocialCache::Instance().GetExpeditionGroup()); }, 15);
+        while (Minute() < _until && SocialCache::Instance().GetExpeditionGroup() && life() && Me()->ucExpeditionTodayStep < EXPEDITION_PLACES)
+            if (!Fight("expedition", [&] { Arena()->Start(ExpeditionBattle(Me()->ucExpeditionTodayStep, life(), SocialCache::Instance().GetLowestLevelValueOfExpedition(), SocialCache::Instance().GetLowestFightValueOfExpedition())); })) break;
     }
     if (!Hero()->IsOpen(eLTUnderWorldEasy)) return;
     uint mist = eUWTEasy;
     while (mist + 1 < eUnderWorldTypeMax && IsUnderworldOpen(*Hero(), mist + 1)) ++mist;
-    if (!Me().ucUnderWorldTodayType) Server().Request_Action(actionUnderworldSelectType, mist), _gamer.Wait(1);
-    for (const uint id : Me().arrUnderWorldTodayTarget) Kernel().AskForPlayer(id);
+    if (!Me()->ucUnderWorldTodayType) Server().Request_Action(actionUnderworldSelectType, mist), _gamer.Wait(1);
+    for (const uint id : Me()->arrUnderWorldTodayTarget) SocialCache::Instance().AskForPlayer(id);
     _gamer.Wait(1);
-    while (Me().ucUnderWorldTodayType && Me().ucUnderWorldTodayStep < 10 && MayTry("underworld")) {
-        const uint type = Me().ucUnderWorldTodayType, place = Me().ucUnderWorldTodayStep;
-        const auto target = place < 9 ? SimulationRobotData(Kernel().GetPlayerInfoFromPool(Me().arrUnderWorldTodayTarget[place])) : nullptr;
+    while (Me()->ucUnderWorldTodayType && Me()->ucUnderWorldTodayStep < 10 && MayTry("underworld")) {
+        const uint type = Me()->ucUnderWorldTodayType, place = Me()->ucUnderWorldTodayStep;
+        const auto target = place < 9 ? SimulationRobotData(SocialCache::Instance().GetPlayerInfoFromPool(Me()->arrUnderWorldTodayTarget[place])) : nullptr;
         if ((place < 9 && !target) || !Fight("underworld", [&] { Arena()->Start(UnderworldBattle(type, place, target)); })) break;
     }
 }

@@ -1,4 +1,5 @@
 // What he does with what he has.
+#include "net/actions/Growth.h"
 #include "Regular.h"
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
@@ -14,23 +15,22 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
 #include "data/eLockType.h"
+#include "net/ServerClock.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Gear.h"
-#include "net/actions/Growth.h"
 #include "net/actions/Market.h"
 #include "net/actions/Missions.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Road.h"
 #include "net/actions/Welfare.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
 
-static const _stPlayerData& Me() { return *Hero()->GetPlayerData(); }
 static uint Held(uint id) { return Hero()->GetBackpack().QueryItemAmount(id); }
-static uint Now() { return Kernel().GetServerTime(); }
 static bool Is(eLockType lock) { return Hero()->IsOpen(lock); }
 static bool Bit(uint mask, uint bit) { return mask >> bit & 1; }
 template <class... Words> static bool Ask(uint action, Words... words) { return Server().Request_Action(action, words...), true; }
@@ -49,7 +49,7 @@ void Regular::Grow() {
     if (_turn % 40 == 20 && Is(eLTGem)) Ask(actionItemCompose, ItemPackage::ComposeAllGems);
     if (_turn % 40 == 30 && Is(eLTMount)) Ask(actionItemCompose, ItemPackage::ComposeAllAdvanced);
     for (uint rune = 0; rune < 24 && Is(eLTRune); ++rune)
-        if (AskIf(Me().arrSkill[rune / 4]->idSkill && IsDue(*hero, RuneStep(*hero, rune / 4, rune % 4)), actionSkillRuneUnlockUpgrade, rune / 4, rune % 4)) break;
+        if (AskIf(Me()->arrSkill[rune / 4]->idSkill && IsDue(*hero, RuneStep(*hero, rune / 4, rune % 4)), actionSkillRuneUnlockUpgrade, rune / 4, rune % 4)) break;
     for (uint line = 0; line < 3; ++line)
         if (Is(std::array{eLTMount, eLTWing, eLTGodWeapon}[line])) GrowLine(line);
     for (uint look = 0; look < 10 * eSkinTypeMax && Is(eLTSkin); ++look)
@@ -64,13 +64,13 @@ void Regular::Grow() {
             if (AskIf(IsDue(*hero, RedGearStep(*hero, place)), actionEquipComposeUpgrade, eMETRed, place, worn ? worn->GetDataID() + 1 : 36001 + 100 * place)) break;
         }
     }
-    const auto title = Tables().GetTitleData(Me().idTitle + 1), rules = Tables().GetTitleData(1);
+    const auto title = Tables().GetTitleData(Me()->idTitle + 1), rules = Tables().GetTitleData(1);
     if (Is(eLTTitle) && title && rules) {
-        if (Me().uCredit >= title->uConsumeCredit) Ask(actionRoleUpgradeTitle);
-        else if (Me().usCreditItemTodayTimes < rules->uCreditItemLimitBuyPerday) AskIf(Held(21006) || Me().uDiamonds > 300, actionRoleGetCredit, 1);
-        else if (Me().usSuperCreditItemTodayTimes < rules->uSuperCreditItemLimitBuyPerday) AskIf(Held(21007) || Me().uDiamonds > 600, actionRoleGetCredit, 2);
+        if (Me()->uCredit >= title->uConsumeCredit) Ask(actionRoleUpgradeTitle);
+        else if (Me()->usCreditItemTodayTimes < rules->uCreditItemLimitBuyPerday) AskIf(Held(21006) || Me()->uDiamonds > 300, actionRoleGetCredit, 1);
+        else if (Me()->usSuperCreditItemTodayTimes < rules->uSuperCreditItemLimitBuyPerday) AskIf(Held(21007) || Me()->uDiamonds > 600, actionRoleGetCredit, 2);
     }
-    for (const auto& pet : Me().arrPet)
+    for (const auto& pet : Me()->arrPet)
         if (Is(eLTPet) && pet->id && pet->ucPositionFlag) GrowCompanion(*pet);
 }
 
@@ -79,7 +79,7 @@ void Regular::GrowLine(uint line) {
     const Step food = FeedStep(*hero, line);
     if (!AskIf(IsDue(*hero, food), actionAdvancedFeed, line, food.idItem, food.amount) && !AskIf(IsDue(*hero, MedicineStep(*hero, line)), actionAdvancedFeedMedicine, line))
         for (uint i = 0; i < 4; ++i)
-            if (const uint level = Me().arrAdvanced[line]->arrSkillLev[i]; AskIf(level && IsDue(*hero, LineSkillStep(*hero, line, i)), actionAdvancedUpgradePassiveSkill, line, i, level)) break;
+            if (const uint level = Me()->arrAdvanced[line]->arrSkillLev[i]; AskIf(level && IsDue(*hero, LineSkillStep(*hero, line, i)), actionAdvancedUpgradePassiveSkill, line, i, level)) break;
     for (uint i = 0; i < 4; ++i) {
         const uint piece = Tables().GetAdvancedConfig(line).arrEquipPiecesID[i];
         const auto row = Tables().GetItemData(piece);
@@ -107,13 +107,13 @@ void Regular::GrowCompanion(const _stPet& pet) {
 
 void Regular::Claim() {
     if (!guiManager::CheckBagRoom() || Hero()->GetEquipBackpack().GetEmptySlotAmount() < 5) return;
-    const _stPlayerData& d = Me();
+    const _stPlayerData& d = *Me();
     FetchGifts(), SendCompanions(), ClaimAims(), ClaimFunds();
     if (_turn % 5 == 0 && GetMapLevelReached(d) >= 5) ClaimStory();
     for (uint level = 1; level <= d.ucVipLevel; ++level)
         if (!Bit(d.uVipRewardStep, level)) { guiManager::AskReward(actionGetVipReward, level); break; }
     for (uint type = 0; type < eSUATMax && Is(eLTNewServerActivity); ++type) {
-        const auto activity = GetActivity(*Hero(), type, Kernel());
+        const auto activity = GetActivity(*Hero(), type, ServerClock::Instance());
         const uint value = type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type);
         for (uint step = 0; activity && type != eSUATContinueIAP && step < activity->uStep; ++step)
             if (value >= activity->arrStepConditionData[step] && !Bit(d.arrSpecialActivityRewardGetMask[type], step)) return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
@@ -127,7 +127,7 @@ void Regular::Claim() {
 }
 
 void Regular::ClaimFunds() {
-    const _stPlayerData& d = Me();
+    const _stPlayerData& d = *Me();
     if (!Is(eLTWelfare)) return;
     for (uint row = 1; row < 3; ++row)
         if (IsDayGiftOpen(*Hero(), row)) guiManager::AskReward(actionGetPerdayLoginReward, row);
@@ -146,7 +146,7 @@ void Regular::ClaimFunds() {
 }
 
 void Regular::ClaimStory() {
-    const _stPlayerData& d = Me();
+    const _stPlayerData& d = *Me();
     const uint story = d.ucStoryMissionStep;
     if (!story || (story == 1 && d.ucChapterStep >= eSMTChapterMax)) return Server().Request_Action(actionStoryMissionSelect, story + 1u, 1);
     if (d.uChapterSubMissionGetFlag == eSMTChapterRewardBits && d.ucChapterStep < eSMTChapterMax) return Server().Request_Action(actionStoryMissionGetReward, eSMTChapterMax);
@@ -161,7 +161,7 @@ void Regular::ClaimStory() {
 // Money
 
 void Regular::Spend() {
-    const _stPlayerData& d = Me();
+    const _stPlayerData& d = *Me();
     const Ref<Player> hero = Hero();
     const auto& bag = hero->GetBackpack();
     for (uint i = 0; i < bag.GetItemAmount(); ++i) {
@@ -171,7 +171,7 @@ void Regular::Spend() {
     }
     for (const auto& [type, ticket, lock] : {std::tuple(eRouletteTypeCard, 21301u, eLTSummonPet), {eRouletteTypeCardUP, 21302u, eLTSummonPet}, {eRouletteTypeGodEquip, 21303u, eLTSummonGodEquipment}})
         if (Is(lock) && !AskIf(type != eRouletteTypeCardUP && GetFreeSpinTime(*hero, type) <= Now(), actionRoulette, type, 1, 1)) AskIf(Held(ticket), actionRoulette, type, Held(ticket) >= 10 ? 10 : 1, 2);
-    if (Is(eLTAdvanceDay) && GetBlessWheel(*hero, Kernel())) AskIf(Held(21304) || d.usTodayBlessTimes < Tables().GetVipData(d.ucVipLevel)->uFreeBlessTime, actionRoulette, eRouletteTypeBless, 1);
+    if (Is(eLTAdvanceDay) && GetBlessWheel(*hero, ServerClock::Instance())) AskIf(Held(21304) || d.usTodayBlessTimes < Tables().GetVipData(d.ucVipLevel)->uFreeBlessTime, actionRoulette, eRouletteTypeBless, 1);
     if (const Sweep sweep = GetSweep(d, Now()); Is(eLTSweepFight)) AskIf(sweep.left && sweep.cost <= 20 && d.uDiamonds >= sweep.cost, actionSweepFight, d.usTodaySweepTimes);
     if (!Is(eLTMarket)) return;
 
@@ -195,7 +195,7 @@ void Regular::Spend() {
 void Regular::Buy(int day) {
     const auto buy = [&](uint type) {
         for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-            if (box.eType == type && IsOnSale(*Hero(), box, Kernel())) return Store::Buy(box.id), _gamer.Wait(3);
+            if (box.eType == type && IsOnSale(*Hero(), box, ServerClock::Instance())) return Store::Buy(box.id), _gamer.Wait(3);
     };
     if (!HasMonthCard(*Hero(), Now())) buy(eGiftBoxMonthCard);
     if (day == 2) buy(eGiftBoxPassdcard);

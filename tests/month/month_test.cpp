@@ -4,6 +4,7 @@
 #include "data/eLockType.h"
 #include "engine/device.h"
 #include "net/SocketManager.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
 
 using namespace game;

@@ -5,10 +5,13 @@
 #include "data/SpecialActivityConfig.h"
 #include "engine/device.h"
 #include "helpers.h"
-#include "net/GameKernel.h"
+#include "net/Enumerations.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
 #include "net/actions/Link.h"
+#include "net/actions/Social.h"
+#include "net/eRankType.h"
+#include "tests/server_state.h"
 
 struct CachesTest : WithTables {
     struct Hero : IHeroState {
@@ -18,7 +21,7 @@ struct CachesTest : WithTables {
     static constexpr uint ME = 7;
 
     static void SetUpTestSuite() { Preferences::SetInt("LanguageCode", 1); }
-    CachesTest() { GameKernel::ReleaseInstance(); }
+    CachesTest() { ReleaseServerState(); }
     GameKernel& Kernel() { return GameKernel::Instance(); }
     Shared<_stPlayerData> AddHero() {
         MSG_INFO_ACTION account;
@@ -96,7 +99,7 @@ struct MailTest : CachesTest {
         message.listMailHeader[0]->szTitle = title;
         message.listMailHeader[0]->uCreateTime = uCreateTime;
         Kernel().OnMsgCallback(MSG_MAIL, message);
-        return Kernel().GetMail(last);
+        return MailCache::Instance().GetMail(last);
     }
     void ReceiveText(uint idMail, const char* text) {
         MSG_INFO_MAIL message;
@@ -156,17 +159,17 @@ TEST_F(MailTest, KeepsTheNewestFirstAndDeletesOnTheServer) {
     network->Add<Network>();
 
     for (const uint time : {5, 9, 7}) Receive(10, "", time);
-    EXPECT_EQ(Kernel().GetMailByIdx(0)->uCreateTime, 9u);
-    EXPECT_EQ(Kernel().GetMailByIdx(2)->uCreateTime, 5u);
-    EXPECT_FALSE(Kernel().GetMailByIdx(3));
-    Kernel().DeleteMail(99);
+    EXPECT_EQ(MailCache::Instance().GetMailByIdx(0)->uCreateTime, 9u);
+    EXPECT_EQ(MailCache::Instance().GetMailByIdx(2)->uCreateTime, 5u);
+    EXPECT_FALSE(MailCache::Instance().GetMailByIdx(3));
+    MailCache::Instance().DeleteMail(99);
     MessageCenter::Instance().Process();
     EXPECT_EQ(sent, 0);
-    Kernel().DeleteMail(2);
+    MailCache::Instance().DeleteMail(2);
     MessageCenter::Instance().Process();
     EXPECT_EQ(sent, 1);
-    EXPECT_EQ(Kernel().GetMailAmount(), 2u);
-    EXPECT_EQ(Kernel().GetMailByIdx(0)->uCreateTime, 7u);
+    EXPECT_EQ(MailCache::Instance().GetMailAmount(), 2u);
+    EXPECT_EQ(MailCache::Instance().GetMailByIdx(0)->uCreateTime, 7u);
     network->Destroy();
 }
 
@@ -192,7 +195,7 @@ TEST_F(CachesTest, TheOpeningPeriodCountsDaysOfServerOrPlayer) {
     };
     for (const auto& c : cases) {
         tables.activities.uNewServerFlag = c.flag;
-        Kernel()._uServerBornTime = noon - (c.serverDay - 1) * day;
+        ServerClock::Instance()._uServerBornTime = noon - (c.serverDay - 1) * day;
         hero->uRoleCreateTime = noon - c.playerDay * day;
         EXPECT_EQ(Kernel().GetServerActivityLeaveTime(), c.left) << c.flag << ", " << c.serverDay << ", " << c.playerDay;
     }
@@ -200,31 +203,31 @@ TEST_F(CachesTest, TheOpeningPeriodCountsDaysOfServerOrPlayer) {
 
 TEST_F(CachesTest, RankListsKeepTheirOrder) {
     SendRank(eRTWPVPRank, Records<_stRankPlayerBase>{Ranked(1, 50), Ranked(2, 40), Ranked(3, 30)});
-    Kernel().UpdateRankListInfo(eRTWPVPRank, 3, 45);
-    Kernel().UpdateRankListInfo(eRTWPVPRank, 99, 60);
-    EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTWPVPRank, 1)->idRole, 3u);
-    EXPECT_FALSE(Kernel().GetRankMemberByIdx(eRTWPVPRank, 3));
-    EXPECT_EQ(Kernel().GetRankListCnt(16), 0u);
-    EXPECT_FALSE(Kernel().GetRankMemberById(4000000000, 1));
-    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), NONE);
+    RankCache::Instance().UpdateRankListInfo(eRTWPVPRank, 3, 45);
+    RankCache::Instance().UpdateRankListInfo(eRTWPVPRank, 99, 60);
+    EXPECT_EQ(RankCache::Instance().GetRankMemberByIdx(eRTWPVPRank, 1)->idRole, 3u);
+    EXPECT_FALSE(RankCache::Instance().GetRankMemberByIdx(eRTWPVPRank, 3));
+    EXPECT_EQ(RankCache::Instance().GetRankListCnt(16), 0u);
+    EXPECT_FALSE(RankCache::Instance().GetRankMemberById(4000000000, 1));
+    EXPECT_EQ(RankCache::Instance().GetMyRankInRankList(eRTWPVPRank), NONE);
 
     const auto hero = AddHero();
     hero->uPVPRank = 3;
-    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTPVPRank), 3u);  // without a list too
+    EXPECT_EQ(RankCache::Instance().GetMyRankInRankList(eRTPVPRank), 3u);  // without a list too
     SendRank(eRTPVPRank, Records<_stRankPlayerBase>{Ranked(1, 2), Ranked(2, 4), Ranked(ME, 50)});
-    EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTPVPRank, 1)->idRole, ME);
-    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), NONE);
+    EXPECT_EQ(RankCache::Instance().GetRankMemberByIdx(eRTPVPRank, 1)->idRole, ME);
+    EXPECT_EQ(RankCache::Instance().GetMyRankInRankList(eRTWPVPRank), NONE);
     Kernel().OnReconnectBegin();
-    EXPECT_EQ(Kernel().GetRankListCnt(eRTPVPRank), 0u);
+    EXPECT_EQ(RankCache::Instance().GetRankListCnt(eRTPVPRank), 0u);
 }
 
 TEST_F(CachesTest, WorldBossRankBeginsWithWhoKilledHimLast) {
     SendRank(eRTWorldBossRank, Records<_stRankPlayerBase>{Ranked(5, 0)}, 2, 3000000000);
-    EXPECT_EQ(Kernel().GetRankListCnt(eRTWorldBossRank), 0u);
-    EXPECT_EQ(Kernel().GetWorldBossLastKiller(), "player 5");
-    EXPECT_EQ(Kernel().GetWorldBossLevel(), 3u);
-    EXPECT_EQ(Kernel().GetWorldBossHP(), 2147483647u);
-    EXPECT_TRUE(Kernel().IsWorldBossInfoGet());
+    EXPECT_EQ(RankCache::Instance().GetRankListCnt(eRTWorldBossRank), 0u);
+    EXPECT_EQ(BossCache::Instance().GetWorldBossLastKiller(), "player 5");
+    EXPECT_EQ(BossCache::Instance().GetWorldBossLevel(), 3u);
+    EXPECT_EQ(BossCache::Instance().GetWorldBossHP(), 2147483647u);
+    EXPECT_TRUE(BossCache::Instance().IsWorldBossInfoGet());
 
     const struct { uint init; float addon; uint deaths, hp; } cases[] = {
         {101, .5f, 2, 226}, {1000, .1f, 1, 1100}, {1000, .5f, 4000000000, 2147483647}, {1000, 0, 4000000000, 1000}, {1, .5f, 4000000000, 1}, {0, 1, 9, 0},
@@ -233,47 +236,47 @@ TEST_F(CachesTest, WorldBossRankBeginsWithWhoKilledHimLast) {
         tables.bosses.uWorldBossHPInit = c.init;
         tables.bosses.fWorldBossDeadAddonPercent = c.addon;
         SendRank(eRTWorldBossRank, Records<_stRankPlayerBase>{}, c.deaths);
-        EXPECT_EQ(Kernel().GetWorldBossTotalHP(), c.hp) << c.init;
+        EXPECT_EQ(BossCache::Instance().GetWorldBossTotalHP(), c.hp) << c.init;
     }
 }
 
 TEST_F(CachesTest, GuildListsAndTheBattleOfGuilds) {
-    Kernel().SetGuildInfo(Guild(3, 15));
+    GuildCache::Instance().SetGuildInfo(Guild(3, 15));
     SendRank(eRTGuildRaidedRank, Records<_stGuildInfo>{Guild(1, 10), Guild(2, 20)});
-    EXPECT_EQ(Kernel().GetGuildRaidedRankMyRankOrder(), 2u);  // it was not among them
-    Kernel().SetGuildRaidedScore(3, 30);
-    EXPECT_EQ(Kernel().GetGuildRaidedRankMyRankOrder(), 1u);
+    EXPECT_EQ(GuildCache::Instance().GetGuildRaidedRankMyRankOrder(), 2u);  // it was not among them
+    GuildCache::Instance().SetGuildRaidedScore(3, 30);
+    EXPECT_EQ(GuildCache::Instance().GetGuildRaidedRankMyRankOrder(), 1u);
 
     SendRank(eRTGuildMemberListResult, Records<_stRankPlayerBase>{Ranked(1, 0), Ranked(2, 0)});
-    Kernel().SetGuildBossDamageRank({1, 100, 9, 500, 2, 200, 1});  // 9 is no member, the last pair is half
-    EXPECT_EQ(Kernel().GetGuildBossDamageListAmount(), 2u);
-    EXPECT_EQ(Kernel().GetGuildBossDamageListByIDX(0)->idRole, 2u);
-    Kernel().AddGuildBossDamage(1, 0xffffffff);
-    EXPECT_EQ(Kernel().GetGuildBossDamageListByIDX(0)->uKeyValue, 0xffffffff);
-    EXPECT_EQ(Kernel().GetGuildMember(1)->uKeyValue, 0u);
-    for (const uint idRole : {1, 9}) Kernel().AddGuildMemberRaided(idRole, 5);
-    EXPECT_EQ(Kernel().GetGuildMemberRaidedRankListAmount(), 1u);
+    GuildCache::Instance().SetGuildBossDamageRank({1, 100, 9, 500, 2, 200, 1});  // 9 is no member, the last pair is half
+    EXPECT_EQ(GuildCache::Instance().GetGuildBossDamageListAmount(), 2u);
+    EXPECT_EQ(GuildCache::Instance().GetGuildBossDamageListByIDX(0)->idRole, 2u);
+    GuildCache::Instance().AddGuildBossDamage(1, 0xffffffff);
+    EXPECT_EQ(GuildCache::Instance().GetGuildBossDamageListByIDX(0)->uKeyValue, 0xffffffff);
+    EXPECT_EQ(GuildCache::Instance().GetGuildMember(1)->uKeyValue, 0u);
+    for (const uint idRole : {1, 9}) GuildCache::Instance().AddGuildMemberRaided(idRole, 5);
+    EXPECT_EQ(GuildCache::Instance().GetGuildMemberRaidedRankListAmount(), 1u);
 
     for (int i = 0; i < 2; ++i) SendRank(eRTGuildApplyListResult, Records<_stGuildApply>{std::make_shared<_stGuildApply>()});
-    EXPECT_EQ(Kernel().GetGuildApplyAmount(), 2u);
-    Kernel().DeleteGuildApply(0);
-    EXPECT_EQ(Kernel().GetGuildApplyAmount(), 1u);
-    Kernel().DeleteGuildApply(NONE);
-    EXPECT_EQ(Kernel().GetGuildApplyAmount(), 0u);
+    EXPECT_EQ(GuildCache::Instance().GetGuildApplyAmount(), 2u);
+    GuildCache::Instance().DeleteGuildApply(0);
+    EXPECT_EQ(GuildCache::Instance().GetGuildApplyAmount(), 1u);
+    GuildCache::Instance().DeleteGuildApply(NONE);
+    EXPECT_EQ(GuildCache::Instance().GetGuildApplyAmount(), 0u);
 
     SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{Guild(1)}, 5, 1, 1);  // something else
-    EXPECT_EQ(Kernel().GetPKRoundIDX(), 3u);
+    EXPECT_EQ(GuildCache::Instance().GetPKRoundIDX(), 3u);
     SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{Guild(1), Guild(2), Guild(3), Guild(4)}, NONE, 1, 1000);
-    EXPECT_EQ(Kernel().GetPKRoundEndTime(), 1000u);
-    EXPECT_EQ(Kernel().GetPKRoundTarget(2)->idGuild, 3u);
-    EXPECT_FALSE(Kernel().GetPKRoundTarget(3));
+    EXPECT_EQ(GuildCache::Instance().GetPKRoundEndTime(), 1000u);
+    EXPECT_EQ(GuildCache::Instance().GetPKRoundTarget(2)->idGuild, 3u);
+    EXPECT_FALSE(GuildCache::Instance().GetPKRoundTarget(3));
     SendRank(eRTGuildPKRoundList, Records<_stGuildInfo>{}, NONE, NONE, 60);
-    EXPECT_EQ(Kernel().GetPKStartTime(), Kernel().GetServerTime() + 60);
+    EXPECT_EQ(GuildCache::Instance().GetPKStartTime(), ServerClock::Instance().GetServerTime() + 60);
 
     Kernel().OnReconnectBegin();
-    EXPECT_FALSE(Kernel().GetGuildInfo());
-    EXPECT_FALSE(Kernel().GetPKRoundTarget(0));
-    EXPECT_EQ(Kernel().GetGuildMemberAmount() + Kernel().GetGuildBossDamageListAmount() + Kernel().GetGuildRaidedRankListAmount(), 0u);
+    EXPECT_FALSE(GuildCache::Instance().GetGuildInfo());
+    EXPECT_FALSE(GuildCache::Instance().GetPKRoundTarget(0));
+    EXPECT_EQ(GuildCache::Instance().GetGuildMemberAmount() + GuildCache::Instance().GetGuildBossDamageListAmount() + GuildCache::Instance().GetGuildRaidedRankListAmount(), 0u);
 }
 
 TEST_F(CachesTest, FriendsByKind) {
@@ -284,12 +287,12 @@ TEST_F(CachesTest, FriendsByKind) {
         message.listFriends.back()->idRole = uint(message.listFriends.size());
     }
     Kernel().OnMsgCallback(MSG_FRIENDLIST, message);
-    EXPECT_EQ(Kernel().GetFriendAmount(eFriendSNSTogether), 3u);
-    EXPECT_EQ(Kernel().GetFriendByIdx(eFriendSNSTogether, 1)->idRole, 3u);
-    EXPECT_FALSE(Kernel().GetFriendByIdx(eFriendSNSTogether, 3));
-    Kernel().DeleteFriend(3);
-    Kernel().DeleteFriend(99);
-    EXPECT_EQ(Kernel().GetFriendByIdx(eFriendSNSTogether, 1)->idRole, 4u);
+    EXPECT_EQ(SocialCache::Instance().GetFriendAmount(eFriendSNSTogether), 3u);
+    EXPECT_EQ(SocialCache::Instance().GetFriendByIdx(eFriendSNSTogether, 1)->idRole, 3u);
+    EXPECT_FALSE(SocialCache::Instance().GetFriendByIdx(eFriendSNSTogether, 3));
+    SocialCache::Instance().DeleteFriend(3);
+    SocialCache::Instance().DeleteFriend(99);
+    EXPECT_EQ(SocialCache::Instance().GetFriendByIdx(eFriendSNSTogether, 1)->idRole, 4u);
 }
 
 TEST_F(CachesTest, ChatKeepsAbout200Lines) {
@@ -307,50 +310,50 @@ TEST_F(CachesTest, ChatKeepsAbout200Lines) {
         Kernel().OnMsgCallback(MSG_TALK, message);
     };
     say(eCCGuild, 1);
-    EXPECT_EQ(Kernel().GetChatListAmount(eCCGuild), 0u);  // nobody to hear it yet
+    EXPECT_EQ(SocialCache::Instance().GetChatListAmount(eCCGuild), 0u);  // nobody to hear it yet
     AddHero();
     say(eCCGuild, 200);
     say(eCCGuild, 3);
-    EXPECT_EQ(Kernel().GetChatListAmount(eCCGuild), 202u);
+    EXPECT_EQ(SocialCache::Instance().GetChatListAmount(eCCGuild), 202u);
     EXPECT_EQ(told, 2);
     say(eCCGuildBBS, 3);
     EXPECT_EQ(told, 2);
     EXPECT_THROW(say(eCCMAX, 1), std::out_of_range);
 
-    Kernel().RemoveChatByTalkerId(2);
-    EXPECT_EQ(Kernel().GetChatInfoByIDX(eCCGuildBBS, 2)->szContext, "");
-    EXPECT_EQ(Kernel().GetChatInfoByIDX(eCCGuildBBS, 1)->szContext, "text");
-    EXPECT_EQ(Kernel().GetChatListAmount(eCCGuildBBS), 3u);
-    EXPECT_FALSE(Kernel().GetChatInfoByIDX(eCCMAX, 0));
+    SocialCache::Instance().RemoveChatByTalkerId(2);
+    EXPECT_EQ(SocialCache::Instance().GetChatInfoByIDX(eCCGuildBBS, 2)->szContext, "");
+    EXPECT_EQ(SocialCache::Instance().GetChatInfoByIDX(eCCGuildBBS, 1)->szContext, "text");
+    EXPECT_EQ(SocialCache::Instance().GetChatListAmount(eCCGuildBBS), 3u);
+    EXPECT_FALSE(SocialCache::Instance().GetChatInfoByIDX(eCCMAX, 0));
 }
 
 TEST_F(CachesTest, ExpeditionAndRecordsOfPlayers) {
-    EXPECT_EQ(Kernel().GetLowestLevelValueOfExpedition(), 0u);
+    EXPECT_EQ(SocialCache::Instance().GetLowestLevelValueOfExpedition(), 0u);
     const auto hero = AddHero();
     hero->uLevel = 33;
-    EXPECT_EQ(Kernel().GetLowestLevelValueOfExpedition(), 33u);
+    EXPECT_EQ(SocialCache::Instance().GetLowestLevelValueOfExpedition(), 33u);
 
     const Shared<_stExpeditionGroup> group = std::make_shared<_stExpeditionGroup>();
     group->vecMember = {Ranked(1, 0, 500, 20), Ranked(ME, 0, 0, 10), Ranked(2, 0, 300, 15)};
     group->vecScores = {10, 5, 20};
-    Kernel().SetExpeditionGroup(group);
+    SocialCache::Instance().SetExpeditionGroup(group);
     EXPECT_EQ(Roles(group->vecMember), "2 1 7 ");
-    EXPECT_EQ(Kernel().GetLowestFightValueOfExpedition(), 0u);
-    EXPECT_EQ(Kernel().GetLowestLevelValueOfExpedition(), 10u);
-    Kernel().SetExpeditionScore(15);
+    EXPECT_EQ(SocialCache::Instance().GetLowestFightValueOfExpedition(), 0u);
+    EXPECT_EQ(SocialCache::Instance().GetLowestLevelValueOfExpedition(), 10u);
+    SocialCache::Instance().SetExpeditionScore(15);
     EXPECT_EQ(Roles(group->vecMember), "2 7 1 ");
     EXPECT_EQ(group->vecScores, (List<uint>{20, 15, 10}));
-    EXPECT_EQ(Kernel().GetLowestFightValueOfExpedition(), 500u);  // a 0 counts only at the end
+    EXPECT_EQ(SocialCache::Instance().GetLowestFightValueOfExpedition(), 500u);  // a 0 counts only at the end
 
     for (const uint level : {1, 2}) {
         const Shared<_stRoleInfo> info = std::make_shared<_stRoleInfo>();
         info->idRole = 5;
         info->uLevel = level;
-        Kernel().AddPlayerInfoPool(info);
+        SocialCache::Instance().AddPlayerInfoPool(info);
     }
-    EXPECT_EQ(Kernel().GetPlayerInfoFromPool(5)->uLevel, 2u);
-    EXPECT_EQ(Kernel().GetPlayerInfoFromPool(ME).get(), hero.get());
-    EXPECT_FALSE(Kernel().GetPlayerInfoFromPool(6));
+    EXPECT_EQ(SocialCache::Instance().GetPlayerInfoFromPool(5)->uLevel, 2u);
+    EXPECT_EQ(SocialCache::Instance().GetPlayerInfoFromPool(ME).get(), hero.get());
+    EXPECT_FALSE(SocialCache::Instance().GetPlayerInfoFromPool(6));
 }
 
 // Hostile messages reach the kernel as far as they can be read; what they leave can be asked and played on.
@@ -385,19 +388,19 @@ TEST_F(CachesTest, GoesOnWhateverAServerSays) {
         tell(MSG_ACTION, action, MSG_INFO_ACTION());
         tell(MSG_WACTION, action, MSG_INFO_WACTION());
         tell(MSG_ROUND, "", MSG_INFO_ROUND());
-        attempt([&] { Kernel().OnKillAreaMonster(number()); });
-        attempt([&] { Kernel().FinishCurrentRoundIDX(random() % 2); });
-        attempt([&] { Kernel().RequestNewRound(); });
-        attempt([&] { Kernel().SendReviveAction(); });
-        attempt([&] { Kernel().EnterGameMap(random() % 2); });
-        attempt([&] { Kernel().CheckGameProgressWhenFirstEnterGame(); });
-        attempt([&] { Kernel().GetWorldBossTotalHP(); });
-        attempt([&] { Kernel().GetMyRankInRankList(number()); });
-        attempt([&] { Kernel().SetExpeditionScore(number()); });
+        attempt([&] { GameRounds::Instance().OnKillAreaMonster(number()); });
+        attempt([&] { GameRounds::Instance().FinishCurrentRoundIDX(random() % 2); });
+        attempt([&] { GameRounds::Instance().RequestNewRound(); });
+        attempt([&] { GameRounds::Instance().SendReviveAction(); });
+        attempt([&] { GameRounds::Instance().EnterGameMap(random() % 2); });
+        attempt([&] { GameRounds::Instance().CheckGameProgressWhenFirstEnterGame(); });
+        attempt([&] { BossCache::Instance().GetWorldBossTotalHP(); });
+        attempt([&] { RankCache::Instance().GetMyRankInRankList(number()); });
+        attempt([&] { SocialCache::Instance().SetExpeditionScore(number()); });
         attempt([&] { Kernel().Process(); });
         if (i % 200 == 199) Kernel().OnReconnectBegin();
     }
     AddHero();  // and from then on as ever
     SendRank(eRTWPVPRank, Records<_stRankPlayerBase>{Ranked(1, 50), Ranked(ME, 40)});
-    EXPECT_EQ(Kernel().GetMyRankInRankList(eRTWPVPRank), 2u);
+    EXPECT_EQ(RankCache::Instance().GetMyRankInRankList(eRTWPVPRank), 2u);
 }

@@ -1,7 +1,10 @@
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Guild.h"
 #include "net/actions/Market.h"
+#include "net/actions/Road.h"
+#include "net/actions/Social.h"
 
 template <class M> static M Read(std::string_view payload) {
     M message;

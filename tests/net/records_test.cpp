@@ -1,4 +1,5 @@
 #include "helpers.h"
+#include "net/actions/Social.h"
 
 // Offsets and bytes here are those of the protocol, written down by hand: a wrong order in a list of fields would
 // read back what it wrote without a complaint.

@@ -2,8 +2,10 @@
 #include "app/StoredAccount.h"
 #include "data/PetConfig.h"
 #include "engine/device.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "net/Robots.h"
+#include "net/SocialCache.h"
 #include <set>
 
 namespace game {
@@ -55,10 +57,10 @@ TEST_F(RobotsTest, BearNoNamesOutsideChina) {
 }
 
 TEST_F(RobotsTest, AnotherLoginForgetsWhoWasMet) {
-    GameKernel::Instance().AddPlayerInfoPool(Sent(5));
+    SocialCache::Instance().AddPlayerInfoPool(Sent(5));
     MSG_INFO_ROLELIST roles;
     GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, roles);
-    EXPECT_FALSE(GameKernel::Instance().GetPlayerInfoFromPool(5));
+    EXPECT_FALSE(SocialCache::Instance().GetPlayerInfoFromPool(5));
 }
 
 }

@@ -5,13 +5,19 @@
 #include "actors/Steps.h"
 #include "data/GameTables.h"
 #include "data/eLockType.h"
+#include "net/GameKernel.h"
+#include "net/GameRounds.h"
+#include "net/MailCache.h"
+#include "net/ServerClock.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Market.h"
 #include "net/actions/Missions.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Road.h"
+#include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
 #include "world/GameMapManager.h"
@@ -22,7 +28,7 @@ void Newcomer::Turn() {
     if (!Hero() || guiManager::IsOpen(eUILoadingType) || guiManager::IsOpen(eUICloud)) return;
     if (!std::exchange(_wasDead, Hero()->IsDead()) && _wasDead) falls++;
     if (_wasDead) return;
-    Kernel().SetAutoEnable(true);
+    GameKernel::Instance().SetAutoEnable(true);
     Dress();
     RaiseSkills();
     Forge();
@@ -30,7 +36,7 @@ void Newcomer::Turn() {
     FetchGifts();
     SendCompanions();
     ClaimAims();
-    if (!Kernel().GetCurrentLevelMonsterNeedCnt() && !GameMapManager::Instance()->Ready4Boss()) CallBoss();
+    if (!GameRounds::Instance().GetCurrentLevelMonsterNeedCnt() && !GameMapManager::Instance()->Ready4Boss()) CallBoss();
 }
 
 void Newcomer::Dress() {
@@ -94,17 +100,17 @@ void Newcomer::FetchGifts() {
     if (!guiManager::CheckBagRoom()) return;
     const _stPlayerData& data = *Hero()->GetPlayerData();
     constexpr uint patience = 300;  // seconds that the camp may gather
-    if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < Kernel().GetServerTime()) guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
+    if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < ServerClock::Instance().GetServerTime()) guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
     if (Hero()->IsOpen(eLTWelfare)) {
         const auto& times = Tables().GetWelfareConfig().arrOnlineTime;
-        if (Has(times, data.ucTodayOnlineRewardStep) && Kernel().GetTodayOnlineTime() >= float(times[data.ucTodayOnlineRewardStep])) guiManager::AskReward(actionOnlineReward);
+        if (Has(times, data.ucTodayOnlineRewardStep) && GameKernel::Instance().GetTodayOnlineTime() >= float(times[data.ucTodayOnlineRewardStep])) guiManager::AskReward(actionOnlineReward);
         if (data.uLoginDayRewardStep < data.uLoginDays) guiManager::AskReward(actionGetLoginReward);
         if (GetLoginChests(*Hero()).due >= 0) guiManager::AskReward(actionGetContinueLoginReward);
         if (IsDayGiftOpen(*Hero(), 0)) guiManager::AskReward(actionGetPerdayLoginReward);
-        if (data.usTodayLuckTreeTime < GetLuckTree(*Hero(), Kernel().GetServerTime()).free) Server().Request_Action(actionLuckTree, 1);
+        if (data.usTodayLuckTreeTime < GetLuckTree(*Hero(), ServerClock::Instance().GetServerTime()).free) Server().Request_Action(actionLuckTree, 1);
     }
-    for (uint i = 0; i < Kernel().GetMailAmount() && Hero()->IsOpen(eLTHome); i++) {
-        _stMailInfo& mail = *Kernel().GetMailByIdx(i);
+    for (uint i = 0; i < MailCache::Instance().GetMailAmount() && Hero()->IsOpen(eLTHome); i++) {
+        _stMailInfo& mail = *MailCache::Instance().GetMailByIdx(i);
         if (!mail.idDropTable || mail.ucFlag == eMFGet) continue;
         mail.ucFlag = eMFGet;
         return Server().Request_Mail_Action(actionC2SMailGetItem, mail.idMail);
@@ -114,7 +120,7 @@ void Newcomer::FetchGifts() {
 void Newcomer::SendCompanions() {
     if (!Hero()->IsOpen(eLTPetMission)) return;
     for (uint line = 0; line < Hero()->GetPlayerData()->arrPetMission.size(); line++) {
-        const Errand state = GetErrand(*Hero(), line, Kernel().GetServerTime());
+        const Errand state = GetErrand(*Hero(), line, ServerClock::Instance().GetServerTime());
         const auto errand = Tables().GetPetMissionData(Hero()->GetPlayerData()->arrPetMission[line]->idMission);
         if (state == Errand::Ready || state == Errand::Done) return Server().Request_Action(actionPetMissionFinish, 0, 0, 0, line);
         if (state != Errand::Idle || !errand) continue;
@@ -132,7 +138,7 @@ void Newcomer::ClaimAims() {
     const auto& chests = Tables().GetGameConfig().arrDayMissionScoreStep;
     const uint opened = Hero()->GetPlayerData()->ucDayMissionStep;
     if (Hero()->IsOpen(eLTDayMission) && Has(chests, opened) && GetDayScore(*Hero()) >= chests[opened]) Server().Request_Action(actionGetDayMissionScoreRewardStep, opened);
-    if (Hero()->IsOpen(eLTSummonPet) && GetFreeSpinTime(*Hero(), eRouletteTypeCard) <= Kernel().GetServerTime()) Server().Request_Action(actionRoulette, eRouletteTypeCard, 1, 1, Hero()->GetDiamond());
+    if (Hero()->IsOpen(eLTSummonPet) && GetFreeSpinTime(*Hero(), eRouletteTypeCard) <= ServerClock::Instance().GetServerTime()) Server().Request_Action(actionRoulette, eRouletteTypeCard, 1, 1, Hero()->GetDiamond());
 }
 
 void Newcomer::CallBoss() {  // as his dialog does
@@ -141,8 +147,8 @@ void Newcomer::CallBoss() {  // as his dialog does
     if (!level) return;
     map->Ready2FightBoss(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id);
     Hero()->StopXpBurst();
-    const auto area = Kernel().GetCurrentRoundAreaInfo();
-    Server().Request_Action_VSBOSS(actionC2SBossLevelVS, Hero()->GetRoleId(), Kernel().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, Kernel().GetGameRoundSpawnTime());
+    const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
+    Server().Request_Action_VSBOSS(actionC2SBossLevelVS, Hero()->GetRoleId(), GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, GameRounds::Instance().GetGameRoundSpawnTime());
 }
 
 }

@@ -1,12 +1,14 @@
 #include "Gamer.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/actions/Link.h"
 
 using namespace game;
 
-static bool HasRound() { return GameKernel::Instance().HasHero() && bool(GameKernel::Instance()._stGameRoundInfo); }
+static bool HasRound() { return GameKernel::Instance().HasHero() && bool(GameRounds::Instance()._stGameRoundInfo); }
 
 static void SignInAsGuest(Gamer& gamer) {
     gamer.Tap("Page(SignIn)/Toggle(Agree)");

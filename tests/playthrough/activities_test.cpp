@@ -5,6 +5,7 @@
 #include "data/Pages.h"
 #include "engine/device.h"
 #include "net/GameKernel.h"
+#include "net/SocialCache.h"
 #include "net/actions/Link.h"
 #include "net/actions/Market.h"
 #include "net/actions/Missions.h"
@@ -103,7 +104,7 @@ TEST(Playthrough, GiftsShopsAndFriends) {
             Play(gamer, visit);
 
         Server().Request_World_Action(actionC2WFriendFriendAdd, FIRST_RIVAL + 500);
-        gamer.Until("a friend", [] { return GameKernel::Instance().GetFriendAmount(eFriendSNSTogether) == 1; }, 600);
+        gamer.Until("a friend", [] { return SocialCache::Instance().GetFriendAmount(eFriendSNSTogether) == 1; }, 600);
         for (const Visit& visit : std::vector<Visit>{{"friend", {"Image(Home)/Button (2)", "Dialog(Friend)/CELL 100/Button(Send)"}, 0, false},
                                                      {"friend_gift", {"Image(Home)/Button (2)", "Dialog(Friend)/CELL 100/Button(Get)"}, actionIdelEquipmentDrop}})
             Play(gamer, visit);

@@ -1,7 +1,8 @@
 #include "Gamer.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
-#include "net/GameKernel.h"
+#include "net/Enumerations.h"
+#include "net/GameRounds.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Link.h"
 #include "net/actions/Welfare.h"
@@ -26,11 +27,11 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Wait(.1);
         EXPECT_FALSE(gamer.Sees("Dialog(Common)"));
 
-        const auto round = GameKernel::Instance()._stGameRoundInfo;
+        const auto round = GameRounds::Instance()._stGameRoundInfo;
         guiManager::ShowWnd(eDlgRelive);
         gamer.Tap("Dialog(Relive)/Button (Confrim)");
         EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
-        gamer.Until("a new round", [&] { return GameKernel::Instance()._stGameRoundInfo != round; });
+        gamer.Until("a new round", [&] { return GameRounds::Instance()._stGameRoundInfo != round; });
         guiManager::HideWnd(eDlgPet);
 
         guiManager::ShowWnd(eDlgExpedition);

@@ -6,6 +6,7 @@
 #include "data/Pages.h"
 #include "data/RouletteConfig.h"
 #include "engine/device.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/screen/guiHelp.h"
 

@@ -3,11 +3,13 @@
 #include "actors/Player.h"
 #include "data/Pages.h"
 #include "net/GameKernel.h"
+#include "net/SocialCache.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Market.h"
 #include "net/actions/Missions.h"
 #include "net/actions/Pets.h"
+#include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
 #include "server/RichHero.h"
 #include "server/Rivals.h"
@@ -101,7 +103,7 @@ static void MeetOthers(Gamer& gamer) {
     gamer.See("Dialog(Friend)/CELL 100");
     gamer.Picture("hero_friends");
     gamer.Tap("Dialog(Friend)/CELL 100/Button(Add)");
-    gamer.Until("the invitation", [] { return GameKernel::Instance().GetFriendAmount(eFriendSNSAdd) == 1; });
+    gamer.Until("the invitation", [] { return SocialCache::Instance().GetFriendAmount(eFriendSNSAdd) == 1; });
     guiManager::HideAllSystemWnd();
 }
 

@@ -1,6 +1,7 @@
 #include "Gamer.h"
 #include "actors/Player.h"
-#include "net/GameKernel.h"
+#include "net/MailCache.h"
+#include "net/actions/Social.h"
 #include "server/Mail.h"
 #include "ui/framework/guiManager.h"
 
@@ -10,7 +11,7 @@ using namespace game;
 TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
     Device device;
     device.Play([](Gamer& gamer) {
-        const auto mails = [] { return GameKernel::Instance().GetMailAmount(); };
+        const auto mails = [] { return MailCache::Instance().GetMailAmount(); };
         const auto closeReward = [&] {
             gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
             guiManager::HideWnd(eDlgCommonShow);
@@ -63,6 +64,6 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         gamer.Tap("Page(Select)/Button(Enter)");
         gamer.Until("the hero", [] { return bool(Player::Self()); });
         gamer.Wait(.5);
-        EXPECT_EQ(GameKernel::Instance().GetMailAmount(), 0u);
+        EXPECT_EQ(MailCache::Instance().GetMailAmount(), 0u);
     });
 }

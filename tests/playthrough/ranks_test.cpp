@@ -4,6 +4,9 @@
 #include "app/Format.h"
 #include "data/Pages.h"
 #include "net/GameKernel.h"
+#include "net/RankCache.h"
+#include "net/SocialCache.h"
+#include "net/eRankType.h"
 #include "server/RichHero.h"
 #include "ui/framework/guiManager.h"
 
@@ -17,16 +20,16 @@ TEST(Playthrough, EveryRankIsReadAndTheBestOnePaid) {
             player.uPVPRank = player.usPVPRankMax = 80;
         };
         gamer.EnterAsNewcomer();
-        GameKernel& kernel = GameKernel::Instance();
+        RankCache& ranks = RankCache::Instance();
         guiManager::Open(eUIFight, eFightHome);
         gamer.Tap("Window(Fight)/Button (4)");
         for (uint tab = 0; tab < 8; ++tab) {
             gamer.Tap(Format("Dialog(Rank)/Tab {0}", {tab + 1}));
-            gamer.Until("the list", [&] { return kernel.GetRankListCnt(tab) > 90; });
+            gamer.Until("the list", [&] { return ranks.GetRankListCnt(tab) > 90; });
             gamer.Tap("Dialog(Rank)/CELL 102");
-            const auto third = kernel.GetRankMemberByIdx(tab, 2);
+            const auto third = ranks.GetRankMemberByIdx(tab, 2);
             EXPECT_EQ(gamer.Read("Dialog(Rank)/player/text(Name)"), third->szName) << tab;
-            gamer.Until("his looks", [&] { return bool(kernel.GetPlayerInfoFromPool(third->idRole)); });
+            gamer.Until("his looks", [&] { return bool(SocialCache::Instance().GetPlayerInfoFromPool(third->idRole)); });
             gamer.Wait(1);
             gamer.Picture(Format("rank_{0}", {tab + 1}));
         }
@@ -34,7 +37,7 @@ TEST(Playthrough, EveryRankIsReadAndTheBestOnePaid) {
 
         guiManager::ShowWnd(eDlgPVP);
         gamer.Tap("Dialog(PVP)/Button(Rank)");
-        gamer.Until("the arena's list", [&] { return kernel.GetRankListCnt(eRTPVPRank) > 90; });
+        gamer.Until("the arena's list", [&] { return ranks.GetRankListCnt(eRTPVPRank) > 90; });
         gamer.Picture("rank_arena");
         guiManager::HideWnd(eDlgCommon);
         gamer.Tap("Dialog(PVP)/Button(Reward)");

@@ -4,9 +4,13 @@
 #include "actors/GameTipManager.h"
 #include "actors/floatingTextTip.h"
 #include "engine/device.h"
+#include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/SocketManager.h"
 #include "net/actions/Challenges.h"
+#include "net/actions/Road.h"
 #include "server/Rounds.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -38,12 +42,12 @@ TEST(Playthrough, TheHeroFallsAndGetsUpAgain) {
         gamer.Picture("road_2_fight");
         for (const bool isPatient : {true, false}) {
             Fight(gamer);
-            const uint kills = Kernel().GetGameRoundSpawnTime();
+            const uint kills = GameRounds::Instance().GetGameRoundSpawnTime();
             Hero()->AddHp(-Hero()->GetHp());
             gamer.See("Dialog(Relive)");
             gamer.Picture(isPatient ? "road_3_fallen" : "road_4_fallen_again");
             if (!isPatient) gamer.Tap("Dialog(Relive)/Button (Confrim)");
-            gamer.Until("a new round", [=] { return Kernel().GetGameRoundSpawnTime() != kills; });
+            gamer.Until("a new round", [=] { return GameRounds::Instance().GetGameRoundSpawnTime() != kills; });
             EXPECT_TRUE(Hero()->IsNotDead());
             EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
             if (!isPatient) gamer.Picture("road_5_stronger_companions");
@@ -127,7 +131,7 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
             hero.arrEquipStrength.fill(40);
         };
         Begin(gamer);
-        Kernel().SetAutoEnable(true);
+        GameKernel::Instance().SetAutoEnable(true);
         const auto rival = std::make_shared<_stRoleInfo>(*Hero()->GetRoleInfo());
         rival->idRole = 20000;
         const uint power = Hero()->GetLasttimeCalculateFightValue();
@@ -190,7 +194,7 @@ TEST(Playthrough, WaveAfterWaveComesToOnePlace) {
         }
         Fight(gamer);
         gamer.Until("the same coins on both sides", [&] {
-            Kernel().TellKills();
+            GameRounds::Instance().TellKills();
             return Hero()->GetCoin() == session.Player().uCoin;
         });
     });

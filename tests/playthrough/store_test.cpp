@@ -2,7 +2,7 @@
 #include "Gamer.h"
 #include "actors/Player.h"
 #include "data/Pages.h"
-#include "net/GameKernel.h"
+#include "net/MailCache.h"
 #include "server/RichHero.h"
 #include "ui/framework/guiManager.h"
 
@@ -30,7 +30,7 @@ TEST(Playthrough, BuysCardsAndPacks) {
             gamer.Wait(.5);
             gamer.Picture("store_question");
             gamer.Tap("Dialog(Common)/Button (Confrim2)");
-            EXPECT_TRUE(gamer.Until("a letter brings it", [&] { return role.mails.size() > letters && GameKernel::Instance().GetMailAmount() == role.mails.size(); }));
+            EXPECT_TRUE(gamer.Until("a letter brings it", [&] { return role.mails.size() > letters && MailCache::Instance().GetMailAmount() == role.mails.size(); }));
             gamer.Wait(.5);
             EXPECT_EQ(Bought(data), Bought(*role.data)) << button;
         };

@@ -1,6 +1,7 @@
 // Trials, a tower and the story: won, lost, left, and found again after a lost link.
 #include "Gamer.h"
 #include "server/RichHero.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"

@@ -4,8 +4,11 @@
 #include "data/DataManager.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "net/Enumerations.h"
+#include "net/GameRounds.h"
 #include "net/ServerList.h"
 #include "net/actions/Link.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
@@ -118,7 +121,7 @@ TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
     device.Play([](Gamer& gamer) {
         gamer.EnterAsNewcomer();
         gamer.Until("the first coins", [] { return Hero()->GetCoin() > 0; });
-        Kernel().FinishCurrentRoundForLevelUp();  // tells who has fallen
+        GameRounds::Instance().FinishCurrentRoundForLevelUp();  // tells who has fallen
         gamer.Until("the server to know", [&] { return gamer.server.Sessions().at(0)->Player().uCoin == Hero()->GetCoin(); });
         const uint coins = Hero()->GetCoin();
         guiManager::ShowWnd(eDlgRelive);  // he falls just then

@@ -1,5 +1,7 @@
 // The frame that every action passes, from the server's answer to the floor of the answers.
+#include "actors/Account.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"

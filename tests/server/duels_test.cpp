@@ -1,7 +1,9 @@
 // The world's duels from one week to the next, and who is met there.
 #include "data/PvpConfig.h"
 #include "helpers.h"
+#include "net/RankCache.h"
 #include "net/actions/Duels.h"
+#include "net/eRankType.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 #include "tests/folders.h"
@@ -30,9 +32,9 @@ TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
     me.uWPVPScore = 41'499'999, me.uLastOnlineTime -= WEEK;  // as if he had been away since
     EXPECT_NE(GetRanks(*server, eRTWPVPRank)[0]->idRole, me.idRole);
     me.uWPVPScore = 0, me.uLastOnlineTime += WEEK;
-    Kernel().AskForRanks(eRTRankWPVPRankPreweek);
-    EXPECT_TRUE(Within(5, [&] { return Kernel().GetRankListCnt(eRTRankWPVPRankPreweek) == 100; }));
-    EXPECT_EQ(Kernel().GetRankMemberByIdx(eRTRankWPVPRankPreweek, 0)->idRole, me.idRole);
+    RankCache::Instance().AskForRanks(eRTRankWPVPRankPreweek);
+    EXPECT_TRUE(Within(5, [&] { return RankCache::Instance().GetRankListCnt(eRTRankWPVPRankPreweek) == 100; }));
+    EXPECT_EQ(RankCache::Instance().GetRankMemberByIdx(eRTRankWPVPRankPreweek, 0)->idRole, me.idRole);
 
     const std::string file = Application::DataFolder() + "/duels";
     server->world.Save(file);

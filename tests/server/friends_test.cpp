@@ -1,11 +1,13 @@
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/SocialCache.h"
 #include "net/actions/Social.h"
 
 // He plays both heroes, one after the other.
 TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
     const auto relations = [&] {
         Within(.1, [] { return false; });  // the list follows the account
-        return std::array{Kernel().GetFriendAmount(eFriendSNSAdd), Kernel().GetFriendAmount(eFriendSNSInvite), Kernel().GetFriendAmount(eFriendSNSTogether)};
+        return std::array{SocialCache::Instance().GetFriendAmount(eFriendSNSAdd), SocialCache::Instance().GetFriendAmount(eFriendSNSInvite), SocialCache::Instance().GetFriendAmount(eFriendSNSTogether)};
     };
     using Relations = std::array<uint, 3>;
     const auto ask = [&](uint action, uint idRole) {
@@ -21,7 +23,7 @@ TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
     Enter(1);
     EXPECT_EQ(relations(), (Relations{0, 1, 0}));
     ask(actionW2CFriendInviteOk, idFirst);
-    EXPECT_FALSE(Kernel().GetFriend(idFirst)->ucOnline);
+    EXPECT_FALSE(SocialCache::Instance().GetFriend(idFirst)->ucOnline);
     Leave();
     Enter();
     EXPECT_EQ(relations(), (Relations{0, 0, 1}));
@@ -43,7 +45,7 @@ TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
     accounts.Add("other", "password");
     const uint id = server->Roles().Add("other", 1, other).data->idRole;
     Net().Request_World_Action(actionC2WFriendFriendAdd, id);
-    ASSERT_TRUE(Within(5, [&] { return bool(Kernel().GetFriend(id)); }));
+    ASSERT_TRUE(Within(5, [&] { return bool(SocialCache::Instance().GetFriend(id)); }));
     _stPlayerData& me = Here().Player();
     me.arrPVPTarget[0] = me.arrUnderWorldTodayTarget[0] = id;
     const auto boss = server->world.fieldBosses.emplace_back(std::make_shared<_stMoorBoss>());

@@ -6,7 +6,6 @@
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
-#include "net/GameKernel.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
 #include "net/ServerList.h"
@@ -14,6 +13,7 @@
 #include "net/actions/Road.h"
 #include "server/PracticeServer.h"
 #include "tests/folders.h"
+#include "tests/server_state.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
@@ -100,7 +100,7 @@ struct ClientTest : testing::Test {
 
     ClientTest() {
         s_seen = {};
-        GameKernel::ReleaseInstance();
+        ReleaseServerState();
         ServerList::ReleaseInstance();
         MessageCenter::ReleaseInstance();
         accounts.Add("tester01", "practice");
@@ -155,7 +155,7 @@ struct ClientTest : testing::Test {
         ASSERT_TRUE(Within(5, [&] { return server->Sessions().empty(); }));
         s_seen.hasHero = false, s_seen.roleLists = 0;
         Kernel().OnReconnectBegin();
-        Kernel()._stGameRoundInfo = nullptr;
+        GameRounds::Instance()._stGameRoundInfo = nullptr;
     }
     void Enter(int hero = 0) {  // with a hero of his own
         Login();
@@ -164,6 +164,6 @@ struct ClientTest : testing::Test {
             ASSERT_TRUE(Within(5, [&] { return Kernel().GetRoleListAmount() > 0; })) << s_log;
         }
         Net().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(hero)->idRole);
-        ASSERT_TRUE(Within(5, [&] { return bool(Kernel()._stGameRoundInfo); })) << s_log;
+        ASSERT_TRUE(Within(5, [&] { return bool(GameRounds::Instance()._stGameRoundInfo); })) << s_log;
     }
 };

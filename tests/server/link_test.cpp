@@ -1,5 +1,7 @@
 // The client's end of the link, however the server behaves.
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/SocialCache.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Link.h"
 #include "net/actions/Social.h"
@@ -167,7 +169,7 @@ TEST_F(ClientTest, WhatIsAnsweredIsStored) {  // or a kill would take it back
     const uint idRole = Kernel().GetPlayerData()->idRole;
     for (uint asked = 1; asked <= 50; asked++) {
         Net().Request_World_Action(actionC2WFriendFriendAdd, FIRST_RIVAL + asked);
-        ASSERT_TRUE(Within(5, [&] { return bool(Kernel().GetFriend(FIRST_RIVAL + asked)); }));
+        ASSERT_TRUE(Within(5, [&] { return bool(SocialCache::Instance().GetFriend(FIRST_RIVAL + asked)); }));
         std::filesystem::copy_file(file, copy, std::filesystem::copy_options::overwrite_existing);
         RoleStore stored(copy);
         ASSERT_TRUE(stored.Find(idRole));

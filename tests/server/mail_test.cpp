@@ -1,4 +1,7 @@
+#include "actors/Account.h"
 #include "helpers.h"
+#include "net/MailCache.h"
+#include "net/actions/Social.h"
 #include "tests/folders.h"
 
 TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
@@ -6,8 +9,8 @@ TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
     DataManager::Instance()->StartLoading();
     ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
     Enter();
-    ASSERT_TRUE(Within(5, [&] { return Kernel().GetMailAmount() == 3; })) << s_log;
-    const auto welcome = Kernel().GetMail(3);
+    ASSERT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == 3; })) << s_log;
+    const auto welcome = MailCache::Instance().GetMail(3);
     Net().Request_Mail_Action(actionMailGetContext, 3);
     ASSERT_TRUE(Within(5, [&] { return welcome->szTitle == "Welcome to Mistridge"; })) << welcome->szTitle;
 
@@ -24,15 +27,15 @@ TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
     const uint diamonds = Here().Player().uDiamonds;
     for (int i = 0; i < 2; ++i) Net().Request_Mail_Action(actionC2SMailGetItem, 3);  // once only
     Net().Request_Mail_Action(actionC2SMailGetItem, 99);
-    Kernel().DeleteMail(1);
+    MailCache::Instance().DeleteMail(1);
     ASSERT_TRUE(Within(5, [&] { return Here().role->mails.size() == 2; }));
     EXPECT_EQ(Here().Player().uDiamonds, diamonds + 20);
     EXPECT_EQ(Here().role->account->GetBackpack().QueryItemAmount(1), 0u);  // diamonds are no thing in a bag
 
     SocketManager::Instance().Close();
     Net().AutoReconnect();
-    ASSERT_TRUE(Within(5, [&] { return s_seen.entered == 2 && Kernel().GetMailAmount() == 2; }));
-    EXPECT_EQ(Kernel().GetMail(3)->ucFlag, eMFGet);
+    ASSERT_TRUE(Within(5, [&] { return s_seen.entered == 2 && MailCache::Instance().GetMailAmount() == 2; }));
+    EXPECT_EQ(MailCache::Instance().GetMail(3)->ucFlag, eMFGet);
 }
 
 TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
@@ -53,7 +56,7 @@ TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
     write(others, 0, day);
     Leave();
     Enter();
-    ASSERT_TRUE(Within(5, [&] { return Kernel().GetMailAmount() > 0; }));
-    EXPECT_EQ(Kernel().GetMailAmount(), 100u);
-    for (uint id = 1; id <= old + gifts; id++) EXPECT_EQ(bool(Kernel().GetMail(id)), id > old) << id;
+    ASSERT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() > 0; }));
+    EXPECT_EQ(MailCache::Instance().GetMailAmount(), 100u);
+    for (uint id = 1; id <= old + gifts; id++) EXPECT_EQ(bool(MailCache::Instance().GetMail(id)), id > old) << id;
 }

@@ -1,5 +1,12 @@
+#include "actors/Account.h"
 #include "data/SkinConfig.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/GameRounds.h"
+#include "net/MailCache.h"
+#include "net/ServerClock.h"
+#include "net/actions/Road.h"
+#include "net/eMoneyType.h"
 #include "tests/folders.h"
 
 TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
@@ -8,21 +15,21 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     EXPECT_EQ(Kernel().GetPlayerData()->szName, "Brand");
     EXPECT_EQ(s_seen.entered, 1);
     EXPECT_FALSE(s_seen.isWaiting);
-    EXPECT_NEAR(Kernel().GetServerTime(), server->Now(), 2);
+    EXPECT_NEAR(ServerClock::Instance().GetServerTime(), server->Now(), 2);
     const std::string log = TakeLog();
     EXPECT_NE(log.find("服务器发来了怪物数据"), std::string::npos);
 
     // All monsters of a round fall; the next one comes.
-    const uint first = Kernel().GetGameRoundSpawnTime();
+    const uint first = GameRounds::Instance().GetGameRoundSpawnTime();
     const uint coins = Here().Player().uCoin;
     const auto playRound = [&] {
-        while (const auto area = Kernel().GetCurrentRoundAreaInfo()) {
-            for (uint i = 0; i < area->listSpawnInfo.size(); i++) Kernel().OnKillAreaMonster(i);
-            Kernel().FinishCurrentRoundIDX(false);
+        while (const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo()) {
+            for (uint i = 0; i < area->listSpawnInfo.size(); i++) GameRounds::Instance().OnKillAreaMonster(i);
+            GameRounds::Instance().FinishCurrentRoundIDX(false);
         }
     };
     playRound();
-    ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != first; })) << s_log;
+    ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != first; })) << s_log;
     EXPECT_GT(Here().Player().uCoin, coins);
     EXPECT_EQ(TakeLog().find("服务器发来了怪物数据"), std::string::npos);  // said once
 
@@ -35,12 +42,12 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     ASSERT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
     EXPECT_FALSE(SocketManager::Instance().IsConnected());
 
-    const uint second = Kernel().GetGameRoundSpawnTime(), idRole = Kernel().GetPlayerData()->idRole;
+    const uint second = GameRounds::Instance().GetGameRoundSpawnTime(), idRole = Kernel().GetPlayerData()->idRole;
     const uint coinsBefore = server->Roles().Find(idRole)->data->uCoin;
     playRound();                                   // told when he is back
     DataManager::Instance()->SaveLastRoleID(4711);  // he was on another server, too
     Net().AutoReconnect();
-    ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != second; })) << s_log;
+    ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != second; })) << s_log;
     EXPECT_TRUE(Within(5, [&] { return Here().Player().uCoin > coinsBefore; }));
     EXPECT_EQ(s_seen.entered, 2);
     EXPECT_EQ(s_seen.roleLists, 2);  // none for the reconnect: a hero was selected at once
@@ -62,31 +69,31 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     EXPECT_EQ(DataManager::Instance()->GetSkinDataById(player.arrSkin[3]->idSkinInstall)->eType, 3u);
 
     const auto playRound = [&] {
-        const uint time = Kernel().GetGameRoundSpawnTime();
-        while (const auto area = Kernel().GetCurrentRoundAreaInfo()) {
-            const uint idx = Kernel().GetCurrentRoundAreaIndex();
+        const uint time = GameRounds::Instance().GetGameRoundSpawnTime();
+        while (const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo()) {
+            const uint idx = GameRounds::Instance().GetCurrentRoundAreaIndex();
             for (uint i = 0; i < area->listSpawnInfo.size(); i++) {
                 EXPECT_TRUE(DataManager::Instance()->GetMonsterData(area->listSpawnInfo[i]->idMonster));
                 for (const auto& item : area->listSpawnInfo[i]->listItemData) {
                     EXPECT_TRUE(DataManager::Instance()->GetItemData(item->idData)) << item->idData;
                     EXPECT_GT(item->idData, uint(eMoneyPasscardScore));  // no currency, of which the bag would make a thing
                 }
-                Kernel().OnKillAreaMonster(i);
+                GameRounds::Instance().OnKillAreaMonster(i);
             }
-            if (Kernel().GetCurrentRoundAreaIndex() == idx) Kernel().FinishCurrentRoundIDX(false);
+            if (GameRounds::Instance().GetCurrentRoundAreaIndex() == idx) GameRounds::Instance().FinishCurrentRoundIDX(false);
         }
         return time;
     };
     for (uint level = 1; level <= 3; level++) {
         int rounds = 0;
-        while (Kernel().GetCurrentLevelMonsterNeedCnt() > 0 && rounds++ < 20) {
+        while (GameRounds::Instance().GetCurrentLevelMonsterNeedCnt() > 0 && rounds++ < 20) {
             const uint time = playRound();
-            ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != time; })) << s_log;
+            ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != time; })) << s_log;
         }
-        const uint time = Kernel().GetGameRoundSpawnTime();
+        const uint time = GameRounds::Instance().GetGameRoundSpawnTime();
         Net().Request_Action_VSBOSS(actionC2SBossLevelVS, player.idRole, 0, 0, time);
-        ASSERT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != time; })) << s_log;
-        EXPECT_EQ(Kernel()._stGameRoundInfo->uType, uint(eRTBossLevel));
+        ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != time; })) << s_log;
+        EXPECT_EQ(GameRounds::Instance()._stGameRoundInfo->uType, uint(eRTBossLevel));
         const bool isLost = level == 2;  // the link, while he fights the boss
         if (isLost) Here().connection.Close();
         ASSERT_TRUE(!isLost || Within(5, [] { return s_seen.lost > 0; }));
@@ -100,6 +107,6 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     const _stPlayerData& kept = Here().Player();
     EXPECT_GT(kept.uLevel, 1u);
     EXPECT_GT(kept.uCoin, player.uCoin);
-    EXPECT_TRUE(Within(5, [&] { return Kernel().GetMailAmount() == 6; }));  // one for each first victory
+    EXPECT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == 6; }));  // one for each first victory
     EXPECT_GT(Here().role->account->GetBackpack().GetItemAmount() + Here().role->account->GetEquipBackpack().GetItemAmount(), 2u);
 }

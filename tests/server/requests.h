@@ -1,9 +1,10 @@
 #pragma once
 // A hero without a body on the practice server: what he asks for, and whether both sides hold the same account then.
+#include "../record_bytes.h"
 #include "actors/Idle.h"
 #include "data/GameTables.h"
-#include "../record_bytes.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "server/RichHero.h"
 #include "tests/folders.h"
 

@@ -4,6 +4,7 @@
 #include "actors/Player.h"
 #include "actors/Strength.h"
 #include "app/GlobalFunctions.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Gear.h"
@@ -14,7 +15,11 @@
 #include "net/actions/Missions.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Platform.h"
+#include "net/actions/Road.h"
+#include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
+#include "net/eMyRoleMask.h"
+#include "net/eRankType.h"
 #include "requests.h"
 #include "server/Rivals.h"
 #include "server/World.h"
@@ -306,10 +311,10 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
 
 TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
     const auto say = [&](eChatChannel channel) {
-        const uint before = Kernel().GetChatListAmount(channel);
+        const uint before = SocialCache::Instance().GetChatListAmount(channel);
         Net().Request_Chat(Here().Player().idRole, channel, "Good morning", "Me", 0);
         Settle();
-        return Kernel().GetChatListAmount(channel) - before;
+        return SocialCache::Instance().GetChatListAmount(channel) - before;
     };
     EXPECT_EQ(say(eCCServer), 1u);
     EXPECT_EQ(say(eCCGuild), 0u);

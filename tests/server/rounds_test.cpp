@@ -1,6 +1,8 @@
 // What the kernel makes of rounds and kills.
 #include "helpers.h"
+#include "net/GameRounds.h"
 #include "net/actions/Gear.h"
+#include "net/actions/Road.h"
 
 struct RoundsTest : ClientTest {
     void SetUp() override {
@@ -20,9 +22,9 @@ struct RoundsTest : ClientTest {
         }
         return round;
     }
-    void Take(Shared<_stRoundInfo> round, uint uMapLevel = 1) { Kernel().SetRoundGameInfo(round, 1, 1, uMapLevel); }
+    void Take(Shared<_stRoundInfo> round, uint uMapLevel = 1) { GameRounds::Instance().SetRoundGameInfo(round, 1, 1, uMapLevel); }
     void Kill(std::initializer_list<uint> spawns) {
-        for (const uint spawn : spawns) Kernel().OnKillAreaMonster(spawn);
+        for (const uint spawn : spawns) GameRounds::Instance().OnKillAreaMonster(spawn);
     }
     std::vector<std::string> World() { return std::exchange(s_seen.world, {}); }
     std::vector<std::string> Sent() {  // of round progress, since the last call
@@ -46,38 +48,38 @@ TEST_F(RoundsTest, WhoHasFallenIsToldBeforeAnythingIsAskedFor) {
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7});
     Net().Request_Action(actionC2SXPMode);
     Kill({0});
-    Kernel().SendReviveAction();  // tells it itself
+    GameRounds::Instance().SendReviveAction();  // tells it itself
     Net().Request_Action(actionC2SXPMode);
     EXPECT_EQ(Sent(), (Lines{"19: 0, 2", "25: 0, 3"}));
 }
 
 TEST_F(RoundsTest, AreasFollowEachOtherAndTheLastAsksForMore) {
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 6u);
     Take(Round(eRTNormal, {3, 2}));
     EXPECT_EQ(World(), Lines{"no boss"});
     Kill({0, 2});
-    Kernel().FinishCurrentRoundIDX(false);
-    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 0u);
+    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 0u);
     Kill({1});
-    Kernel().FinishCurrentRoundIDX(false);
-    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 1u);
+    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 1u);
     EXPECT_EQ(Sent(), Lines{});
     Kill({1});
-    Kernel().FinishCurrentRoundIDX(true);  // not done, but told
-    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 1u);
-    Kernel().RequestNewRound();  // not yet
+    GameRounds::Instance().FinishCurrentRoundIDX(true);  // not done, but told
+    EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 1u);
+    GameRounds::Instance().RequestNewRound();  // not yet
     Kill({0, 99});
-    Kernel().FinishCurrentRoundIDX(false);
-    EXPECT_FALSE(Kernel().IsMoreRoundWaitingKill());
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    EXPECT_FALSE(GameRounds::Instance().IsMoreRoundWaitingKill());
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 1u);
     Kill({0});  // of nobody
-    Kernel().FinishCurrentRoundIDX(true);
+    GameRounds::Instance().FinishCurrentRoundIDX(true);
     EXPECT_EQ(Sent(), (Lines{"19: 1, 2", "19: 1, 3"}));
-    Kernel().RequestNewRound();
-    EXPECT_EQ(Kernel().GetCurrentRoundAreaIndex(), 1u);
+    GameRounds::Instance().RequestNewRound();
+    EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 1u);
     EXPECT_EQ(Sent(), Lines{"19: 1, 3"});
-    Kernel().SendReviveAction();
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
+    GameRounds::Instance().SendReviveAction();
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 6u);
     EXPECT_EQ(Sent(), Lines{"25: 1, 3"});
     EXPECT_EQ(World(), Lines{"no boss"});  // the server's next round
 }
@@ -87,16 +89,16 @@ TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
     Kill({0});
     World();
     Take(Round(eRTBossMeet, {1}));
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
-    Kernel().EnterGameMap(false);  // back from a fight elsewhere: he is still due
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 1u);
+    GameRounds::Instance().EnterGameMap(false);  // back from a fight elsewhere: he is still due
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 1u);
     Kill({0});
     EXPECT_EQ(World(), (Lines{"boss due", "scene 1-1", "boss 3 left 1 and 0", "no boss"}));
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 6u);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 6u);
 
     Take(Round(eRTBossLevel, {1}));
-    Kernel().TellBossKill();  // the level goes on for a moment
-    EXPECT_FALSE(Kernel().IsBossKilled());
+    GameRounds::Instance().TellBossKill();  // the level goes on for a moment
+    EXPECT_FALSE(GameRounds::Instance().IsBossKilled());
     Kill({0});
     EXPECT_EQ(World(), (Lines{"boss due", "next level", "boss 2 left 2 and 100"}));
     EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[0], 1u);
@@ -104,9 +106,9 @@ TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
 
     Take(Round(eRTNormal, {2}), 5);
     EXPECT_EQ(World(), (Lines{"level 5", "scene 2-1", "no boss"}));
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 9u);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 9u);
     Take(Round(eRTBossLevel, {1}), 5);
-    Kernel().TellBossKill();
+    GameRounds::Instance().TellBossKill();
     EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[1], 1u);
 }
 
@@ -114,32 +116,32 @@ TEST_F(RoundsTest, KillsOfEarlierVisitsCount) {
     const std::tuple<uint, uint> cases[] = {{0, 6}, {2, 4}, {6, 0}, {7, 6}};  // beyond the limit they count nothing
     for (const auto& [killed, need] : cases) {
         Kernel().GetPlayerData()->uCMLKillMonster = killed;
-        Kernel().EnterGameMap(true);
-        EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), need) << killed;
+        GameRounds::Instance().EnterGameMap(true);
+        EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), need) << killed;
     }
     // A boss who waits at the entry keeps his own count; that of the level follows.
     Kernel().GetPlayerData()->uCMLKillMonster = 2;
     Take(Round(eRTBossPersonal, {1}));
-    Kernel().EnterGameMap(true);
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 1u);
+    GameRounds::Instance().EnterGameMap(true);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 1u);
     World();
     Kernel().GetPlayerData()->uCMLKillMonster = 99;  // enough for the level, but he lives
-    Kernel().CheckGameProgressWhenFirstEnterGame();
+    GameRounds::Instance().CheckGameProgressWhenFirstEnterGame();
     EXPECT_EQ(World(), Lines{});
     Kill({0});
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 4u);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 4u);
 }
 
 TEST_F(RoundsTest, RoundsThatCanNotBePlayedChangeNothing) {
     Take(Round(eRTNormal, {2}));
-    const auto before = Kernel()._stGameRoundInfo;
+    const auto before = GameRounds::Instance()._stGameRoundInfo;
     Take(Round(eRTNormal, {}));
     Take(Round(eRTBossLevel, {0}));
-    EXPECT_EQ(Kernel()._stGameRoundInfo, before);
+    EXPECT_EQ(GameRounds::Instance()._stGameRoundInfo, before);
     Take(Round(eRTNormal, {40}));
-    for (uint i = 0; i < 40; i++) Kernel().OnKillAreaMonster(i);
-    EXPECT_EQ(Kernel().GetCurrentRoundAreaInfo()->uKillIDXMask, ~0u);
+    for (uint i = 0; i < 40; i++) GameRounds::Instance().OnKillAreaMonster(i);
+    EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaInfo()->uKillIDXMask, ~0u);
     Kernel().OnReconnectBegin();
-    EXPECT_EQ(Kernel().GetCurrentLevelMonsterNeedCnt(), 0u);
-    EXPECT_TRUE(Kernel()._stGameRoundInfo);  // it is settled by the first action after the reconnect
+    EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 0u);
+    EXPECT_TRUE(GameRounds::Instance()._stGameRoundInfo);  // it is settled by the first action after the reconnect
 }

@@ -1,6 +1,12 @@
 // The practice server, however its clients behave.
+#include "actors/Account.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/GameRounds.h"
+#include "net/SocialCache.h"
 #include "net/actions/Duels.h"
+#include "net/actions/Road.h"
+#include "net/actions/Social.h"
 #include "server/Loot.h"
 #include <filesystem>
 #include <netinet/in.h>
@@ -130,10 +136,10 @@ TEST_F(ServerTest, ALineReachesWhomItIsFor) {
         MSG_INFO_TALK line;
         line.ucChannel = channel;
         line.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(0, isToMe ? idMe : isToSomebody ? 4711 : 0, language, "", "Good evening"));
-        const uint before = Kernel().GetChatListAmount(channel);
+        const uint before = SocialCache::Instance().GetChatListAmount(channel);
         other.Send(MSG_WTALK, line.Buff());
         Within(.1, [] { return false; });
-        EXPECT_EQ(Kernel().GetChatListAmount(channel) - before, isHeard) << language << channel << isToMe;
+        EXPECT_EQ(SocialCache::Instance().GetChatListAmount(channel) - before, isHeard) << language << channel << isToMe;
     }
 }
 
@@ -183,9 +189,9 @@ TEST_F(ServerTest, GoesOnWhateverAClientSends) {
             for (const uint action : {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SRelive, actionC2SNextLevel}) client.Send(MSG_ACTION, Action(action, words, words, words));
         client.Send(std::string("\x03\x00\x00\x00", 4));  // a frame shorter than its head
     }
-    const uint first = Kernel().GetGameRoundSpawnTime();
-    Kernel().SendReviveAction();
-    EXPECT_TRUE(Within(5, [&] { return Kernel().GetGameRoundSpawnTime() != first; }));
+    const uint first = GameRounds::Instance().GetGameRoundSpawnTime();
+    GameRounds::Instance().SendReviveAction();
+    EXPECT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != first; }));
 }
 
 TEST_F(ServerTest, WhoSaysNothingGivesWayToPlayers) {
@@ -261,7 +267,7 @@ TEST_F(ServerTest, GoesOnWhereItWasStopped) {
     Enter();
     server->SetClock(server->Now() + 86400);
     const uint born = server->world.born -= 86400, now = server->Now(), coins = Here().Player().uCoin;
-    Kernel().OnKillAreaMonster(0);  // which he hasn't told yet
+    GameRounds::Instance().OnKillAreaMonster(0);  // which he hasn't told yet
     StartWith(file);
     ComeBack();
     EXPECT_TRUE(Within(5, [&] { return Here().Player().uCoin > coins; }));

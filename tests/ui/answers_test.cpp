@@ -7,13 +7,16 @@
 #include "data/SkinConfig.h"
 #include "data/eCommonTipType.h"
 #include "helpers.h"
+#include "net/BossCache.h"
+#include "net/Enumerations.h"
+#include "net/GuildCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
 #include "requests.h"
-#include "ui/framework/Store.h"
 #include "ui/activities/uiDicePage.h"
+#include "ui/framework/Store.h"
 #include "ui/framework/uiTabs.h"
 #include "world/GameActivityManager.h"
 
@@ -52,7 +55,7 @@ TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
         boss->idBossMoor = idBoss;
         message.listData = Records<_stMoorBoss>{boss};
     });
-    const auto boss = Kernel().GetMoorBoss(idBoss);
+    const auto boss = BossCache::Instance().GetMoorBoss(idBoss);
     Tell(actionWMoorBossOwnerBC, 8, 0, idBoss, 900);
     EXPECT_EQ(boss->idOwner, 8u);
     EXPECT_EQ(boss->szName, "Wren");
@@ -112,10 +115,10 @@ TEST_F(AnswersTest, SomeAskForTheNextStepAtOnce) {
         EXPECT_NE(link.Take().find(next), std::string::npos) << next;
     }
     Answer(actionGuildCreate);
-    EXPECT_FALSE(Kernel().GetGuildInfo());  // the name was taken
+    EXPECT_FALSE(GuildCache::Instance().GetGuildInfo());  // the name was taken
     Answer(actionGuildCreate, 0, 100, 1);
-    EXPECT_TRUE(Kernel().GetGuildInfo() && Kernel().GetGuildMember(7));
-    Kernel().LeaveGuild();
+    EXPECT_TRUE(GuildCache::Instance().GetGuildInfo() && GuildCache::Instance().GetGuildMember(7));
+    GuildCache::Instance().LeaveGuild();
 }
 
 TEST_F(AnswersTest, ANewStepShowsItsLookOnItsPage) {
@@ -151,7 +154,7 @@ TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {
     Tell(actionHunterC2WKillOneFinish, 7, 0, 0, 29);
     Tell(actionHunterC2WKillOneFinish, 8, 0, 0, 28);
     EXPECT_EQ(player.uHunterScore, 2 * config.uHunterWiveBuyMyKillAmount + 1);
-    EXPECT_EQ(Kernel()._uLeaveHunterMonsterAmount, 28u);
+    EXPECT_EQ(BossCache::Instance()._uLeaveHunterMonsterAmount, 28u);
 
     Tell(actionHunterC2WKillOne, 0, 0);
     EXPECT_FALSE(GameMapManager::Instance()->_bInCopymap);
@@ -166,14 +169,14 @@ TEST_F(AnswersTest, WhoIsAcceptedBelongsToTheGuildUntilHeLeaves) {
     Tell(actionGuildWApplyAccept, 7, 0, 55);
     EXPECT_EQ(player.idGuild, 55u);
     Tell(actionGuildWGetInfo, 0, 0, 0, 0, [](auto& message) { (message.stGuildInfo = std::make_shared<_stGuildInfo>())->idGuild = 55; });
-    ASSERT_TRUE(Kernel().GetGuildInfo());
+    ASSERT_TRUE(GuildCache::Instance().GetGuildInfo());
     Tell(actionGuildWApplyAccept, 8, 0, 55);
-    EXPECT_TRUE(Kernel().GetGuildMember(8));
+    EXPECT_TRUE(GuildCache::Instance().GetGuildMember(8));
     Tell(actionGuildWKickMember, 8, 1);
-    EXPECT_FALSE(Kernel().GetGuildMember(8));
+    EXPECT_FALSE(GuildCache::Instance().GetGuildMember(8));
     Tell(actionGuildWBreak, 0, 0);
     EXPECT_EQ(player.idGuild, 0u);
-    EXPECT_FALSE(Kernel().GetGuildInfo());
+    EXPECT_FALSE(GuildCache::Instance().GetGuildInfo());
 }
 
 TEST_F(AnswersTest, DiceThatNobodyAnswersRollNoMore) {

@@ -3,7 +3,11 @@
 #include "data/BossConfig.h"
 #include "data/Pages.h"
 #include "helpers.h"
+#include "net/BossCache.h"
+#include "net/Enumerations.h"
+#include "net/ServerClock.h"
 #include "requests.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/screen/guiFight.h"
 #include "world/GameActivityManager.h"
@@ -15,7 +19,7 @@ struct BossWindows : Windows {
     Shared<_stPlayerData> account;
     const BossConfig& config = Tables().GetBossConfig();
     BossWindows() {
-        Kernel().OnReconnectBegin();
+        GameKernel::Instance().OnReconnectBegin();
         GameMapManager::Instance()->DestoryPlayer();
         MakeHero();
         Hero()->SetMaxHP(1000);
@@ -34,7 +38,7 @@ struct BossWindows : Windows {
     static void At(uint hour) {  // in UTC+8
         MSG_INFO_FEEL clock;
         clock.uTime = 1'800'000'000 / 86400 * 86400 + (hour + 16) * 3600;
-        Kernel().OnMsgCallback(MSG_FEEL, clock);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     }
     static bool Tap(const std::string& path) { return Engine::Step(.5f), Input::Tap(path); }
     std::string Ask(const std::string& path) {  // what a tap there asks for
@@ -63,7 +67,7 @@ TEST_F(BossWindows, TheLevelsBossIsCalledOntoTheRoad) {
 
 TEST_F(BossWindows, AMetBossIsFoughtOnce) {
     const BossData& boss = *config.GetBossDataByIdx(eBTBossMeet, 0);
-    account->idBossMeetBoss = boss.id, account->uBossMeetPassTime = Kernel().GetServerTime() + 60;
+    account->idBossMeetBoss = boss.id, account->uBossMeetPassTime = ServerClock::Instance().GetServerTime() + 60;
     guiManager::Open(eDlgLevelBoss, eLevelBossMet, boss.id);
     WaitForBoss(true);
     EXPECT_EQ(Ask("Dialog(LevelBoss)/Layer(Meet)/Button(Challenge)"), "");
@@ -92,7 +96,7 @@ TEST_F(BossWindows, AFieldBossOrItsOwnerIsChallenged) {
     const BossData& row = *config.GetBossDataByIdx(eBTBossMoor, 0);
     const auto boss = std::make_shared<_stMoorBoss>();
     boss->idBossMoor = row.id;
-    Kernel().SetMoorBosses({boss});
+    BossCache::Instance().SetMoorBosses({boss});
     const uint life = Monster::LifeOf(row.idMonsterData);
     const struct { uint tickets, hp, idOwner; bool isFought; std::string request; } cases[] = {
         {1, NONE, 0, false, Format("206: {0} {1} 0, 0", {row.id, life})}, {1, 500, 20001, false, Format("206: {0} 500 0, 0", {row.id})},
@@ -101,7 +105,7 @@ TEST_F(BossWindows, AFieldBossOrItsOwnerIsChallenged) {
     uint hour = 12;
     for (const auto& c : cases) {
         At(++hour);
-        const uint now = Kernel().GetServerTime();
+        const uint now = ServerClock::Instance().GetServerTime();
         account->uMoorBossChallengeTickets = c.tickets;
         boss->uHp = c.hp, boss->idOwner = c.idOwner, boss->uSpawnTime = now, boss->uOwnerTime = now - 1000, boss->uChallengeTime = c.isFought ? now : 0;
         guiManager::GetWnd(eDlgBoss)->UpdateUIInfo();

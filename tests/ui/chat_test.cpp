@@ -1,6 +1,9 @@
 #include "helpers.h"
+#include "net/SocialCache.h"
+#include "net/actions/Social.h"
 #include "requests.h"
 #include "ui/activities/guiChat.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
 namespace game {
@@ -20,7 +23,7 @@ struct Chat : Windows {
         message.ucChannel = uint8_t(channel);
         message.uData1 = 1;
         message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(5, 0, "English", name, text));
-        GameKernel::Instance().OnMsgCallback_Talk(message);
+        SocialCache::Instance().OnMsgCallback_Talk(message);
         Engine::Step(.02f);
     }
 };

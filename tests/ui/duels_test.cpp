@@ -1,11 +1,16 @@
 // Ranks, the arena, the world's duels and the underworld: what is shown, and what is asked of the server.
 #include "data/Pages.h"
-#include "helpers.h"
-#include "net/actions/Duels.h"
-#include "requests.h"
 #include "data/PvpConfig.h"
+#include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/RankCache.h"
+#include "net/SocialCache.h"
+#include "net/actions/Duels.h"
+#include "net/eRankType.h"
+#include "requests.h"
 #include "server/Rivals.h"
 #include "ui/challenge/guiPvp.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
 namespace game {
@@ -19,7 +24,7 @@ struct DuelWindows : Windows {
         MakeHero();
         me = Hero()->GetPlayerData();
         me->idRole = 20000, me->uLevel = 60, me->uMapLevel = 40;
-        for (uint i = 0; i < 3; ++i) Kernel().AddPlayerInfoPool(GetRival(900 + i)), me->arrPVPTarget[i] = FIRST_RIVAL + 900 + i;
+        for (uint i = 0; i < 3; ++i) SocialCache::Instance().AddPlayerInfoPool(GetRival(900 + i)), me->arrPVPTarget[i] = FIRST_RIVAL + 900 + i;
         me->usPVPTickets = me->usWPVPTickets = 3;
         Clock(1'800'000'000);
         requests.Take(), requests.TakeWorld(), TakeLog();
@@ -30,7 +35,7 @@ struct DuelWindows : Windows {
     static void Clock(uint time) {
         MSG_INFO_FEEL message;
         message.uTime = time;
-        Kernel().OnMsgCallback(MSG_FEEL, message);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, message);
     }
     static bool Sees(eUIGameWndType window, std::string_view path) { return guiManager::GetWnd(window)->Bind(path)->IsActiveInTree(); }
     static std::string Read(eUIGameWndType window, std::string_view path) { return guiManager::GetWnd(window)->Bind<Label>(path)->Text(); }
@@ -43,11 +48,11 @@ struct DuelWindows : Windows {
 TEST_F(DuelWindows, AListIsAskedForOnceAnHour) {
     for (const auto& [after, isForced, isAsked] : {std::tuple(0u, false, true), {3600u, false, false}, {3600u, true, true}, {7200u, false, false}, {7201u, false, true}, {100u, false, true}}) {
         Clock(1'800'000'000 + after);
-        Kernel().AskForRanks(eRTPetRank, isForced);
+        RankCache::Instance().AskForRanks(eRTPetRank, isForced);
         EXPECT_EQ(requests.TakeWorld(), isAsked ? "175: 2" : "") << after;
     }
     GameKernel::Instance().OnReconnectBegin();
-    Kernel().AskForRanks(eRTPetRank);
+    RankCache::Instance().AskForRanks(eRTPetRank);
     EXPECT_NE(requests.TakeWorld(), "");
 }
 
@@ -57,7 +62,7 @@ TEST_F(DuelWindows, TheArenaFightsOnlyWhomItMust) {
     guiManager::ShowWnd(eDlgPVP);
     EXPECT_EQ(requests.Take(), "");  // the same three still stand there
     Run(.5f);
-    const auto target = Kernel().GetPlayerInfoFromPool(me->arrPVPTarget[0]);
+    const auto target = SocialCache::Instance().GetPlayerInfoFromPool(me->arrPVPTarget[0]);
     const uint power = Hero()->GetCurrentPower();
     for (const auto& [his, isFight] : {std::pair(power / 2, false), {power / 2 + 1, true}}) {
         target->uPower = his;
@@ -102,7 +107,7 @@ TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
     EXPECT_TRUE(Sees(eDlgPVP, "Button(Cancel)"));
     MSG_INFO_ACTION closed;
     static_cast<ActionHeader&>(closed) = {actionWPVPChallengeReq, 0, 0, NONE};
-    Kernel().OnMsgCallback(MSG_ACTION, closed);
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, closed);
     EXPECT_TRUE(Sees(eDlgPVP, "Button(Go)"));
     EXPECT_EQ(me->usWPVPTickets, 3);
 }

@@ -6,7 +6,10 @@
 #include "data/ShopData.h"
 #include "engine/device.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/SocialCache.h"
 #include "requests.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
 namespace game {
@@ -15,7 +18,7 @@ struct DungeonWindows : Windows {
     Requests requests;
     Shared<_stPlayerData> account;
     DungeonWindows() {
-        Kernel().OnReconnectBegin();
+        GameKernel::Instance().OnReconnectBegin();
         MakeAnother();
         account = Hero()->GetPlayerData();
         account->uMapLevel = 40;
@@ -23,7 +26,7 @@ struct DungeonWindows : Windows {
         Hero()->SetMaxHP(1000);
         MSG_INFO_FEEL clock;
         clock.uTime = uint(Clock::UnixTime());
-        Kernel().OnMsgCallback(MSG_FEEL, clock);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
         for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) account->arrMaterialCopymapStars[kind] = 1;
         TakeLog();
     }
@@ -187,7 +190,7 @@ TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {
     guiManager::ShowWnd(eDlgExpedition);
     requests.Take();
     EXPECT_EQ(requests.worldActions, 1);  // a minute
-    Kernel().OnReconnectBegin();
+    GameKernel::Instance().OnReconnectBegin();
     guiManager::ShowWnd(eDlgExpedition);
     requests.Take();
     EXPECT_EQ(requests.worldActions, 2);
@@ -197,7 +200,7 @@ TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {
         group->vecMember.back()->idRole = 5000 + score;
         group->vecScores.push_back(score);
     }
-    Kernel().SetExpeditionGroup(group);
+    SocialCache::Instance().SetExpeditionGroup(group);
     const struct { uint step, got, score, life; const char* chests; const char* percent; bool canFight, isDue; } cases[] = {
         {0, 0, 0, 0, "....." , "100%", true, true},   // a new day, whatever is left of the last
         {6, 2, 500, 200, "o!...", "20%", true, true},

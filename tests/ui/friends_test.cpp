@@ -1,6 +1,8 @@
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/actions/Social.h"
 #include "requests.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
 namespace game {

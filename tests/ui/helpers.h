@@ -1,11 +1,12 @@
 #pragma once
 // The windows over the game's own tables, with a hero made by hand. There is no link; who wants one has requests.h.
 #include "../run_folder.h"
-#include "answers/Answers.h"
 #include "actors/Player.h"
+#include "answers/Answers.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "net/actions/Link.h"

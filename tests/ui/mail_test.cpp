@@ -1,5 +1,7 @@
 #include "helpers.h"
 #include "mails.h"
+#include "net/MailCache.h"
+#include "net/actions/Social.h"
 #include "ui/activities/guiMail.h"
 
 namespace game {
@@ -20,7 +22,7 @@ struct Mail : Windows {
     bool Sees(std::string_view path) { return wnd->Bind(path)->IsActiveInTree(); }
     std::string Read(std::string_view path) { return wnd->Bind<Label>(path)->Text(); }
     bool Tap(std::string_view path) { return Input::Tap("Dialog(Mail)/" + std::string(path)); }
-    uint Flag(uint id) { return GameKernel::Instance().GetMail(id)->ucFlag; }
+    uint Flag(uint id) { return MailCache::Instance().GetMail(id)->ucFlag; }
 };
 
 TEST_F(Mail, AnEmptyListSaysSo) {
@@ -70,11 +72,11 @@ TEST_F(Mail, TakesDeletesAndGoesOnWithTheNewest) {
     EXPECT_TRUE(Tap("Button(Get)"));
     EXPECT_EQ(Flag(1), eMFGet);
     EXPECT_TRUE(Tap("Button(Del)"));
-    EXPECT_FALSE(GameKernel::Instance().GetMail(1));
+    EXPECT_FALSE(MailCache::Instance().GetMail(1));
     EXPECT_EQ(wnd->GetSelectMailId(), 2u);
 
     EXPECT_TRUE(Tap("Button(DeleteRead)"));  // 4 was taken, 5 read; 2 and 3 bring something, 6 is new
-    EXPECT_EQ(GameKernel::Instance().GetMailAmount(), 3u);
+    EXPECT_EQ(MailCache::Instance().GetMailAmount(), 3u);
     EXPECT_TRUE(Tap("Button(Onekey)"));
     EXPECT_EQ(Flag(2), eMFGet);
     EXPECT_EQ(Flag(3), eMFGet);

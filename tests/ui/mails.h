@@ -1,14 +1,16 @@
 #pragma once
 // Mails as the server sends them.
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
+#include "net/MailCache.h"
+#include "net/actions/Social.h"
 
 namespace game {
 
 inline void AddMails() {
-    GameKernel& kernel = GameKernel::Instance();
     MSG_INFO_FEEL clock;
     const uint now = clock.uTime = uint(Clock::UnixTime());
-    kernel.OnMsgCallback(MSG_FEEL, clock);
+    GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     MSG_INFO_MAIL list;
     list.ucAction = actionMailList;
     const struct { uint id, age, type, flag, drops; } mails[] = {{1, 600, 4, eMFNew, 2001}, {2, 7200, 24, eMFNew, 1002}, {3, 90000, 14, eMFRead, 1003},
@@ -19,7 +21,7 @@ inline void AddMails() {
         header->szTitle = "白<#ff0000>石";
         list.listMailHeader.push_back(header);
     }
-    kernel.OnMsgCallback_Mail(list);
+    MailCache::Instance().OnMsgCallback_Mail(list);
 }
 
 }

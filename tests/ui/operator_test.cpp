@@ -8,8 +8,11 @@
 #include "data/Pages.h"
 #include "engine/device.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/eMyRoleMask.h"
 #include "requests.h"
 #include "server/web/PracticeWeb.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include <thread>
 
@@ -29,7 +32,7 @@ struct Operator : Windows {
         Hero()->GetPlayerData()->uMapLevel = 20;
         MSG_INFO_FEEL clock;
         clock.uTime = 1'800'000'000;
-        Kernel().OnMsgCallback(MSG_FEEL, clock);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
         TakeLog();
     }
     ~Operator() override {

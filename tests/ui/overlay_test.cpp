@@ -3,12 +3,14 @@
 #include "data/GameTables.h"
 #include "data/Pages.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/SocketManager.h"
+#include "net/eMoneyType.h"
+#include "requests.h"
 #include "ui/framework/guiCloud.h"
 #include "ui/framework/guiScreenTip.h"
 #include "ui/framework/uiCoinEffect.h"
 #include "ui/framework/uiFightValueEffect.h"
-#include "requests.h"
 
 namespace game {
 

@@ -3,11 +3,13 @@
 #include "app/StoredAccount.h"
 #include "data/Pages.h"
 #include "helpers.h"
+#include "net/GameRounds.h"
 #include "net/ServerList.h"
 #include "net/SocketManager.h"
 #include "server/PracticeServer.h"
 #include "server/RichHero.h"
 #include "server/web/PracticeWeb.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include <thread>
 
@@ -21,7 +23,7 @@ struct Played : Windows {
     static void Frame() {
         Engine::Step(.05f);
         Server().Process();
-        Kernel().Process();
+        GameKernel::Instance().Process();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     static bool Until(const std::function<bool()>& isSo) {
@@ -52,13 +54,13 @@ struct Played : Windows {
         info.idserver = info.idunion = 1, info.szIP = "127.0.0.1", info.uPort = uint(server->Port());
         ServerList::Instance().AddServerInfo(info);
         GameMapManager::Instance()->DestoryPlayer();
-        Kernel().OnReconnectBegin();
+        GameKernel::Instance().OnReconnectBegin();
         Server().Connect(1);
         ASSERT_TRUE(Until([] { return guiManager::IsOpen(eUISOCRoleType); }));
         Server().Request_NewRole("Brand", 1, 1, 0);
-        ASSERT_TRUE(Until([] { return Kernel().GetRoleListAmount() > 0; }));
-        Server().Request_SelectRole(Kernel().GetRoleInfoInRoleListByIDX(0)->idRole);
-        ASSERT_TRUE(Until([] { return Hero() && Kernel()._stGameRoundInfo; }));
+        ASSERT_TRUE(Until([] { return GameKernel::Instance().GetRoleListAmount() > 0; }));
+        Server().Request_SelectRole(GameKernel::Instance().GetRoleInfoInRoleListByIDX(0)->idRole);
+        ASSERT_TRUE(Until([] { return Hero() && GameRounds::Instance()._stGameRoundInfo; }));
         for (const auto window : {eUISOCRoleType, eUILoadingType}) guiManager::HideWnd(window);
     }
     static void TearDownTestSuite() {

@@ -2,7 +2,10 @@
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "net/ByteStreamBuff.h"
+#include "net/Enumerations.h"
+#include "net/ServerClock.h"
 #include "played.h"
+#include "ui/framework/Hero.h"
 #include "ui/pets/guiPet.h"
 
 namespace game {
@@ -106,7 +109,7 @@ TEST_F(Companions, OneErrandFollowsTheOther) {
     guiManager::ShowWnd(eUIFight);
     guiManager::ShowWnd(eDlgPetMission);
     const auto first = guiManager::GetWnd(eDlgPetMission)->Bind("lines")->Children()[0];
-    const auto state = [] { return GetErrand(*Hero(), 0, Kernel().GetServerTime()); };
+    const auto state = [] { return GetErrand(*Hero(), 0, ServerClock::Instance().GetServerTime()); };
     Session& session = *server->SessionOf(Hero()->GetPlayerData()->idRole);
     Tap(first);
     for (const uint idErrand : {12, 1, 4}) {  // which take three, one and two

@@ -2,6 +2,7 @@
 // The server's end of the link: what the windows asked of it.
 #include "app/Format.h"
 #include "engine/engine.h"
+#include "net/Enumerations.h"
 #include "net/MessageCenter.h"
 #include "net/Messages.h"
 #include "net/SocketManager.h"

@@ -1,6 +1,7 @@
 // The window in which fights end and rewards arrive.
 #include "data/PetConfig.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/actions/Missions.h"
 #include "requests.h"
 #include "ui/framework/guiCommonShow.h"

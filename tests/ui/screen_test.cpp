@@ -3,7 +3,10 @@
 #include "data/GameConfig.h"
 #include "data/eLockType.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
+#include "net/ServerClock.h"
 #include "requests.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/screen/guiFight.h"
 #include "ui/screen/guiHelp.h"
@@ -14,14 +17,14 @@ struct MainScreen : Windows {
     Ref<guiFight> wnd = guiManager::GetWnd<guiFight>();
     Shared<_stPlayerData> account;
     MainScreen() {
-        Kernel().OnReconnectBegin();
+        GameKernel::Instance().OnReconnectBegin();
         GameMapManager::Instance()->DestoryPlayer();
         MakeHero();
         account = Hero()->GetPlayerData();
         account->uMapLevel = 40;
         MSG_INFO_FEEL clock;
         clock.uTime = uint(Clock::UnixTime());
-        Kernel().OnMsgCallback(MSG_FEEL, clock);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
         guiManager::ShowWnd(eUIFight);
         Engine::Step(.4f);
         TakeLog();
@@ -81,7 +84,7 @@ TEST_F(MainScreen, TheTownIsLockedForNewcomers) {
 
 TEST_F(MainScreen, TheIdleRewardWaitsForItsTimeAndForRoom) {
     Requests requests;
-    const uint now = Kernel().GetServerTime(), period = Tables().GetGameConfig().uOfflineEquipmentProductSec;
+    const uint now = ServerClock::Instance().GetServerTime(), period = Tables().GetGameConfig().uOfflineEquipmentProductSec;
     account->uLastIdleRewardTime = now - period;
     Refresh();
     EXPECT_FALSE(Sees("Button(Idle)"));

@@ -1,5 +1,6 @@
 // Whatever a server says, broken or hostile, the windows go on. Runs in a copy of the program, which it may end.
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/MessageCenter.h"
 #include <random>
 

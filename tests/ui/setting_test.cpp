@@ -1,7 +1,9 @@
 #include "engine/device.h"
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include "net/actions/Growth.h"
 #include "requests.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/uiFPS.h"
 

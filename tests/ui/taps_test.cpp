@@ -1,8 +1,10 @@
 // A player who taps whatever he sees, while links are lost and days go by.
 #include "../record_bytes.h"
-#include "played.h"
 #include "engine/device.h"
+#include "net/GameRounds.h"
+#include "played.h"
 #include "server/Store.h"
+#include "ui/framework/Hero.h"
 #include <random>
 
 namespace game {
@@ -39,7 +41,7 @@ TEST_F(AnyTaps, LeaveTheSameAccountOnBothSides) {
     }
     for (int i = 0; i < 50 && !IsSame(); ++i) {
         if (guiManager::IsOpen(eDlgReconnect)) Input::Tap("Dialog(Reconnect)/Button (Confrim)");
-        Kernel().FinishCurrentRoundForLevelUp();
+        GameRounds::Instance().FinishCurrentRoundForLevelUp();
         Pass(10);
     }
     ASSERT_TRUE(IsSame());

@@ -1,7 +1,8 @@
+#include "data/GameConfig.h"
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
 #include "helpers.h"
-#include "data/GameConfig.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/guiItemDesc.h"
 
 namespace game {

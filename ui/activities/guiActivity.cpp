@@ -1,6 +1,9 @@
 #include "guiActivity.h"
 #include "actors/Claims.h"
 #include "data/Pages.h"
+#include "net/GameKernel.h"
+#include "net/ServerClock.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -22,11 +25,11 @@ static const std::vector<Tab> s_menus[] = {
     {{Steps, {eSUATPetRoulette}}, {Steps, {eSUATPetFeelMaterial}}, {Steps, {eSUATPetFriendValue}}, {Steps, {eSUATPetUpgradeStarMaterial}}, {Steps, {eSUATPetWakeupMatreial}},
      {Steps, {eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6}}}};
 
-Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(*Hero(), type, Kernel()); }
-uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type); }
+Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(Mine(), type, ServerClock::Instance()); }
+uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(Mine(), type); }
 uint GetActivityEnd(uint type) {
-    const uint now = Kernel().GetServerTime();
-    return type > eSUATDiscountShop && type != eSUATBless ? now + Kernel().GetServerActivityLeaveTime() : type == eSUATPetRoulette ? now + Kernel().GetWeekEndLeaveTime() : Kernel().GetServerTodayEndTime();
+    const uint now = Now();
+    return type > eSUATDiscountShop && type != eSUATBless ? now + GameKernel::Instance().GetServerActivityLeaveTime() : type == eSUATPetRoulette ? now + ServerClock::Instance().GetWeekEndLeaveTime() : ServerClock::Instance().GetServerTodayEndTime();
 }
 
 static std::vector<uint> GetRunning(const Tab& tab) {
@@ -39,14 +42,14 @@ static bool IsShown(const Tab& tab) { return tab.page == Discounts || !GetRunnin
 
 static bool HasStep(uint type) {
     const auto activity = GetRunning(type);
-    const uint taken = Hero()->GetPlayerData()->arrSpecialActivityRewardGetMask[type], value = activity ? GetActivityProgress(type) : 0;
+    const uint taken = Me()->arrSpecialActivityRewardGetMask[type], value = activity ? GetActivityProgress(type) : 0;
     for (uint step = 0; activity && step < activity->uStep; ++step)
         if (value >= At(activity->arrStepConditionData, step) && !(taken >> step & 1)) return true;
     return false;
 }
 static bool IsDue(const Tab& tab) {
     const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     for (uint i = 0; tab.page == Purchases && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
         if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !(data.ucContinuePerdayIAPRewardGetMask >> i & 1)) return true;
     return !tab.isSilent && std::ranges::any_of(tab.types, HasStep);
@@ -60,7 +63,7 @@ void guiActivity::OnLoad() {
 }
 
 void guiActivity::ShowPage(int page, uint a, uint) {
-    if (!Hero() || !Has(s_menus, page)) return;
+    if (!Me() || !Has(s_menus, page)) return;
     _menu = page;
     for (int i = 0; i < int(_arrMenu.size()); ++i) _arrMenu[size_t(i)]->SetActive(i == page);
     const auto& tabs = s_menus[page];
@@ -73,7 +76,7 @@ void guiActivity::ShowPage(int page, uint a, uint) {
 }
 
 void guiActivity::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const auto& tabs = s_menus[_menu];
     const int selected = At(_arrMenu, _menu)->GetSelected();
     const bool isShown = Has(tabs, selected) && IsShown(tabs[size_t(selected)]);
@@ -84,12 +87,12 @@ void guiActivity::OnUpdateUI() {
 }
 
 bool guiActivity::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
+    if (!Me()) return false;
     const int menu = index == AnyRedPoint ? eActivityNewServer : index == eRedActivityPetDay ? eActivityPetDay : index == eRedActivityAdvanceDay ? eActivityAdvanceDay : -1;
     return menu >= 0 && std::ranges::any_of(s_menus[menu], game::IsDue);
 }
 void guiActivity::UpdateHelpRedPoint() {
-    if (IsActive() && Hero()) At(_arrMenu, _menu)->ShowRedPoints([this](int tab) { return Has(s_menus[_menu], tab) && game::IsDue(s_menus[_menu][size_t(tab)]); });
+    if (IsActive() && Me()) At(_arrMenu, _menu)->ShowRedPoints([this](int tab) { return Has(s_menus[_menu], tab) && game::IsDue(s_menus[_menu][size_t(tab)]); });
 }
 
 }

@@ -3,6 +3,7 @@
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
+#include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -19,7 +20,7 @@ public:
 private:
     enum Card { Held, Missing, Unknown };
     static const GameConfig& Config() { return Tables().GetGameConfig(); }
-    static uint GetStep() { return Hero()->GetPlayerData()->ucCampaignSupplyGotStep; }
+    static uint GetStep() { return Me()->ucCampaignSupplyGotStep; }
     static Card LookAtCard(uint step);
     void OnLoad() override {
         for (uint i = 0; i < _arrCell.size(); ++i) _arrCell[i]->Bind<Button>("Button")->OnClick([this, i] { OnClickGet(i); });
@@ -40,15 +41,15 @@ guiCampaignSupply::Card guiCampaignSupply::LookAtCard(uint step) {
     const uint idBox = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, step) ? Config().vecCampaignSupplyRewardUnlockMarketFlag[step] : 0;
     const auto box = Tables().GetGiftBox(idBox);
     if (!idBox) return Held;
-    if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(*Hero(), Kernel().GetServerTime()) ? Held : Missing;
-    if (box && box->eType == eGiftBoxSuperCard) return Hero()->GetPlayerData()->uSuperCardTime ? Held : Missing;
+    if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(Mine(), Now()) ? Held : Missing;
+    if (box && box->eType == eGiftBoxSuperCard) return Me()->uSuperCardTime ? Held : Missing;
     return Unknown;
 }
 
 void guiCampaignSupply::OnUpdateUI() {
     constexpr uint ofMarket = 22;  // its own box says what is in it
-    if (!Hero()) return;
-    _txtLeft->Until(Kernel().GetServerTime() + Kernel().GetWeekEndLeaveTime());
+    if (!Me()) return;
+    _txtLeft->Until(Now() + ServerClock::Instance().GetWeekEndLeaveTime());
     int shown = 0;
     for (uint i = 0; i < _arrCell.size(); ++i) {
         const Ref<SceneObject> cell = _arrCell[i];
@@ -67,14 +68,14 @@ void guiCampaignSupply::OnUpdateUI() {
 }
 
 void guiCampaignSupply::OnClickGet(uint idx) {
-    if (!Hero() || !Has(Config().vecCampaignSupplyReward, idx) || idx != GetStep()) return;
+    if (!Me() || !Has(Config().vecCampaignSupplyReward, idx) || idx != GetStep()) return;
     const Card card = LookAtCard(idx);
     if (card == Held) Server().Request_Action(actionCampaignSupplyGetReward, idx);
     else if (card == Missing) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard), OnClickClose();
 }
 
 bool guiCampaignSupply::IsRedPointLogic(uint) {
-    if (!Hero() || !Has(Config().vecCampaignSupplyReward, GetStep())) return false;
+    if (!Me() || !Has(Config().vecCampaignSupplyReward, GetStep())) return false;
     const Card card = LookAtCard(GetStep());
     return card == Held || (card == Missing && _bRPEveryEnterGame);
 }

@@ -4,7 +4,9 @@
 #include "data/eLockType.h"
 #include "engine/engine.h"
 #include "engine/read.h"
+#include "net/SocialCache.h"
 #include "net/actions/Platform.h"
+#include "net/actions/Social.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include <charconv>
@@ -41,7 +43,7 @@ void guiChat::Show() {
 }
 
 void guiChat::OnUpdateUI() {
-    const int lines = int(Kernel().GetChatListAmount(GetChatChannel()));
+    const int lines = int(SocialCache::Instance().GetChatListAmount(GetChatChannel()));
     _lvTalk->Refill(lines ? lines + EMPTY_ROWS : 0);
     _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
 }
@@ -73,16 +75,16 @@ void guiChat::OnClickSendChat() {
     if (text.empty()) return;
     constexpr std::string_view command = "GMADD ";
     if (text.size() > command.size() && text.starts_with(command)) SendCommand(std::string_view(text).substr(command.size()));
-    else Server().Request_Chat(Hero()->GetRoleId(), GetChatChannel(), text, Hero()->GetName(), 0);
+    else Server().Request_Chat(Me()->idRole, GetChatChannel(), text, Me()->szName, 0);
     _inputChat->SetText("");
 }
 
 void uiChatCell::ScrollCellIndex(int idx) {
     const auto wnd = guiManager::GetWnd<guiChat>();
-    const auto talk = Kernel().GetChatInfoByIDX(wnd->GetChatChannel(), uint(idx));
+    const auto talk = SocialCache::Instance().GetChatInfoByIDX(wnd->GetChatChannel(), uint(idx));
     Object()->SetAlpha(talk ? 1 : 0);
     for (size_t i = 0; i < _arrIcon.size(); ++i) _arrIcon[i]->SetActive(talk && i == wnd->GetChatTabIdx());
-    _imgOwn->SetActive(talk && Hero() && talk->idTalker == Hero()->GetRoleId());
+    _imgOwn->SetActive(talk && Me() && talk->idTalker == Me()->idRole);
     if (!talk) return _txt->SetText("");
     std::string text = Tables().FilterBadName(talk->szContext);
     std::ranges::replace(text, ' ', '_');

@@ -1,4 +1,5 @@
 // Friends, who asks to be one, whom the player has asked, and the search for others.
+#include "net/SocialCache.h"
 #include "net/actions/Social.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -43,7 +44,7 @@ static constexpr eFriendSNSFlag s_relation[] = {eFriendSNSTogether, eFriendSNSIn
 
 void guiFriend::OnUpdateUI() {
     const int page = GetTabIdx();
-    const uint amount = page == Found ? Kernel().GetFriendSearchResultAmount() : Kernel().GetFriendAmount(uint(s_relation[page]));
+    const uint amount = page == Found ? SocialCache::Instance().GetFriendSearchResultAmount() : SocialCache::Instance().GetFriendAmount(uint(s_relation[page]));
     _tfSearch->SetActive(page == Found);
     _list->Refresh(int(amount));
 }
@@ -63,8 +64,8 @@ void uiFriendCell::ScrollCellIndex(int idx) {
     for (const auto& button : _arrButton) button->SetActive(false);
     const int page = uiGameWnd::Of(Object())->Get<guiFriend>()->GetTabIdx();
     if (page == Found) {
-        if (const auto found = Kernel().GetFriendSearchPlayerInfoByIdx(uint(idx))) ShowFound(*found);
-    } else if (const auto who = Kernel().GetFriendByIdx(uint(s_relation[page]), uint(idx))) Show(*who, page);
+        if (const auto found = SocialCache::Instance().GetFriendSearchPlayerInfoByIdx(uint(idx))) ShowFound(*found);
+    } else if (const auto who = SocialCache::Instance().GetFriendByIdx(uint(s_relation[page]), uint(idx))) Show(*who, page);
 }
 
 void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
@@ -75,7 +76,7 @@ void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
     _txtPower->SetText(std::to_string(who.uPower));
     _txtOnline->SetText(Tables().GetGameTextByORG("在线"));
     const uint id = who.idRole;
-    if (Kernel().GetFriend(id) || (Hero() && id == Hero()->GetRoleId())) return;
+    if (SocialCache::Instance().GetFriend(id) || (Me() && id == Me()->idRole)) return;
     Offer("buttons/Button(Add)", [this, id] {
         Server().Request_World_Action(actionC2WFriendFriendAdd, id);
         Find("buttons/Button(Add)")->SetActive(false);  // his entry is on its way
@@ -84,16 +85,16 @@ void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
 }
 
 void uiFriendCell::Leave(uint idFriend) {
-    Kernel().DeleteFriend(idFriend);
+    SocialCache::Instance().DeleteFriend(idFriend);
     Server().Request_World_Action(actionC2WFriendDelete, idFriend);
     Update();
 }
 
 void uiFriendCell::Show(const _stPlatformFriend& who, int page) {
-    const auto record = Kernel().GetFriend(who.idRole);
-    const uint id = who.idRole, now = Kernel().GetServerTime();
+    const auto record = SocialCache::Instance().GetFriend(who.idRole);
+    const uint id = who.idRole, now = Now();
     if (page == Friends) {
-        if (who.uLastGiftTime / 86400 != now / 86400) Offer("buttons/Button(Send)", [this, record, id] { record->uLastGiftTime = Kernel().GetServerTime(), Server().Request_World_Action(actionW2CFriendSendGift, id), Update(); });
+        if (who.uLastGiftTime / 86400 != now / 86400) Offer("buttons/Button(Send)", [this, record, id] { record->uLastGiftTime = Now(), Server().Request_World_Action(actionW2CFriendSendGift, id), Update(); });
         if (who.ucFlag) Offer("buttons/Button(Get)", [this, record, id] { record->ucFlag = 0, Server().Request_World_Action(actionC2WFrienRecieveGift, id), Update(); });
     } else if (page == Invited) {
         Offer("buttons/Button(Accept)", [this, record, id] { record->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, id), Update(); });

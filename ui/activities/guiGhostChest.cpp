@@ -1,7 +1,9 @@
 #include "guiGhostChest.h"
 #include "actors/Claims.h"
+#include "app/AudioManager.h"
 #include "data/GameConfig.h"
 #include "data/Pages.h"
+#include "net/GameKernel.h"
 #include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -22,8 +24,8 @@ void guiGhostChest::OnLoad() {
 
 void guiGhostChest::Show() {
     _idxCurrentMenu = 0;
-    if (Hero()) {
-        const auto& held = Hero()->GetPlayerData()->arrGhostChestAmount;
+    if (Me()) {
+        const auto& held = Me()->arrGhostChestAmount;
         while (_idxCurrentMenu < held.size() && !held[_idxCurrentMenu]) ++_idxCurrentMenu;
         _idxCurrentMenu %= uint(held.size());
     }
@@ -31,15 +33,15 @@ void guiGhostChest::Show() {
 }
 
 bool guiGhostChest::IsRedPointLogic(uint) {
-    return Hero() && std::ranges::any_of(Hero()->GetPlayerData()->arrGhostChestAmount, [](uint held) { return held > 0; });
+    return Me() && std::ranges::any_of(Me()->arrGhostChestAmount, [](uint held) { return held > 0; });
 }
 
 void guiGhostChest::OnUpdateUI() {
-    if (!Hero()) return;
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (!Me()) return;
+    const _stPlayerData& data = *Me();
     const GameConfig& config = Tables().GetGameConfig();
     _txtScore->FormatFill(data.uGhostChestScores);
-    const Cycle cycle = GetGhostChests(*Hero());
+    const Cycle cycle = GetGhostChests(Mine());
     const auto& steps = config.arrGhostChestStepRewardScores;
     _chests->Show(cycle, [&](uint i) { return std::to_string(At(steps, i) + steps.back() * cycle.done); }, [&](uint i) { return At(config.arrGhostChestStepRewardDroptable, i); });
 
@@ -81,7 +83,7 @@ void guiGhostChest::ShowChestReward() {
     _imgCurrent->SetActive(true);
     _imgOpen->SetActive(false);
     if (_won.empty()) return;
-    Kernel().listWon = std::exchange(_won, {});
+    GameKernel::Instance().listWon = std::exchange(_won, {});
     guiManager::Open(eDlgCommonShow, eResultWon, 217);
     AudioManager::PlayUI("ui_collect_001");
 }

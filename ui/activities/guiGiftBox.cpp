@@ -7,7 +7,9 @@
 #include "data/PetConfig.h"
 #include "data/SkinConfig.h"
 #include "data/StoryMissionConfig.h"
+#include "net/ServerClock.h"
 #include "net/actions/Market.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -23,13 +25,13 @@ public:
         UpdateUIInfo();
     }
     bool IsRedPointLogic(uint index) override {
-        return Hero() && At(_arrPage, index == eRedGiftBoxFree ? eGiftBoxFree : index == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase : eGiftBoxDaily)->IsDue();
+        return Me() && At(_arrPage, index == eRedGiftBoxFree ? eGiftBoxFree : index == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase : eGiftBoxDaily)->IsDue();
     }
 
 private:
     void OnUpdateUI() override {
         for (const auto& page : _arrPage)
-            if (Hero() && page->IsActive()) page->UpdatePage();
+            if (Me() && page->IsActive()) page->UpdatePage();
     }
     std::vector<Ref<uiPage>> _arrPage = GetBelow<uiPage>();  // as in eGiftBoxPage
 };
@@ -59,8 +61,8 @@ class uiFirstPurchasePage : public uiBoxPage {
     struct Tier { eGiftBoxType bit; uint value, power; };
     static constexpr Tier s_tiers[] = {{eGiftBoxFirstIAP1, 5888, 150000}, {eGiftboxFirstIAP2, 12888, 150000}, {eGiftboxFirstIAP3, 38888, 150000}};
     static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
-    static bool IsTaken(uint tier) { return IsSet(Hero()->GetPlayerData()->uGiftBoxBuyFlag, s_tiers[tier].bit); }
-    static bool IsReached(uint tier) { return Hero()->GetPlayerData()->uTotalIAP >= At(Config().vecFirstIAPValue, tier); }
+    static bool IsTaken(uint tier) { return IsSet(Me()->uGiftBoxBuyFlag, s_tiers[tier].bit); }
+    static bool IsReached(uint tier) { return Me()->uTotalIAP >= At(Config().vecFirstIAPValue, tier); }
     bool IsDue() override {
         for (uint tier = 0; tier < std::size(s_tiers); ++tier)
             if (IsReached(tier) && !IsTaken(tier)) return true;
@@ -82,7 +84,7 @@ void uiFirstPurchasePage::UpdatePage() {
     _txtValue->FormatFill(s_tiers[tier].value);
     _txtPower->FormatFill(s_tiers[tier].power);
     _txtNeed->SetActive(!IsReached(tier));
-    _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Hero()->GetPlayerData()->uTotalIAP, Config().vecFirstIAPValue[tier]));
+    _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Me()->uTotalIAP, Config().vecFirstIAPValue[tier]));
     ShowButton(IsTaken(tier), guiManager::GetGameText(IsReached(tier) ? 105 : 104));
     ShowModel(tier);
 }
@@ -97,7 +99,7 @@ void uiFirstPurchasePage::ShowModel(uint tier) {
         if (const auto mount = Tables().GetSkinData(eSkinMount, 6)) _stage->ShowModel(std::string(mount->szPrefab));
         return;
     }
-    const auto who = std::make_shared<_stRoleInfo>(*Hero()->GetRoleInfo());  // he, in the suit
+    const auto who = std::make_shared<_stRoleInfo>(*Me());  // he, in the suit
     for (uint type = 0; type < eSkinTypeMax; ++type)
         if (const auto skin = Tables().GetSkinData(type, 1)) {
             who->arrSkin[type] = std::make_shared<_stSkin>(*who->arrSkin[type]);
@@ -107,9 +109,9 @@ void uiFirstPurchasePage::ShowModel(uint tier) {
 }
 
 class uiDayPurchasePage : public uiBoxPage {
-    static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + tab, Kernel().GetWeekDay()); }
-    static bool IsTaken(uint tab) { return IsSet(Hero()->GetPlayerData()->uMyFlag, 14 + tab); }
-    static bool IsReached(uint tab) { return BoxOf(tab) && Hero()->GetPlayerData()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
+    static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + tab, ServerClock::Instance().GetWeekDay()); }
+    static bool IsTaken(uint tab) { return IsSet(Me()->uMyFlag, 14 + tab); }
+    static bool IsReached(uint tab) { return BoxOf(tab) && Me()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
     bool IsDue() override { return (IsReached(0) && !IsTaken(0)) || (IsReached(1) && !IsTaken(1)); }
     void UpdatePage() override {
         const std::string name = Tables().GetGameTextByORG("充值{0}钻石");
@@ -131,11 +133,11 @@ class uiDayPurchasePage : public uiBoxPage {
 class uiFreeBoxPage : public uiBoxPage {
     enum State { ForSale, Waiting, Due, Returned };
     static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByType(eGiftBoxZeroType0 + tab); }
-    static uint GetTimeOf(const GiftBoxData& box) { return At(Hero()->GetPlayerData()->arrZeroGiftboxBuyTime, box.idxZeroGiftbox); }
+    static uint GetTimeOf(const GiftBoxData& box) { return At(Me()->arrZeroGiftboxBuyTime, box.idxZeroGiftbox); }
     static uint GetDueTime(const GiftBoxData& box) { return GetTimeOf(box) + box.uZeroGiftboxNeedDays * 86400; }
     static State GetState(const GiftBoxData& box) {
         const uint bought = GetTimeOf(box);
-        return !bought ? ForSale : bought == NONE ? Returned : Kernel().GetServerTime() < GetDueTime(box) ? Waiting : Due;
+        return !bought ? ForSale : bought == NONE ? Returned : Now() < GetDueTime(box) ? Waiting : Due;
     }
     bool IsDue() override {
         for (uint tab = 0; tab < 5; ++tab)
@@ -143,7 +145,7 @@ class uiFreeBoxPage : public uiBoxPage {
         return false;
     }
     void OnFrame() override {
-        if (Clock::Frame() % 10 == 0 && Hero()) ShowState();
+        if (Clock::Frame() % 10 == 0 && Me()) ShowState();
     }
     void UpdatePage() override;
     void ShowState();
@@ -168,7 +170,7 @@ void uiFreeBoxPage::ShowState() {
     const auto box = BoxOf(GetTab());
     if (!box) return;
     const State state = GetState(*box);
-    ShowButton(state == Returned, state == ForSale ? Format("<sprite=0>{0}", {box->uPerdayGiftboxLimitDiamond}) : state == Waiting ? GlobalFunctions::FormatLeaveTime(GetDueTime(*box) - Kernel().GetServerTime(), true) : guiManager::GetGameText(105));
+    ShowButton(state == Returned, state == ForSale ? Format("<sprite=0>{0}", {box->uPerdayGiftboxLimitDiamond}) : state == Waiting ? GlobalFunctions::FormatLeaveTime(GetDueTime(*box) - Now(), true) : guiManager::GetGameText(105));
 }
 
 void uiFreeBoxPage::OnClick(uint tab) {
@@ -177,7 +179,7 @@ void uiFreeBoxPage::OnClick(uint tab) {
     const State state = GetState(*box);
     if (state == Due) guiManager::AskReward(actionZeroGiftboxGet, box->id);
     if (state != ForSale) return;
-    if (Hero()->GetDiamond() < box->uPerdayGiftboxLimitDiamond) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    if (Me()->uDiamonds < box->uPerdayGiftboxLimitDiamond) guiManager::OnNeedMoreMoney(eMoneyDiamond);
     else Server().Request_Action(actionZeroGiftboxBuy, box->id);
 }
 

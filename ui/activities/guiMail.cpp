@@ -1,6 +1,11 @@
 #include "guiMail.h"
+#include "actors/Account.h"
 #include "app/ChannelInterface.h"
 #include "data/DropTable.h"
+#include "net/GameKernel.h"
+#include "net/MailCache.h"
+#include "net/actions/Social.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -11,14 +16,14 @@ static Registered<guiMail> registered;
 constexpr uint MAIL_MAX = 100;
 
 bool guiMail::HasRewards(const _stMailInfo& mail) { return mail.idDropTable && mail.ucFlag != eMFGet; }
-uint guiMail::GetAge(const _stMailInfo& mail) { return Kernel().GetServerTime() - std::min(mail.uCreateTime, Kernel().GetServerTime()); }
+uint guiMail::GetAge(const _stMailInfo& mail) { return Now() - std::min(mail.uCreateTime, Now()); }
 static bool IsDone(const _stMailInfo& mail) { return mail.ucFlag == (mail.idDropTable ? eMFGet : eMFRead); }
 static bool IsWaiting(const _stMailInfo& mail) { return mail.ucFlag == eMFNew || guiMail::HasRewards(mail); }
 
 static std::vector<Shared<_stMailInfo>> AllMail(bool (*fits)(const _stMailInfo&)) {
     std::vector<Shared<_stMailInfo>> all;
-    for (uint i = 0; i < Kernel().GetMailAmount(); ++i)
-        if (const auto mail = Kernel().GetMailByIdx(i); fits(*mail)) all.push_back(mail);
+    for (uint i = 0; i < MailCache::Instance().GetMailAmount(); ++i)
+        if (const auto mail = MailCache::Instance().GetMailByIdx(i); fits(*mail)) all.push_back(mail);
     return all;
 }
 static void TakeRewards(_stMailInfo& mail) {
@@ -27,14 +32,14 @@ static void TakeRewards(_stMailInfo& mail) {
 }
 
 // The server hears of a letter when its text or gift is asked for; of all others this device remembers that they were opened.
-static std::string ReadKey() { return Format("QVGAME_READ_MAIL_{0}", {Kernel().GetPlayerData()->uRoleCreateTime}); }
+static std::string ReadKey() { return Format("QVGAME_READ_MAIL_{0}", {GameKernel::Instance().GetPlayerData()->uRoleCreateTime}); }
 static void RememberRead() {
     std::string ids;
     for (const auto& mail : AllMail([](const _stMailInfo& one) { return one.ucFlag == eMFRead; })) ids += Format(" {0} ", {mail->idMail});
-    if (Kernel().GetPlayerData()) Preferences::SetText(ReadKey(), ids);
+    if (GameKernel::Instance().GetPlayerData()) Preferences::SetText(ReadKey(), ids);
 }
 void guiMail::RecallRead() {
-    const std::string ids = Kernel().GetPlayerData() ? Preferences::Text(ReadKey()) : "";
+    const std::string ids = GameKernel::Instance().GetPlayerData() ? Preferences::Text(ReadKey()) : "";
     for (const auto& mail : AllMail([](const _stMailInfo& one) { return one.ucFlag == eMFNew; }))
         if (ids.find(Format(" {0} ", {mail->idMail})) != ids.npos) mail->ucFlag = eMFRead;
 }
@@ -48,10 +53,10 @@ void guiMail::OnLoad() {
 }
 
 void guiMail::OnUpdateUI() {
-    const uint amount = Kernel().GetMailAmount();
+    const uint amount = MailCache::Instance().GetMailAmount();
     _txtCap->SetText(Format("{0}/{1}", {amount, MAIL_MAX}));
     for (auto& alarm : {_effCap, _effDeleteRead}) alarm->SetEnabled(amount >= MAIL_MAX);
-    if (amount && !Kernel().GetMail(idMailSelect)) idMailSelect = Kernel().GetMailByIdx(0)->idMail;
+    if (amount && !MailCache::Instance().GetMail(idMailSelect)) idMailSelect = MailCache::Instance().GetMailByIdx(0)->idMail;
     _lvMail->ScrollToTop();
     UpdateContextInfo();
 }
@@ -59,15 +64,15 @@ void guiMail::OnUpdateUI() {
 void guiMail::UpdateContextInfo() {
     if (!IsActive()) return;
     _imgWaiting->SetActive(!AllMail(HasRewards).empty());
-    const auto mail = Kernel().GetMail(idMailSelect);
+    const auto mail = MailCache::Instance().GetMail(idMailSelect);
     if (mail && mail->ucFlag == eMFNew) mail->ucFlag = eMFRead, RememberRead();
-    _lvMail->Refresh(int(Kernel().GetMailAmount()));
+    _lvMail->Refresh(int(MailCache::Instance().GetMailAmount()));
     _imgContext->SetActive(bool(mail));
     if (!mail) return;
     if (mail->isDynamicContext() && !std::exchange(mail->isAsked, true)) Server().Request_Mail_Action(actionMailGetContext, mail->idMail);
     _txtTitle->SetText(mail->szTitle);
     _txtDesc->SetText(mail->szContext);
-    _txtHello->FormatFill(Hero() ? Label::Escape(Hero()->GetName()) : "");
+    _txtHello->FormatFill(Me() ? Label::Escape(Me()->szName) : "");
     _txtTime->SetText(guiManager::GetTimeTextByPass(GetAge(*mail)));
     _btnGet->SetActive(HasRewards(*mail));
     _btnDel->SetActive(!HasRewards(*mail));
@@ -84,38 +89,38 @@ void guiMail::SelectMail(uint idMail) {
 
 void guiMail::OnClickGet() {
     if (!guiManager::CheckBagRoom()) return;
-    if (const auto mail = Kernel().GetMail(idMailSelect)) TakeRewards(*mail);
+    if (const auto mail = MailCache::Instance().GetMail(idMailSelect)) TakeRewards(*mail);
     UpdateContextInfo();
 }
 
 void guiMail::OnClickDel() {
-    const auto mail = Kernel().GetMail(idMailSelect);
+    const auto mail = MailCache::Instance().GetMail(idMailSelect);
     if (!mail || HasRewards(*mail)) return;
     Server().Request_Mail_Action(actionC2SMailGetItem, mail->idMail);
-    Kernel().DeleteMail(mail->idMail);
+    MailCache::Instance().DeleteMail(mail->idMail);
     UpdateUIInfo();
 }
 
 void guiMail::OnClickDeleteRead() {
     const auto done = AllMail(IsDone);
     for (auto& mail : done) Server().Request_Mail_Action(actionC2SMailGetItem, mail->idMail);
-    for (auto& mail : done) Kernel().DeleteMail(mail->idMail);
+    for (auto& mail : done) MailCache::Instance().DeleteMail(mail->idMail);
     UpdateUIInfo();
 }
 
 void guiMail::OnClickGetOnekey() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const auto mails = AllMail(HasRewards);
     uint places = 0;  // currencies need none
     for (auto& mail : mails)
         if (const auto drops = Tables().GetDropTableData(mail->idDropTable))
             places += uint(std::ranges::count_if(drops->arrMixID, [](uint idItem) { return idItem > eMoneyTypeMax; }));
-    if (Hero()->GetBackpack().GetEmptySlotAmount() < places && Hero()->GetEquipBackpack().GetEmptySlotAmount() < places)
+    if (Mine().GetBackpack().GetEmptySlotAmount() < places && Mine().GetEquipBackpack().GetEmptySlotAmount() < places)
         return guiManager::ShowTip(Red, guiManager::GetGameText(247, places));
     for (auto& mail : mails) TakeRewards(*mail);
     UpdateUIInfo();
 }
 
-bool guiMail::IsRedPointLogic(uint) { return Hero() && !AllMail(IsWaiting).empty(); }
+bool guiMail::IsRedPointLogic(uint) { return Me() && !AllMail(IsWaiting).empty(); }
 
 }

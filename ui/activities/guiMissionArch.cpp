@@ -1,5 +1,7 @@
 // What a hero works towards: missions of the day, achievements, titles.
+#include "actors/Account.h"
 #include "actors/Claims.h"
+#include "actors/Strength.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameConfig.h"
 #include "data/Pages.h"
@@ -78,8 +80,8 @@ static Way WayTo(eMissionType type) {
 class uiDayMissionPage : public uiPage {
     static const GameConfig& Config() { return Tables().GetGameConfig(); }
     static int GetDue() {
-        for (uint chest = Hero()->GetPlayerData()->ucDayMissionStep; chest < Config().arrDayMissionScoreStep.size(); ++chest)
-            if (GetDayScore(*Hero()) >= Config().arrDayMissionScoreStep[chest]) return int(chest);
+        for (uint chest = Me()->ucDayMissionStep; chest < Config().arrDayMissionScoreStep.size(); ++chest)
+            if (GetDayScore(Mine()) >= Config().arrDayMissionScoreStep[chest]) return int(chest);
         return -1;
     }
     void OnLoad() override {
@@ -89,7 +91,7 @@ class uiDayMissionPage : public uiPage {
             if (step == 3) guiManager::ShowWnd(eUIQVADType);  // one of ours, if there is any
         });
     }
-    bool IsDue() override { return Hero()->IsOpen(eLTDayMission) && GetDue() >= 0; }
+    bool IsDue() override { return Mine().IsOpen(eLTDayMission) && GetDue() >= 0; }
     void UpdatePage() override;
     Ref<languageSwitch> _txtScore = Bind("text(Score)");
     Ref<uiChests> _chests = Bind("track");
@@ -97,8 +99,8 @@ class uiDayMissionPage : public uiPage {
 };
 
 void uiDayMissionPage::UpdatePage() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
-    const uint score = GetDayScore(*Hero()), opened = data.ucDayMissionStep;
+    const _stPlayerData& data = *Me();
+    const uint score = GetDayScore(Mine()), opened = data.ucDayMissionStep;
     const auto& steps = Config().arrDayMissionScoreStep;
     _txtScore->FormatFill(score);
     Cycle cycle{.claimed = opened, .due = GetDue(), .fill = steps.back() ? float(score) / float(steps.back()) : 0};
@@ -160,10 +162,10 @@ class uiAchievementPage : public uiPage {
     }
     static bool HasDue(int kind) {  // -1: any
         for (uint type = 0; type < eAchievementTypeMax; ++type)
-            if (const auto row = Tables().GetAchievementData(type); row && (kind < 0 || int(row->uUIType) == kind) && IsAchievementDue(*Hero(), type)) return true;
+            if (const auto row = Tables().GetAchievementData(type); row && (kind < 0 || int(row->uUIType) == kind) && IsAchievementDue(Mine(), type)) return true;
         return false;
     }
-    bool IsDue() override { return Hero()->IsOpen(eLTAchievement) && HasDue(-1); }
+    bool IsDue() override { return Mine().IsOpen(eLTAchievement) && HasDue(-1); }
     void UpdateRedPoints() override { _tabs->ShowRedPoints(HasDue); }
     void UpdatePage() override;
     static Goal Look(uint type, const AchievementData& row);
@@ -175,17 +177,17 @@ static std::string NameOf(uint type, uint goal) {  // what a goal means
     if (type == eATTitle) {
         if (const auto title = Tables().GetTitleData(goal)) return title->gtName.GetText();
     } else if (type == eATWPvpStep) {
-        if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(Hero()->GetPlayerData()->uWPVPScore)) return league->gtName.GetText();
+        if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(Me()->uWPVPScore)) return league->gtName.GetText();
     }
     return std::to_string(goal);
 }
 
 Goal uiAchievementPage::Look(uint type, const AchievementData& row) {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const uint step = data.arrAchievementStep[type], value = data.arrAchievementData[type];
     const bool isDone = !Has(row.arrData1, step), isRank = type == eATPVPRankBest;
     const uint goal = isDone ? row.arrData1.back() : row.arrData1[step];
-    const bool isDue = IsAchievementDue(*Hero(), type);
+    const bool isDue = IsAchievementDue(Mine(), type);
     return {row.GetIcon(), row.gtName.GetText(), Format(row.gtDesc.GetText(), {NameOf(type, goal)}), isDone ? "" : Format("{0}/{1}", {isRank ? value : std::min(value, goal), goal}),
             isDone ? 1 : isRank || !goal ? 0 : float(value) / float(goal), isDone ? Goal::Done : isDue ? Goal::Ready : Goal::Open, isDone ? 0 : row.arrTagReward[step], WayTo(eAchievementType(type)),
             [type, step] { guiManager::AskReward(actionGetAchievementReward, type, step); }};
@@ -208,12 +210,12 @@ void uiAchievementPage::UpdatePage() {
 class uiTitlePage : public uiPage {
     struct Offer { uint idItem, price, credit, today, most; };  // no thing: for experience
     static std::array<Offer, 3> GetOffers();
-    static Row<const TitleData> GetNext() { return Tables().GetTitleData(Hero()->GetPlayerData()->idTitle + 1); }
+    static Row<const TitleData> GetNext() { return Tables().GetTitleData(Me()->idTitle + 1); }
 
     void OnLoad() override;
     bool IsDue() override {
         const auto next = GetNext();
-        return Hero()->IsOpen(eLTTitle) && next && Hero()->GetPlayerData()->uCredit >= next->uConsumeCredit;
+        return Mine().IsOpen(eLTTitle) && next && Me()->uCredit >= next->uConsumeCredit;
     }
     void UpdatePage() override;
     void ShowTitle(const char* column, Row<const TitleData> title, Row<const RoleAttr> next);
@@ -239,7 +241,7 @@ void uiTitlePage::ShowTitle(const char* column, Row<const TitleData> title, Row<
     const Ref<SceneObject> shown = Bind(column);
     const auto attr = title ? Tables().GetAttrData(title->idAttr) : nullptr;
     shown->Bind<Label>("text(Name)")->SetText(title ? title->gtName.GetText() : guiManager::GetGameText(136));
-    shown->Bind<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
+    shown->Bind<Label>("text(Power)")->SetText(std::to_string(attr ? CalculateFightValue(*attr) : 0));
     shown->Bind<Label>("text(Addon)")->SetText(title ? title->gtDesc.GetText() : "");
     shown->Bind("image(Title)")->SetActive(bool(title));
     if (title) shown->Bind<Image>("picture")->SetSprite(guiManager::LoadIcon(std::string(title->szIcon)));
@@ -248,7 +250,7 @@ void uiTitlePage::ShowTitle(const char* column, Row<const TitleData> title, Row<
 }
 
 void uiTitlePage::UpdatePage() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const auto now = Tables().GetTitleData(data.idTitle), next = GetNext();
     ShowTitle("now", now, next ? Tables().GetAttrData(next->idAttr) : nullptr);
     ShowTitle("next", next, {});
@@ -265,7 +267,7 @@ void uiTitlePage::UpdatePage() {
 void uiTitlePage::OnClickUpgradeTitle() {
     const auto next = GetNext();
     if (!next) return;
-    if (Hero()->GetPlayerData()->uCredit >= next->uConsumeCredit) return Server().Request_Action(actionRoleUpgradeTitle);
+    if (Me()->uCredit >= next->uConsumeCredit) return Server().Request_Action(actionRoleUpgradeTitle);
     _tfCreditShop->SetActive(true);
     UpdateCreditShop();
 }
@@ -273,7 +275,7 @@ void uiTitlePage::OnClickUpgradeTitle() {
 std::array<uiTitlePage::Offer, 3> uiTitlePage::GetOffers() {
     constexpr uint credits = 21006, manyCredits = 21007;
     const auto& row = *Tables().GetTitleData(1);
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     return {{{0, row.uExpNeed, row.uExpCredit, data.usCreditExpTodayTimes, row.uExpLimitExchangePerDay},
              {credits, row.uCreditItemNeedDiamond, row.uCreditItemCredit, data.usCreditItemTodayTimes, row.uCreditItemLimitBuyPerday},
              {manyCredits, row.uSuperCreditItemNeedDiamond, row.uSuperCreditItemCredit, data.usSuperCreditItemTodayTimes, row.uSuperCreditItemLimitBuyPerday}}};
@@ -284,7 +286,7 @@ void uiTitlePage::UpdateCreditShop() {
     const auto offers = GetOffers();
     for (uint i = 0; i < std::min(offers.size(), _arrOffer.size()); ++i) {
         const Offer& offer = offers[i];
-        const uint held = offer.idItem ? Hero()->GetBackpack().QueryItemAmount(offer.idItem) : 0;
+        const uint held = offer.idItem ? Mine().GetBackpack().QueryItemAmount(offer.idItem) : 0;
         _arrOffer[i]->Bind<languageSwitch>("text(Gain)")->FormatFill(offer.credit);
         _arrOffer[i]->Bind<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idItem)->gtName.GetText()}) : Format(offer.idItem ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
         _arrOffer[i]->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
@@ -296,8 +298,8 @@ void uiTitlePage::OnClickGetCredit(uint idx) {
     const auto offers = GetOffers();
     const Offer& offer = At(offers, idx);
     if (offer.today >= offer.most) return;
-    if (!offer.idItem && Hero()->GetPlayerData()->uExp < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(250));
-    if (offer.idItem && !Hero()->GetBackpack().QueryItemAmount(offer.idItem) && Hero()->GetDiamond() < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (!offer.idItem && Me()->uExp < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(250));
+    if (offer.idItem && !Mine().GetBackpack().QueryItemAmount(offer.idItem) && Me()->uDiamonds < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
     Server().Request_Action(actionRoleGetCredit, idx);
 }
 

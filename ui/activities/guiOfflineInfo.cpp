@@ -1,8 +1,12 @@
 #include "guiOfflineInfo.h"
+#include "app/AudioManager.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
+#include "net/GameKernel.h"
+#include "net/eMoneyType.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -17,20 +21,20 @@ enum { SlotCoins, SlotExp, SlotWhite, SlotGreen, SlotBetter, SlotThings };
 void guiOfflineInfo::OnLoad() { Bind<Button>("Button(Get)")->OnClick([this] { OnClickGetReward(); }); }
 
 void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
-    if (!IsActive() || !Hero()) return;
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    if (!IsActive() || !Me()) return;
+    const _stPlayerData& data = *Me();
     const WelfareConfig& config = Tables().GetWelfareConfig();
     const auto vip = Tables().GetVipData(data.ucVipLevel);
     if (!vip) return;
     const uint dice = msg.uDice - std::min<uint>(data.usDice, msg.uDice);
-    const bool hasMonthCard = data.uMonthCardExpireTime >= Kernel().GetServerTime();
-    const IdleReport report = TakeIdleReward(*Hero(), msg, Hero()->GetFightValue(), Kernel().GetTopAveragePower());
+    const bool hasMonthCard = data.uMonthCardExpireTime >= Now();
+    const IdleReport report = TakeIdleReward(Mine(), msg, Hero()->GetFightValue(), GameKernel::Instance().GetTopAveragePower());
 
     const bool isBare = msg.idRole < 3600 && !GameApplication::IsCN();  // "12:01" would read as hours
     const std::string time = (isBare ? "0:" : "") + GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
     Bind<languageSwitch>("text(Time)")->FormatFill(guiManager::GetOverlayColorString(time, !report.isFull));
     Bind<languageSwitch>("text(Vip)")->FormatFill(vip->uLevel, guiManager::GetOverlayColorString(std::to_string(vip->uOfflineTime / 3600), !report.isFull));
-    Bind<languageSwitch>("text(Level)")->FormatFill(Hero()->GetLevel());
+    Bind<languageSwitch>("text(Level)")->FormatFill(Me()->uLevel);
     ShowBonus("MonthCard", report.monthCard, config.fOfflineIdleMonthCardAddon, hasMonthCard);
     ShowBonus("SuperCard", report.superCard, config.fOfflineIdleSuperCardAddon, data.uSuperCardTime);
     ShowBonus("LowerPower", report.lowPower, .5f, report.lowPower.coins || report.lowPower.exp);

@@ -1,11 +1,13 @@
 // The shops for each currency, the mystery places, the free pack, and what each VIP level gives.
+#include "actors/Claims.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
-#include "actors/Claims.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
+#include "net/ServerClock.h"
 #include "net/actions/Market.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
@@ -53,7 +55,7 @@ private:
 };
 
 static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the next
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const auto held = Tables().GetVipData(data.ucVipLevel), next = Tables().GetVipData(data.ucVipLevel + 1u);
     const uint have = data.uVipPoints - std::min(held->uPointsNeed, data.uVipPoints), need = next ? next->uPointsNeed - std::min(held->uPointsNeed, next->uPointsNeed) : 0;
     panel->Bind<Label>("text(MyLevel)")->SetText(std::to_string(data.ucVipLevel));
@@ -71,8 +73,8 @@ void guiShop::OnLoad() {
 }
 
 void guiShop::Show() {
-    const uint last = Hero() ? Hero()->GetPlayerData()->uShopLastReflashTime : 0;
-    if (Hero() && last + Tables().GetShopAutoReflashSecond() < Kernel().GetServerTime()) Server().Request_Action(actionShopReflash);
+    const uint last = Me() ? Me()->uShopLastReflashTime : 0;
+    if (Me() && last + Tables().GetShopAutoReflashSecond() < Now()) Server().Request_Action(actionShopReflash);
     ShowPage(eShopPageDiamond, 0, 0);
     uiGameWnd::Show();
 }
@@ -95,7 +97,7 @@ void guiShop::ShowVipWnd(bool bShowGetPoint) {
 }
 
 void guiShop::OnUpdateUI() {
-    if (!Hero() || !Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)) return;
+    if (!Me() || !Tables().GetVipData(Me()->ucVipLevel)) return;
     if (_tfVipPoints->IsActive()) ShowVipProgress(_tfVipPoints->Bind("image(Context)"));
     if (_tfVip->IsActive()) return _vip->UpdatePage();
     const int page = _tabs->GetSelected();
@@ -108,7 +110,7 @@ void guiShop::OnUpdateUI() {
 }
 
 void guiShop::ShowPacks() {
-    const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
+    const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
     UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Bind("items")->GetBelow<Button>());
     _btnPack->SetActive(!isTaken);
     _tfPack->Bind("empty")->SetActive(isTaken);
@@ -116,7 +118,7 @@ void guiShop::ShowPacks() {
 
     std::vector<Reward> packs;
     for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-        if (IsOnSale(*Hero(), box, Kernel()))
+        if (IsOnSale(Mine(), box, ServerClock::Instance()))
             packs.push_back({.title = box.gtName.GetText(), .note = box.gtDesc.GetText(), .idDropTable = box.idDropTable, .state = Reward::Ready,
                              .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); }, .button = Store::PriceOf(box)});
     _packs->Show(std::move(packs));
@@ -129,7 +131,7 @@ void guiShop::ShowGoods(int page) {
     _money->SetActive(isOwnMoney);
     _money->SetType(shelf.money);
 
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     uiGoods::Goods goods;
     if (shelf.type == eShopMystery) {
         for (const uint idShop : data.arrMysteryShopItems)
@@ -144,26 +146,26 @@ void guiShop::ShowGoods(int page) {
 }
 
 void guiShop::OnFrame() {
-    if (Hero() && Clock::Frame() % 10 == 0 && _tfMystery->IsActiveInTree()) ShowMysteryTime();
+    if (Me() && Clock::Frame() % 10 == 0 && _tfMystery->IsActiveInTree()) ShowMysteryTime();
 }
 void guiShop::ShowMysteryTime() {
-    const uint now = Kernel().GetServerTime(), next = Hero()->GetPlayerData()->uShopLastReflashTime + Tables().GetShopAutoReflashSecond();
-    if (IsLimited()) _txtTime->Get<Label>()->SetText(Format("今日限购次数:{0}/{1}", {Hero()->GetPlayerData()->uTodayShoppingMarketTimes, PURCHASES}));
+    const uint now = Now(), next = Me()->uShopLastReflashTime + Tables().GetShopAutoReflashSecond();
+    if (IsLimited()) _txtTime->Get<Label>()->SetText(Format("今日限购次数:{0}/{1}", {Me()->uTodayShoppingMarketTimes, PURCHASES}));
     else _txtTime->FormatFill(GlobalFunctions::FormatLeaveTime(next > now ? next - now : 0, true));
 }
 
 void guiShop::OnClickReflash() {
-    if (Hero()->GetDiamond() < Tables().GetShopReflashNeedDiamond()) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    if (Me()->uDiamonds < Tables().GetShopReflashNeedDiamond()) guiManager::OnNeedMoreMoney(eMoneyDiamond);
     else Server().Request_Action(actionShopReflash, 1);
 }
 
-static bool IsVipRewardDue(uint level) { return level && level <= Hero()->GetPlayerData()->ucVipLevel && !IsSet(Hero()->GetPlayerData()->uVipRewardStep, level); }
+static bool IsVipRewardDue(uint level) { return level && level <= Me()->ucVipLevel && !IsSet(Me()->uVipRewardStep, level); }
 
 bool guiShop::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
-    if (index == eRedShopGoods) return !IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
+    if (!Me()) return false;
+    if (index == eRedShopGoods) return !IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
     if (index == eRedShopVip)
-        for (uint level = 1; level <= Hero()->GetPlayerData()->ucVipLevel; ++level)
+        for (uint level = 1; level <= Me()->ucVipLevel; ++level)
             if (IsVipRewardDue(level)) return true;
     return false;
 }
@@ -175,7 +177,7 @@ void guiShop::UpdateHelpRedPoint() {
 
 class uiVipPage : public uiPage {
     void OnLoad() override;
-    void OnEnable() override { _uCurrentVipLevel = Hero() ? std::max<uint>(Hero()->GetPlayerData()->ucVipLevel, 1) : 1; }
+    void OnEnable() override { _uCurrentVipLevel = Me() ? std::max<uint>(Me()->ucVipLevel, 1) : 1; }
     void UpdatePage() override;
     void Browse(int by) { _uCurrentVipLevel = uint(int(_uCurrentVipLevel) + by), UpdatePage(); }
     void OnClickBuy();
@@ -201,14 +203,14 @@ void uiVipPage::OnLoad() {
 
 void uiVipPage::ShowGift(const char* name, uint idDropTable, bool isTaken) {
     const Ref<SceneObject> gift = Find(name);
-    const bool isOpen = Hero()->GetPlayerData()->ucVipLevel >= _uCurrentVipLevel;
+    const bool isOpen = Me()->ucVipLevel >= _uCurrentVipLevel;
     Wnd()->UpdateRewardSlot(idDropTable, gift->Bind("items")->GetBelow<Button>());
     gift->Bind("Button(Get)")->SetActive(isOpen && !isTaken);
     gift->Bind("taken")->SetActive(isOpen && isTaken);
 }
 
 void uiVipPage::UpdatePage() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const auto next = Tables().GetVipData(data.ucVipLevel + 1u);
     ShowVipProgress(Object());
     _txtTomorrow->FormatFill(Tables().GetVipContinueRewardPoint(data.uContinueLoginDays + 1));
@@ -235,7 +237,7 @@ void uiVipPage::UpdatePage() {
 void uiVipPage::OnClickBuy() {
     const auto vip = Tables().GetVipData(_uCurrentVipLevel);
     if (!vip || !guiManager::CheckBagRoom()) return;
-    if (Hero()->GetDiamond() < vip->uSuperGiftBoxDiamondPriceNow) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    if (Me()->uDiamonds < vip->uSuperGiftBoxDiamondPriceNow) guiManager::OnNeedMoreMoney(eMoneyDiamond);
     else Server().Request_Action(actionBuyVipGiftBox, _uCurrentVipLevel);
 }
 

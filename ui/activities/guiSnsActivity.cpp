@@ -63,8 +63,8 @@ void guiSnsActivity::OnLoad() {
 }
 
 bool guiSnsActivity::IsExpeditionTeamRP() {
-    if (!Hero() || !guiManager::CheckSystemOpen(eLTExpeditionTeam, false)) return false;
-    const uint now = Kernel().GetServerTime(), idHero = Hero()->GetRoleId();
+    if (!Me() || !guiManager::CheckSystemOpen(eLTExpeditionTeam, false)) return false;
+    const uint now = Now(), idHero = Me()->idRole;
     if (std::exchange(_idHero, idHero) != idHero) _team = {}, _bExpeditionTeamReflash = false, _uExpeditionTeamReflashLastTime = 0;
     if (now - _uExpeditionTeamReflashLastTime > Hour && !StoredAccount::GetUrlRoot().empty()) {
         _uExpeditionTeamReflashLastTime = now;

@@ -1,4 +1,5 @@
 // A new VIP level.
+#include "app/AudioManager.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "ui/framework/Managers.h"

@@ -27,7 +27,7 @@ void guiWelfareInfo::ShowPage(int page, uint, uint) {
 
 void guiWelfareInfo::CheckFundReset() {
     for (const uint type : {eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet})
-        if (Hero() && GetFund(*Hero(), type).IsDone()) return Server().Request_Action(actionIAPFundReset, type);
+        if (Me() && GetFund(Mine(), type).IsDone()) return Server().Request_Action(actionIAPFundReset, type);
 }
 
 void guiWelfareInfo::ShowGetLoginRewardEffect(uint idx) {

@@ -4,6 +4,7 @@
 #include "data/SkinConfig.h"
 #include "data/eLockType.h"
 #include "guiActivity.h"
+#include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -46,7 +47,7 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
     std::vector<Reward> rows;
     for (const uint type : types) {
         const auto activity = GetRunning(type);
-        const uint value = GetActivityProgress(type), taken = Hero()->GetPlayerData()->arrSpecialActivityRewardGetMask[type];
+        const uint value = GetActivityProgress(type), taken = Me()->arrSpecialActivityRewardGetMask[type];
         desc += Format("{0}<color=#FAEEBCFF>{1}</color>  ", {activity->gtDesc.GetText(), value});
         for (const bool isTaken : {false, true})
             for (uint step = 0; step < std::min<uint>(activity->uStep, most); ++step) {
@@ -92,7 +93,7 @@ class uiPurchaseDays : public uiActivityPage {
 
 void uiPurchaseDays::Show(const std::vector<uint>&) {
     const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const auto activity = GetRunning(eSUATContinueIAP);
     if (!activity) return;
     _txtRule->SetText(activity->gtTitle.GetText());
@@ -135,11 +136,11 @@ void uiPurchaseDays::ShowSuit() {  // on somebody who wears nothing else
 class uiDiscounts : public uiActivityPage {
     void Show(const std::vector<uint>&) override {
         static constexpr eShopType shelves[] = {eShopDiscountW7, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36};  // from Sunday
-        const uint mapLevel = Hero()->GetPlayerData()->uMapLevel, shelf = At(shelves, Kernel().GetWeekDay());
+        const uint mapLevel = Me()->uMapLevel, shelf = At(shelves, ServerClock::Instance().GetWeekDay());
         uiGoods::Goods goods;
         for (uint i = 0; i < Tables().GetShopAmountByType(shelf, mapLevel); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf, mapLevel, i));
         _goods->Show(std::move(goods));
-        _txtLeft->Until(Kernel().GetServerTodayEndTime());
+        _txtLeft->Until(ServerClock::Instance().GetServerTodayEndTime());
     }
     Ref<uiGoods> _goods = Bind("List");
     Ref<uiCountdown> _txtLeft = Bind("text(Left)");

@@ -3,6 +3,8 @@
 #include "data/Pages.h"
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
+#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -21,19 +23,19 @@ void uiBlessPage::OnLoad() {
 void uiBlessPage::Show(const std::vector<uint>&) {
     const auto activity = GetRunning(eSUATBless);
     if (!activity) return;
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const auto vip = Tables().GetVipData(data.ucVipLevel);
-    const auto wheel = GetBlessWheel(*Hero(), Kernel());
+    const auto wheel = GetBlessWheel(Mine(), ServerClock::Instance());
     const uint free = vip ? vip->uFreeBlessTime : 0, done = data.usTodayBlessTimes;
     const bool isFree = done < free;
     _uBlessCostGem = isFree || !wheel ? 0 : wheel->uConsumeDiamond;
-    _txtLeft->Until(Kernel().GetServerTodayEndTime());
+    _txtLeft->Until(ServerClock::Instance().GetServerTodayEndTime());
     _txtToday->FormatFill(isFree ? Format("{0}/{1}", {done, free}) : std::to_string(done));
     _txtScore->FormatFill(data.uScore);
     _txtFree->SetActive(isFree);
     _tfPrice->SetActive(!isFree);
     _tfPrice->Bind<Label>("text")->SetText(std::to_string(_uBlessCostGem));
-    _tfPrice->Bind<Label>("text")->SetColor(Hero()->GetDiamond() >= _uBlessCostGem ? White : Color{1, 0, 0});
+    _tfPrice->Bind<Label>("text")->SetColor(Me()->uDiamonds >= _uBlessCostGem ? White : Color{1, 0, 0});
 
     std::vector<Shared<Item>> prizes;
     if (wheel)
@@ -46,7 +48,7 @@ void uiBlessPage::Show(const std::vector<uint>&) {
 }
 
 void uiBlessPage::ShowSteps(const SpecialActivityData& activity) {
-    const uint value = Hero()->GetPlayerData()->arrSpecialActivity[eSUATBless], taken = Hero()->GetPlayerData()->arrSpecialActivityRewardGetMask[eSUATBless];
+    const uint value = Me()->arrSpecialActivity[eSUATBless], taken = Me()->arrSpecialActivityRewardGetMask[eSUATBless];
     const std::string title = Tables().GetGameTextByORG("祈福{0}次");
     std::vector<Reward> rows;
     float fill = 0;
@@ -66,9 +68,9 @@ void uiBlessPage::ShowSteps(const SpecialActivityData& activity) {
 
 void uiBlessPage::OnClickBlessGo() {
     if (!guiManager::CheckBagRoom()) return;
-    if (Hero()->GetDiamond() < _uBlessCostGem) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (Me()->uDiamonds < _uBlessCostGem) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
     _btnGo->SetInteractable(false);
-    Server().Request_Action(actionRoulette, eRouletteTypeBless, 1, 0, Hero()->GetDiamond());
+    Server().Request_Action(actionRoulette, eRouletteTypeBless, 1, 0, Me()->uDiamonds);
     Restart(5, &uiBlessPage::Unlock);  // refused, or the link is lost
 }
 
@@ -77,7 +79,7 @@ void uiBlessPage::OnBlessResult(Shared<_stEquipItem> item) {
     _wheel->Turn(item ? item->idData : 0, [this, item] {
         Unlock();
         if (!item) return;
-        Kernel().listWon = {item};
+        GameKernel::Instance().listWon = {item};
         guiManager::Open(eDlgCommonShow, eResultWon, 143);
     });
     _btnGo->SetInteractable(false);

@@ -2,6 +2,7 @@
 #include "app/ChannelInterface.h"
 #include "data/WelfareConfig.h"
 #include "data/eCommonTipType.h"
+#include "net/ServerClock.h"
 #include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -14,7 +15,7 @@ constexpr uint SQUARES = WelfareConfig::DiceSquares, COLUMNS = 8, ROWS = 7, PURC
 
 static const WelfareConfig& Config() { return Tables().GetWelfareConfig(); }
 static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
-static bool IsSoldOut() { return IsLimited() && Hero()->GetPlayerData()->uTodayShoppingDiceTimes >= PURCHASES; }
+static bool IsSoldOut() { return IsLimited() && Me()->uTodayShoppingDiceTimes >= PURCHASES; }
 
 static Point PlaceOf(uint square) {  // along the rim, from the left corner below
     const uint up = ROWS - 1, across = COLUMNS - 1;
@@ -32,7 +33,7 @@ void uiDicePage::OnLoad() {
 }
 
 void uiDicePage::OnEnable() {
-    if (!Hero()) return;
+    if (!Me()) return;
     Cancel(&uiDicePage::DiceGoStep);
     _uDiceStep = 0;
     _tfDie->SetActive(false);
@@ -40,10 +41,10 @@ void uiDicePage::OnEnable() {
     Unlock();
 }
 
-bool uiDicePage::IsDue() { return Hero()->GetPlayerData()->usDice; }
+bool uiDicePage::IsDue() { return Me()->usDice; }
 
 void uiDicePage::UpdatePage() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     if (Config().vecDiceLoopStep.size() != 4) return;
     if (_btnGo->IsInteractable()) _uCurrentDiceStep = data.ucDiceStep, _uCurrentDiceLoop = data.ucDiceLoopTimes;  // at midnight the token goes home
     _txtLimit->SetActive(IsLimited());
@@ -53,7 +54,7 @@ void uiDicePage::UpdatePage() {
     _txtDice->FormatFill(data.usDice);
     _tfPrice->SetActive(!data.usDice);
     _tfPrice->Bind<Label>("text")->SetText(std::to_string(Config().uDiceDiamond));
-    _txtLeft->Until(Kernel().GetServerTodayEndTime());
+    _txtLeft->Until(ServerClock::Instance().GetServerTodayEndTime());
     ShowBoard();
 
     const auto& steps = Config().vecDiceLoopStep;
@@ -81,7 +82,7 @@ void uiDicePage::ShowBoard() {
         uiGameWnd::SetClick(_arrSquare[square], [item] { guiManager::ShowItem(item); });
     }
     if (!Has(_arrSquare, _uCurrentDiceStep)) return;
-    _tfToken->Bind<Image>("icon")->SetSprite(guiManager::GetPlayerFaceIcon(Hero()->GetPlayerData()->ucFace));
+    _tfToken->Bind<Image>("icon")->SetSprite(guiManager::GetPlayerFaceIcon(Me()->ucFace));
     Tween::Stop(_tfToken);
     _tfToken->SetLocalScale(1);
     _tfToken->SetAnchoredPosition(_arrSquare[_uCurrentDiceStep]->Object()->AnchoredPosition() + Point{0, 30, 0});
@@ -91,16 +92,16 @@ void uiDicePage::ShowBoard() {
 // Rolling: the button waits for the answer and for the token, but never for ever
 
 void uiDicePage::OnClickDiceGo() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     if (!data.usDice && IsSoldOut()) return guiManager::ShowTip(Red, "今日已达限购次数!");
-    if (!data.usDice && Hero()->GetDiamond() < Config().uDiceDiamond) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (!data.usDice && Me()->uDiamonds < Config().uDiceDiamond) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
     if (guiManager::CheckBagRoom()) Roll();
 }
 
 void uiDicePage::AutoDiceNow() {
-    if (!Hero() || !IsActive()) return;
+    if (!Me() || !IsActive()) return;
     if (IsSoldOut()) guiManager::ShowTip(Red, "今日已达限购次数!");
-    else if (!Hero()->GetPlayerData()->usDice && Hero()->GetDiamond() < Config().uDiceDiamond) guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    else if (!Me()->usDice && Me()->uDiamonds < Config().uDiceDiamond) guiManager::ShowTip(Red, guiManager::GetGameText(101));
     else if (guiManager::CheckBagRoom()) return SetAuto(true), Roll();
     SetAuto(false);
 }
@@ -108,7 +109,7 @@ void uiDicePage::AutoDiceNow() {
 void uiDicePage::Roll() {
     if (!_btnGo->IsInteractable()) return;  // the last one still goes on
     _btnGo->SetInteractable(false);
-    Server().Request_Action(actionDiceGo, Hero()->GetPlayerData()->usDice ? 0 : Hero()->GetDiamond());
+    Server().Request_Action(actionDiceGo, Me()->usDice ? 0 : Me()->uDiamonds);
     Restart(5, &uiDicePage::OnNoAnswer);
 }
 

@@ -2,12 +2,15 @@
 #include "actors/Claims.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DropTable.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
+#include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "net/actions/Welfare.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
@@ -21,7 +24,7 @@ static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsM
 
 static void ShowOffer(Ref<Button> button, uint eGiftBoxType) {  // to buy it, as long as he can
     const auto box = Tables().GetGiftBoxByType(eGiftBoxType);
-    button->SetActive(box && IsOnSale(*Hero(), *box, Kernel()));
+    button->SetActive(box && IsOnSale(Mine(), *box, ServerClock::Instance()));
     if (button->IsActive()) button->Bind<Label>("text")->SetText(Store::PriceOf(*box));
     uiGameWnd::SetClick(button, [=] { Store::Ask(eGiftBoxType); });
 }
@@ -38,8 +41,8 @@ class uiFundPage : public uiPage {
         return false;
     }
     static bool IsTabDue(uint tab) {
-        if (tab == FreePack) return !IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxFund);
-        const Fund fund = GetFund(*Hero(), s_types[tab]);
+        if (tab == FreePack) return !IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
+        const Fund fund = GetFund(Mine(), s_types[tab]);
         return fund.IsDue(fund.claimed);
     }
     void UpdateRedPoints() override { _tabs->ShowRedPoints([](int tab) { return IsTabDue(uint(tab)); }); }
@@ -64,7 +67,7 @@ void uiFundPage::ShowFund(uint tab) {
     _txtTitle->SetText(box->gtName.GetText());
     _txtDesc->SetText(box->gtDesc.GetText());
     ShowOffer(_btnBuy, s_types[tab]);
-    const Fund fund = GetFund(*Hero(), s_types[tab]);
+    const Fund fund = GetFund(Mine(), s_types[tab]);
     const std::string title = Tables().GetGameTextByORG(s_titles[tab]);
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(fund.goals.size(), fund.rewards.size()); ++i) {
@@ -79,7 +82,7 @@ void uiFundPage::ShowFreePack() {
     _txtTitle->SetText(Tables().GetGameTextByORG("每日免费礼包"));
     _txtDesc->SetText("");
     _btnBuy->SetActive(false);
-    const bool isTaken = IsSet(Hero()->GetPlayerData()->uPerdayFreeGiftMask, eFreeGiftboxFund);
+    const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
     _rows->Show({{.title = Tables().GetGameTextByORG("今日"), .idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
                   .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
 }
@@ -105,10 +108,10 @@ class uiPassCardPage : public uiPage {
         if (Clock::Frame() % 10 == 0) ShowSeason();
     }
     static const std::vector<uint>& Steps() { return Tables().GetMarketConfig().vecPasscardStepScoreNeed; }
-    static bool IsOwned() { return IsSet(Hero()->GetPlayerData()->uGiftBoxBuyFlag, eGiftBoxPassdcard); }
-    static bool IsOpen(uint step, int tab) { return Hero()->GetPlayerData()->uPasscardScore >= Steps()[step] && (tab == Free || IsOwned()); }
-    static bool IsTaken(uint step, int tab) { return IsSet(tab == Paid ? Hero()->GetPlayerData()->uPasscardIAPStepMask : Hero()->GetPlayerData()->uPasscardFreeStepMask, step); }
-    static uint GetSeasonTime() { return (Kernel().GetServerTime() - Hero()->GetPlayerData()->uRoleCreateTime) % Season; }
+    static bool IsOwned() { return IsSet(Me()->uGiftBoxBuyFlag, eGiftBoxPassdcard); }
+    static bool IsOpen(uint step, int tab) { return Me()->uPasscardScore >= Steps()[step] && (tab == Free || IsOwned()); }
+    static bool IsTaken(uint step, int tab) { return IsSet(tab == Paid ? Me()->uPasscardIAPStepMask : Me()->uPasscardFreeStepMask, step); }
+    static uint GetSeasonTime() { return (Now() - Me()->uRoleCreateTime) % Season; }
 
     Ref<uiTabs> _tabs = Bind("rows");
     Ref<Label> _txtTitle = Bind("text(Title)");
@@ -118,8 +121,8 @@ class uiPassCardPage : public uiPage {
 };
 
 void uiPassCardPage::ShowSeason() {
-    if (!Hero()) return;
-    _txtSeason->FormatFill(Hero()->GetPlayerData()->uPasscardScore, GlobalFunctions::FormatLeaveTime(Season - GetSeasonTime(), true));
+    if (!Me()) return;
+    _txtSeason->FormatFill(Me()->uPasscardScore, GlobalFunctions::FormatLeaveTime(Season - GetSeasonTime(), true));
     const bool isSold = GetSeasonTime() > Sale && (_tabs->GetSelected() == Free || IsOwned());
     const bool isOffered = _tabs->GetSelected() == Paid && !IsOwned();
     _btnAdd->SetActive(isSold);
@@ -138,7 +141,7 @@ void uiPassCardPage::UpdatePage() {
     const std::string title = Tables().GetGameTextByORG("第{0}级");
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i)
-        rows.push_back({.title = Format(title, {i + 1}), .note = Format("{0}/{1}", {Hero()->GetPlayerData()->uPasscardScore, Steps()[i]}), .idDropTable = rewards[i],
+        rows.push_back({.title = Format(title, {i + 1}), .note = Format("{0}/{1}", {Me()->uPasscardScore, Steps()[i]}), .idDropTable = rewards[i],
                         .state = !IsOpen(i, tab) ? Reward::Off : IsTaken(i, tab) ? Reward::Taken : Reward::Ready,
                         .click = [i, tab] { Server().Request_Action(actionPasscardGet, tab == Paid, i); }});
     _rows->Show(std::move(rows));
@@ -160,7 +163,7 @@ uint uiCardsPage::GetDiamonds(uint idDropTable) {
 void uiCardsPage::UpdatePage() {
     const auto month = Tables().GetGiftBoxByType(eGiftBoxMonthCard), super = Tables().GetGiftBoxByType(eGiftBoxSuperCard);
     const WelfareConfig& config = Tables().GetWelfareConfig();
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     if (!month || !super) return;
     const auto percent = [](float part) { return Whole<uint>(double(part * 100)); };
 
@@ -168,7 +171,7 @@ void uiCardsPage::UpdatePage() {
     Fill("text(MonthNow)", now);
     Fill("text(MonthDaily)", month->uVIPDays, daily);
     Fill("text(MonthTotal)", now + daily * month->uVIPDays);
-    const uint time = Kernel().GetServerTime(), days = data.uMonthCardExpireTime > time ? (data.uMonthCardExpireTime - time) / 86400 : 0;
+    const uint time = Now(), days = data.uMonthCardExpireTime > time ? (data.uMonthCardExpireTime - time) / 86400 : 0;
     Fill("text(MonthLeft)", days);
     Bind("text(MonthLeft)")->SetActive(days);
     Fill("text(MonthIdle)", percent(config.fOfflineIdleMonthCardAddon));

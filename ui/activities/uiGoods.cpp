@@ -1,6 +1,8 @@
 #include "uiGoods.h"
 #include "app/ChannelInterface.h"
 #include "data/eCommonTipType.h"
+#include "net/GuildCache.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -34,20 +36,20 @@ void uiGoods::Show(Goods goods, Ref<Sprite> currency) {
     isShorter ? _list->Refill(int(_goods.size())) : _list->Refresh(int(_goods.size()));
 }
 
-static uint BoughtToday(const ShopData& goods) { return goods.idxDataRecord ? At(Hero()->GetPlayerData()->arrTodayShopRecords, goods.idxDataRecord) : 0; }
-static uint MostToday(const ShopData& goods) { return goods.uItemCnt + Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)->uShopTimes; }
+static uint BoughtToday(const ShopData& goods) { return goods.idxDataRecord ? At(Me()->arrTodayShopRecords, goods.idxDataRecord) : 0; }
+static uint MostToday(const ShopData& goods) { return goods.uItemCnt + Tables().GetVipData(Me()->ucVipLevel)->uShopTimes; }
 
-static bool IsSoldOutToday(const ShopData& goods) { return Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel) && goods.idxDataRecord && BoughtToday(goods) >= MostToday(goods); }
+static bool IsSoldOutToday(const ShopData& goods) { return Tables().GetVipData(Me()->ucVipLevel) && goods.idxDataRecord && BoughtToday(goods) >= MostToday(goods); }
 
-static uint GetGuildLevel() { return Kernel().GetGuildInfo() ? Kernel().GetGuildInfo()->ucLevel : 0; }
+static uint GetGuildLevel() { return GuildCache::Instance().GetGuildInfo() ? GuildCache::Instance().GetGuildInfo()->ucLevel : 0; }
 static std::string GetLack(const ShopData& goods) {  // of the first condition that it has
-    if (goods.uLimitPlayerLev) return Hero()->GetLevel() < goods.uLimitPlayerLev ? guiManager::GetGameText(286, goods.uLimitPlayerLev) : "";
-    if (goods.uLimitMapLev) return Hero()->GetPlayerData()->uMapLevel < goods.uLimitMapLev ? guiManager::GetGameText(287, goods.uLimitMapLev) : "";
+    if (goods.uLimitPlayerLev) return Me()->uLevel < goods.uLimitPlayerLev ? guiManager::GetGameText(286, goods.uLimitPlayerLev) : "";
+    if (goods.uLimitMapLev) return Me()->uMapLevel < goods.uLimitMapLev ? guiManager::GetGameText(287, goods.uLimitMapLev) : "";
     return goods.uLimitGuildLev && GetGuildLevel() < goods.uLimitGuildLev ? guiManager::GetGameText(287, goods.uLimitGuildLev) : "";
 }
 
 static Offer LookAt(const ShopData& goods) {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     Offer offer;
     if (goods.eType >= eShopDiscountW14) offer.count = int(goods.uItemCnt);
     if (!Tables().GetVipData(data.ucVipLevel)) return offer;
@@ -90,16 +92,16 @@ void uiShopCellCallback::ScrollCellIndex(int idx) {
 
 void uiShopCellCallback::OnClick() {
     constexpr uint mostInMarket = 20;
-    if (!_goods || !Hero() || _tfEmpty->IsActive()) return;
+    if (!_goods || !Me() || _tfEmpty->IsActive()) return;
     const auto refuse = [](const std::string& why) { guiManager::ShowTip(Red, why); };
     const bool isOfMarket = _goods->eType == eShopDiamond || _goods->isRescourceShop();
     const uint price = _goods->GetPrice(BoughtToday(*_goods));
     if (IsSoldOutToday(*_goods)) return refuse(guiManager::GetGameText(284));  // which a lock hides
     if (!guiManager::CheckBagRoom()) return;
-    if (isOfMarket && ChannelInterface::IsDownloadChannel("CNCP") && Hero()->GetPlayerData()->uTodayShoppingMarketTimes >= mostInMarket) return refuse("今日购买次数已达上限!");
+    if (isOfMarket && ChannelInterface::IsDownloadChannel("CNCP") && Me()->uTodayShoppingMarketTimes >= mostInMarket) return refuse("今日购买次数已达上限!");
     if (!_goods->isRescourceShop()) return guiManager::Open(eDlgDiamondBuy, 0, _goods->idItem, _goods->idShop);
-    if (!_goods->uPriceType && Hero()->GetDiamond() < price) return refuse(guiManager::GetGameText(101));
-    if (_goods->uPriceType == 1 && Hero()->GetCoin() < price) return refuse(guiManager::GetGameText(102));
+    if (!_goods->uPriceType && Me()->uDiamonds < price) return refuse(guiManager::GetGameText(101));
+    if (_goods->uPriceType == 1 && Me()->uCoin < price) return refuse(guiManager::GetGameText(102));
     guiManager::Open(eDlgCommon, eCommonTipDiscountShopBuy, _goods->idShop, price);
 }
 

@@ -5,6 +5,7 @@
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
 #include "data/eLockType.h"
+#include "net/ServerClock.h"
 #include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -23,14 +24,14 @@ void uiLoginPage::OnLoad() {
 }
 
 bool uiLoginPage::IsDue() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
-    return data.uLoginDayRewardStep < data.uLoginDays || IsAgainOpen(data) || GetLoginChests(*Hero()).due >= 0;
+    const _stPlayerData& data = *Me();
+    return data.uLoginDayRewardStep < data.uLoginDays || IsAgainOpen(data) || GetLoginChests(Mine()).due >= 0;
 }
 
 void uiLoginPage::UpdatePage() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const WelfareConfig& config = Tables().GetWelfareConfig();
-    _chests->Show(GetLoginChests(*Hero()), [&](uint i) { return std::to_string(At(config.arrContinueLoginLevelStep, i)); }, [&](uint i) { return config.idContinueRewardBegin + i; });
+    _chests->Show(GetLoginChests(Mine()), [&](uint i) { return std::to_string(At(config.arrContinueLoginLevelStep, i)); }, [&](uint i) { return config.idContinueRewardBegin + i; });
 
     const bool isAgain = IsAgainOpen(data), isWaiting = data.uLoginDayRewardStep < data.uLoginDays;
     _uNextDay = data.uLoginDayRewardStep % LOGIN_GIFTS;
@@ -40,7 +41,7 @@ void uiLoginPage::UpdatePage() {
     _tfComplete->SetActive(!isAgain && !isWaiting);
     _txtSuperCard->SetActive(!data.uSuperCardTime);
     _days->Show(LOGIN_GIFTS, [this](int day, Ref<Button> btn) {
-        Wnd()->UpdateFixedRewardSlot(GetLoginGift(*Hero(), uint(day)), {btn});
+        Wnd()->UpdateFixedRewardSlot(GetLoginGift(Mine(), uint(day)), {btn});
         btn->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);
         btn->Bind("image(Get)")->SetActive(uint(day) < _uNextDay);
         btn->Bind("image(Canget)")->SetActive(uint(day) == _uNextDay);
@@ -55,21 +56,21 @@ void uiLoginPage::ShowClaimed(uint uDay) {
 void uiLoginPage::OnClickLoginGetReward(uint nAgainFlag) {
     guiManager::AskReward(actionGetLoginReward, nAgainFlag);
     const char* asked = "QVGAME_RATE_SHOW";  // how he likes the game: once on this device
-    if (nAgainFlag || Hero()->GetPlayerData()->uLoginDays < 3 || Preferences::Has(asked)) return;
+    if (nAgainFlag || Me()->uLoginDays < 3 || Preferences::Has(asked)) return;
     Preferences::SetInt(asked, 1);
     Preferences::Save();
     ChannelInterface::ShowRate();
 }
 
 class uiDayGiftPage : public uiPage {  // three gifts a day, which change with the day of the week
-    bool IsDue() override { return IsDayGiftOpen(*Hero(), 0) || IsDayGiftOpen(*Hero(), 1) || IsDayGiftOpen(*Hero(), 2); }
+    bool IsDue() override { return IsDayGiftOpen(Mine(), 0) || IsDayGiftOpen(Mine(), 1) || IsDayGiftOpen(Mine(), 2); }
     void UpdatePage() override;
     Ref<uiRewards> _rows = Bind("gifts");
     std::vector<Ref<Button>> _arrDay = Bind("week")->GetBelow<Button>();
 };
 
 void uiDayGiftPage::UpdatePage() {
-    const uint days = Kernel().GetServerTime() / 86400 - Kernel().GetServerBornTime() / 86400, today = days % 7;
+    const uint days = Now() / 86400 - ServerClock::Instance().GetServerBornTime() / 86400, today = days % 7;
     const auto& gifts = GetDayGifts(days);
     for (uint day = 0; day < _arrDay.size(); ++day) {
         Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
@@ -80,10 +81,10 @@ void uiDayGiftPage::UpdatePage() {
     static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "充值礼物"};
     std::vector<Reward> rows;
     for (uint row = 0; row < gifts.size(); ++row)
-        rows.push_back({.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = IsDayGiftOpen(*Hero(), row) ? Reward::Ready : Reward::Off,
+        rows.push_back({.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = IsDayGiftOpen(Mine(), row) ? Reward::Ready : Reward::Off,
                         .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }});
     for (uint row = 0; row < rows.size(); ++row)
-        if (Hero()->GetPlayerData()->ucPerdayLoginGetRewardFlag >> row & 1) rows[row].state = Reward::Taken;
+        if (Me()->ucPerdayLoginGetRewardFlag >> row & 1) rows[row].state = Reward::Taken;
     for (Reward& row : rows)
         if (row.state == Reward::Off) row.state = Reward::Go, row.button = Tables().GetGameTextByORG("激活");
     if (rows[1].state == Reward::Go) rows[1].click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };

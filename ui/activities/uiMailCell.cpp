@@ -1,4 +1,6 @@
 #include "guiMail.h"
+#include "net/MailCache.h"
+#include "net/actions/Social.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -19,7 +21,7 @@ static Registered<uiMailCell> registered;
 constexpr uint Day = 86400, Life = 30 * Day;
 
 void uiMailCell::ScrollCellIndex(int idx) {
-    const auto mail = Kernel().GetMailByIdx(uint(idx));
+    const auto mail = MailCache::Instance().GetMailByIdx(uint(idx));
     if (!mail) return;
     const uint idMail = mail->idMail, age = guiMail::GetAge(*mail);
     const bool isNew = mail->ucFlag == eMFNew, isTaken = mail->ucFlag == eMFGet, isDone = isTaken || (!isNew && !mail->idDropTable);

@@ -1,8 +1,10 @@
 // Gifts for the time of the day that the player spends here, and a tree that gives coins when it is shaken.
 #include "actors/Claims.h"
 #include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
+#include "net/GameKernel.h"
 #include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -15,8 +17,8 @@ namespace game {
 class uiOnlinePage : public uiPage {
     bool IsDue() override {
         const auto& steps = Tables().GetWelfareConfig().arrOnlineTime;
-        const uint step = Hero()->GetPlayerData()->ucTodayOnlineRewardStep;
-        return Has(steps, step) && Kernel().GetTodayOnlineTime() >= float(steps[step]);
+        const uint step = Me()->ucTodayOnlineRewardStep;
+        return Has(steps, step) && GameKernel::Instance().GetTodayOnlineTime() >= float(steps[step]);
     }
     void UpdatePage() override;
     void ShowTime();
@@ -31,14 +33,14 @@ class uiOnlinePage : public uiPage {
 };
 
 void uiOnlinePage::ShowTime() {
-    _txtTime->FormatFill(guiManager::GetOverlayColorString(GlobalFunctions::FormatLeaveTime(Whole<uint>(Kernel().GetTodayOnlineTime()), true), true));
+    _txtTime->FormatFill(guiManager::GetOverlayColorString(GlobalFunctions::FormatLeaveTime(Whole<uint>(GameKernel::Instance().GetTodayOnlineTime()), true), true));
 }
 
 void uiOnlinePage::UpdatePage() {
     const WelfareConfig& config = Tables().GetWelfareConfig();
     std::vector<Reward> rows;
     for (uint i = 0; i < config.arrOnlineTime.size(); ++i) {
-        const bool isReached = Kernel().GetTodayOnlineTime() >= float(config.arrOnlineTime[i]), isTaken = i < Hero()->GetPlayerData()->ucTodayOnlineRewardStep;
+        const bool isReached = GameKernel::Instance().GetTodayOnlineTime() >= float(config.arrOnlineTime[i]), isTaken = i < Me()->ucTodayOnlineRewardStep;
         rows.push_back({.title = Format(Tables().GetGameTextByORG("在线{0}分钟"), {config.arrOnlineTime[i] / 60}), .idDropTable = config.idOnlineRewardDroptableBegin + i,
                         .state = !isReached ? Reward::Off : isTaken ? Reward::Taken : Reward::Ready, .click = [] { guiManager::AskReward(actionOnlineReward); }});
     }
@@ -51,11 +53,11 @@ class uiLuckTreePage : public uiPage {
         _btnGo->OnClick([this] { OnClickLuckTreeGo(); });
         _btnGiftbox->OnClick([this] { OnClickLuckTreeGiftbox(); });
     }
-    bool IsDue() override { return Hero()->GetPlayerData()->usTodayLuckTreeTime < Tree().free; }
+    bool IsDue() override { return Me()->usTodayLuckTreeTime < Tree().free; }
     void UpdatePage() override;
     void OnClickLuckTreeGo();
     void OnClickLuckTreeGiftbox();
-    static LuckTree Tree() { return GetLuckTree(*Hero(), Kernel().GetServerTime()); }
+    static LuckTree Tree() { return GetLuckTree(Mine(), Now()); }
     static std::string GetVipHint();
 
     Ref<SceneObject> _tfTree = Bind("tree"), _tfPrice = Bind("image (Gem)");
@@ -64,7 +66,7 @@ class uiLuckTreePage : public uiPage {
 };
 
 std::string uiLuckTreePage::GetVipHint() {  // the next level that has more
-    const uint level = Hero()->GetPlayerData()->ucVipLevel;
+    const uint level = Me()->ucVipLevel;
     const auto held = Tables().GetVipData(level);
     for (uint next = level + 1; const auto vip = Tables().GetVipData(next); ++next)
         if (vip->uLuckTreeAddTimes > held->uLuckTreeAddTimes) return guiManager::GetGameText(272, vip->uLevel, vip->uLuckTreeAddTimes - held->uLuckTreeAddTimes);
@@ -72,11 +74,11 @@ std::string uiLuckTreePage::GetVipHint() {  // the next level that has more
 }
 
 void uiLuckTreePage::UpdatePage() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     if (!Tables().GetVipData(data.ucVipLevel)) return;
     const LuckTree tree = Tree();
     const uint shakes = data.usTodayLuckTreeTime;
-    _txtMonthCard->SetActive(!HasMonthCard(*Hero(), Kernel().GetServerTime()));
+    _txtMonthCard->SetActive(!HasMonthCard(Mine(), Now()));
     _txtMonthCard->FormatFill(Tables().GetWelfareConfig().uLuckTreeFreeTimesPerdayMonthCard);
     _txtToday->FormatFill(guiManager::GetOverlayColorString(Format("{0}/{1}", {shakes, tree.most}), shakes < tree.most), GetVipHint());
     _txtFree->SetActive(!tree.price);
@@ -92,16 +94,16 @@ void uiLuckTreePage::UpdatePage() {
 }
 
 void uiLuckTreePage::OnClickLuckTreeGo() {
-    if (!Tables().GetVipData(Hero()->GetPlayerData()->ucVipLevel)) return;
+    if (!Tables().GetVipData(Me()->ucVipLevel)) return;
     const LuckTree tree = Tree();
-    if (Hero()->GetDiamond() < tree.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
-    if (Hero()->GetPlayerData()->usTodayLuckTreeTime >= tree.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
+    if (Me()->uDiamonds < tree.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (Me()->usTodayLuckTreeTime >= tree.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
     Server().Request_Action(actionLuckTree, !tree.price);
     Tween::Shake(_tfTree, .5f, {3, 3, 0}, 20);
 }
 
 void uiLuckTreePage::OnClickLuckTreeGiftbox() {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     if (data.usTodayLuckTreeTime >= Tree().boxAt) return guiManager::AskReward(actionLuckTreeGetGiftboxReward);
     const uint idBox = Tables().GetWelfareConfig().idLuckTreeGiftboxDroptableBegin + data.ucLuckyTreeTodayRewardGetStep;
     if (Tables().GetDropTableData(idBox)) guiManager::Open(eDlgGiftBoxInfo, 0, idBox);

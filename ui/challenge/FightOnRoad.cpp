@@ -1,6 +1,9 @@
 #include "FightOnRoad.h"
 #include "app/AudioManager.h"
 #include "data/Pages.h"
+#include "net/GameRounds.h"
+#include "net/actions/Road.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
@@ -12,8 +15,8 @@ void FightOnRoad(eRoundType type, uint32_t idMonster, uint32_t action, uint32_t 
     guiManager::Open(eUIFight, eFightRoad);
     AudioManager::PlayMusic("musicnormallevelboss");
     Hero()->StopXpBurst();
-    const auto area = Kernel().GetCurrentRoundAreaInfo();
-    Server().Request_Action_VSBOSS(action, idRole, Kernel().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, Kernel().GetGameRoundSpawnTime());
+    const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
+    Server().Request_Action_VSBOSS(action, idRole, GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, GameRounds::Instance().GetGameRoundSpawnTime());
 }
 
 }

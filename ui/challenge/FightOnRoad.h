@@ -1,6 +1,6 @@
 #pragma once
 // Bosses of the level, met and personal ones all come onto the road.
-#include "net/Enumerations.h"
+#include "net/actions/Road.h"
 #include <cstdint>
 
 namespace game {

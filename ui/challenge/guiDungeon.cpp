@@ -2,6 +2,7 @@
 #include "actors/PetRules.h"
 #include "data/AdventureConfig.h"
 #include "data/eLockType.h"
+#include "net/ServerClock.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -44,14 +45,14 @@ void guiDungeon::OnLoad() {
 
 void guiDungeon::OnUpdateUI() {
     for (uint card = 0; card < CARDS; ++card) ShowRewards(card);
-    if (!Hero()) return;
+    if (!Me()) return;
     const auto left = CountLeft();
     for (uint card = 0; card < CARDS; ++card) {
         const std::string tip = guiManager::GetSystemOpenTip(s_modes[card].lock);
         _arrCard[card]->Find("lock")->SetActive(!tip.empty());
         _arrCard[card]->Find<Label>("lock/text")->SetText(tip);
         const Ref<languageSwitch> state = _arrCard[card]->Bind("text(State)");
-        if (s_modes[card].window == eDlgExpedition) state->FormatFill(guiManager::GetLeaveTimeTxt(Kernel().GetServerTodayEndTime()));
+        if (s_modes[card].window == eDlgExpedition) state->FormatFill(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTodayEndTime()));
         else if (s_modes[card].window != eDlgUnderworld) state->FormatFill(left[card]);
     }
     UpdateHelpRedPoint();
@@ -69,12 +70,12 @@ void guiDungeon::ShowRewards(uint card) {
 }
 
 std::array<int, CARDS> guiDungeon::CountLeft() const {
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const AdventureConfig& config = Tables().GetAdventureConfig();
     std::array<int, CARDS> left{};
     for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) left[0] += int(config.uMaterialCopyPerdayTimes) - data.arrMaterialCopymapTodayTimes[kind];
     left[1] = int(config.uTrialPerdayTimes) - data.usTrialTodayTimes;
-    for (uint line = 0; line < data.arrPetMission.size(); ++line) left[2] += GetErrand(*Hero(), line, Kernel().GetServerTime()) == Errand::Idle;
+    for (uint line = 0; line < data.arrPetMission.size(); ++line) left[2] += GetErrand(Mine(), line, Now()) == Errand::Idle;
     return left;
 }
 

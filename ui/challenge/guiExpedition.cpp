@@ -1,8 +1,12 @@
 // The expedition of the day: ten fights with one life, a chest after every second one, and a group to compare with.
 #include "actors/Challenges.h"
 #include "data/Pages.h"
+#include "net/GameKernel.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
+#include "net/eRankType.h"
 #include "ui/challenge/uiSteps.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -24,8 +28,8 @@ class guiExpedition : public uiGameWnd {
     void OnClickStepReward(uint step);
     void OnClickChallenge();
 
-    static uint GetLife() { return ExpeditionLife(*Hero()->GetPlayerData(), uint(Hero()->GetMaxHp())); }
-    static bool CanFight() { return GetLife() && Hero()->GetPlayerData()->ucExpeditionTodayStep < EXPEDITION_PLACES; }
+    static uint GetLife() { return ExpeditionLife(*Me(), uint(Hero()->GetMaxHp())); }
+    static bool CanFight() { return GetLife() && Me()->ucExpeditionTodayStep < EXPEDITION_PLACES; }
 
     Ref<uiSteps> _steps = Bind("way");
     std::vector<Ref<SceneObject>> _arrRoad = Bind("way/roads")->Children();
@@ -43,7 +47,7 @@ void guiExpedition::OnLoad() {
     _eBack = eDlgDungeon;
     _btnChallenge->OnClick([this] { OnClickChallenge(); });
     Bind<Button>("Button(Rank)")->OnClick([] {
-        if (Kernel().GetExpeditionGroup()) guiManager::Open(eDlgCommon, eCommonRank, eRTExpedition);
+        if (SocialCache::Instance().GetExpeditionGroup()) guiManager::Open(eDlgCommon, eCommonRank, eRTExpedition);
     });
     Bind<Button>("Button(Reward)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRankReward, eDlgExpedition); });
     Bind<Button>("Button(Shop)")->OnClick([] { guiManager::Open(eDlgShop, eShopPageExpedition); });
@@ -60,21 +64,21 @@ void guiExpedition::Show() {
 }
 
 void guiExpedition::AskForGroup() {
-    const uint now = Kernel().GetServerTime();
+    const uint now = Now();
     if (now - _uLastRequestTime < GROUP_SECONDS) return;
     _uLastRequestTime = now;
     Server().Request_World_Action(actionW2CExpeditionList);
 }
 
 void guiExpedition::OnUpdateUI() {
-    if (!Hero()) return;
-    const auto group = Kernel().GetExpeditionGroup();
+    if (!Me()) return;
+    const auto group = SocialCache::Instance().GetExpeditionGroup();
     _btnChallenge->SetActive(bool(group));
     _txtExpeditionRank->SetActive(bool(group));
-    const _stPlayerData& data = *Hero()->GetPlayerData();
+    const _stPlayerData& data = *Me();
     const uint step = data.ucExpeditionTodayStep, life = GetLife(), most = uint(std::max(Hero()->GetMaxHp(), 1));
     const uint percent = uint(std::min<uint64_t>(uint64_t(life) * 100 / most, 100));
-    if (group) _txtExpeditionRank->FormatFill(group->GetMyRank(Hero()->GetRoleId(), data.uExpeditionTodayScore));
+    if (group) _txtExpeditionRank->FormatFill(group->GetMyRank(Me()->idRole, data.uExpeditionTodayScore));
     _imgLife->SetFill(float(life) / float(most));
     _txtExpeditionHPPercent->SetText(guiManager::GetOverlayColorString(std::to_string(percent) + "%", percent >= 20));
     _steps->Show(step, CanFight() ? int(step) : -1);
@@ -93,20 +97,20 @@ void guiExpedition::ShowChests(const _stPlayerData& data) {
 }
 
 void guiExpedition::OnClickStepReward(uint step) {
-    if (!Hero() || !guiManager::CheckBagRoom()) return;
-    if (step == ExpeditionChest(*Hero()->GetPlayerData())) Server().Request_Action(actionExpeditionGetReward, step);
+    if (!Me() || !guiManager::CheckBagRoom()) return;
+    if (step == ExpeditionChest(*Me())) Server().Request_Action(actionExpeditionGetReward, step);
     else guiManager::Open(eDlgGiftBoxInfo, 0, At(Tables().GetAdventureConfig().vecExpeditionLevelReward, step - 1));
 }
 
 void guiExpedition::OnClickChallenge() {
-    if (!Hero() || !guiManager::CheckReadyToFight()) return;
-    const uint step = Hero()->GetPlayerData()->ucExpeditionTodayStep;
+    if (!Me() || !guiManager::CheckReadyToFight()) return;
+    const uint step = Me()->ucExpeditionTodayStep;
     const bool isPlace = step < Tables().GetAdventureConfig().vecExpeditionLevelScore.size();
     if (isPlace && GetLife())
-        GameActivityManager::Instance()->Start(ExpeditionBattle(step, GetLife(), Kernel().GetLowestLevelValueOfExpedition(), Kernel().GetLowestFightValueOfExpedition()));
+        GameActivityManager::Instance()->Start(ExpeditionBattle(step, GetLife(), SocialCache::Instance().GetLowestLevelValueOfExpedition(), SocialCache::Instance().GetLowestFightValueOfExpedition()));
     Hide();
 }
 
-bool guiExpedition::IsRedPointLogic(uint) { return Hero() && (CanFight() || ExpeditionChest(*Hero()->GetPlayerData())); }
+bool guiExpedition::IsRedPointLogic(uint) { return Me() && (CanFight() || ExpeditionChest(*Me())); }
 
 }

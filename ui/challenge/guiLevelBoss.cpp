@@ -6,8 +6,11 @@
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
+#include "net/RankCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Road.h"
+#include "net/eRankType.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -58,9 +61,9 @@ void guiLevelBoss::OnLoad() {
 }
 
 void guiLevelBoss::ShowLevelBoss() {
-    if (!Hero()) return;
-    Kernel().AskForRanks(eRTMapLevelRank);
-    const _stPlayerData& account = *Hero()->GetPlayerData();
+    if (!Me()) return;
+    RankCache::Instance().AskForRanks(eRTMapLevelRank);
+    const _stPlayerData& account = *Me();
     _met = {};
     _next = GetNextBoss(account.uMapLevel);
     _back = GetGoBack(account.uMapLevel, Hero()->GetCurrentPower());
@@ -75,12 +78,12 @@ void guiLevelBoss::ShowMeetBoss(uint idBoss) {
 void guiLevelBoss::OnUpdateUI() {
     const uint idMonster = _met ? _met->idMonsterData : _next.idMonster;
     const auto monster = Tables().GetMonsterData(idMonster);
-    if (!Hero() || !monster) return;
+    if (!Me() || !monster) return;
     _tfLevelBoss->SetActive(!_met);
     _tfMeetBoss->SetActive(bool(_met));
     _boss->Show(idMonster);
     UpdateRewardSlot(monster->idDropTable, _arrDrop);
-    _tfLevelRank->SetActive(!_met && Hero()->IsOpen(eLTRank));
+    _tfLevelRank->SetActive(!_met && Mine().IsOpen(eLTRank));
     _tfFixLevelReward->SetActive(!_met && _next.idReward);
     if (_met) return;
     ShowRanks();
@@ -88,12 +91,12 @@ void guiLevelBoss::OnUpdateUI() {
     _btnLevelBossChallenge->SetActive(!_next.ahead);
     _txtNeedNextLevels->SetActive(_next.ahead);
     _txtNeedNextLevels->FormatFill(_next.ahead);
-    _btnGoto->SetActive(_back.levels >= 10 && !(Hero()->GetPlayerData()->uMyFlag >> WentBack & 1));
+    _btnGoto->SetActive(_back.levels >= 10 && !(Me()->uMyFlag >> WentBack & 1));
 }
 
 void guiLevelBoss::ShowRanks() {
     for (uint i = 0; i < _arrRank.size(); ++i) {
-        const auto player = Kernel().GetRankMemberByIdx(eRTMapLevelRank, i);
+        const auto player = RankCache::Instance().GetRankMemberByIdx(eRTMapLevelRank, i);
         _arrRank[i]->SetActive(bool(player));
         if (!player) continue;
         _arrRank[i]->Bind<Label>("text(RankName)")->SetText(Label::Escape(player->szName));
@@ -109,18 +112,18 @@ void guiLevelBoss::ShowFirstReward() {
 }
 
 void guiLevelBoss::OnClickLevelBossChallenge() {
-    const auto level = Hero() ? Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel) : nullptr;
+    const auto level = Me() ? Tables().GetMapLevelData(Me()->uMapLevel) : nullptr;
     if (!level || !guiManager::CheckBagRoom()) return;
-    if (Hero()->IsNotDead()) FightOnRoad(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id, actionC2SBossLevelVS, Hero()->GetRoleId());
+    if (Hero()->IsNotDead()) FightOnRoad(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id, actionC2SBossLevelVS, Me()->idRole);
     OnClickClose();
 }
 
 void guiLevelBoss::OnClickMeetBossChallenge() {
-    if (!Hero() || Hero()->IsDead() || !guiManager::CheckReadyToFight()) return;
-    _stPlayerData& account = *Hero()->GetPlayerData();
+    if (!Me() || Hero()->IsDead() || !guiManager::CheckReadyToFight()) return;
+    _stPlayerData& account = *Me();
     if (const auto boss = Tables().GetBossConfig().GetBossData(account.idBossMeetBoss)) {
         account.idBossMeetBoss = account.uBossMeetPassTime = 0;
-        FightOnRoad(eRTBossMeet, boss->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId());
+        FightOnRoad(eRTBossMeet, boss->idMonsterData, actionC2SBossMeetVS, Me()->idRole);
     }
     OnClickClose();
 }

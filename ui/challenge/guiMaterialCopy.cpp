@@ -26,8 +26,8 @@ class guiMaterialCopy : public uiGameWnd {
     void OnClickChallenge();
     void OnClickSweep();
 
-    static uint StarOf(uint kind) { return Hero()->GetPlayerData()->arrMaterialCopymapStars[kind]; }
-    static int TimesLeft(uint kind) { return int(Config().uMaterialCopyPerdayTimes) - Hero()->GetPlayerData()->arrMaterialCopymapTodayTimes[kind]; }
+    static uint StarOf(uint kind) { return Me()->arrMaterialCopymapStars[kind]; }
+    static int TimesLeft(uint kind) { return int(Config().uMaterialCopyPerdayTimes) - Me()->arrMaterialCopymapTodayTimes[kind]; }
     static bool HasTimes(uint kind) {
         if (TimesLeft(kind) <= 0) guiManager::ShowTip(Red, guiManager::GetGameText(158));
         return TimesLeft(kind) > 0;
@@ -57,7 +57,7 @@ void guiMaterialCopy::OnLoad() {
 }
 
 void guiMaterialCopy::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     std::vector<Enemy> enemies;
     for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) {
         const auto dungeon = Config().GetMaterialCopymapData(kind, StarOf(kind));
@@ -80,7 +80,7 @@ void guiMaterialCopy::ShowDungeon(const MaterialCopymapData& dungeon) {
     UpdateFixedRewardSlot(dungeon.idDroptable, _arrRewardItemSlot);
     ShowNeed(Config().GetMaterialCopymapData(dungeon.uType, dungeon.uStar + 1).Get());
     _txtSweepTip->FormatFill(dungeon.uSweepLimitVipLevel);
-    const DungeonOffer offer = GetDungeonOffer(*Hero(), dungeon.uType);
+    const DungeonOffer offer = GetDungeonOffer(Mine(), dungeon.uType);
     _btnUpgrade->SetActive(offer == DungeonOffer::Upgrade);
     _btnSweep->SetActive(offer == DungeonOffer::Sweep);
     _btnChallenge->SetActive(offer == DungeonOffer::Challenge);
@@ -97,9 +97,9 @@ void guiMaterialCopy::ShowNeed(const MaterialCopymapData* next) {
     const auto show = [](Ref<SceneObject> line, uint have, uint need) {
         line->Find<Label>("text")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need));
     };
-    show(_tfLevel, Hero()->GetLevel(), next->uUpgradeNeedPlayerLevel);
-    show(_tfGod, Hero()->GetGodeEquipmentLevel(eMETRed), next->uUpgradeNeedPlayerLevel);
-    show(_tfTimes, Hero()->GetPlayerData()->arrMaterialCopymapChallengeTimes[_eCurrentType], next->uUpgradeNeedTimes);
+    show(_tfLevel, Me()->uLevel, next->uUpgradeNeedPlayerLevel);
+    show(_tfGod, Mine().GetGodeEquipmentLevel(eMETRed), next->uUpgradeNeedPlayerLevel);
+    show(_tfTimes, Me()->arrMaterialCopymapChallengeTimes[_eCurrentType], next->uUpgradeNeedTimes);
 }
 
 void guiMaterialCopy::OnClickCell(uint kind) {
@@ -109,7 +109,7 @@ void guiMaterialCopy::OnClickCell(uint kind) {
 }
 
 void guiMaterialCopy::OnClickChallenge() {
-    if (!Hero() || !guiManager::CheckReadyToFight() || !HasTimes(_eCurrentType)) return;
+    if (!Me() || !guiManager::CheckReadyToFight() || !HasTimes(_eCurrentType)) return;
     if (GameActivityManager::Instance()->Start(MaterialBattle(_eCurrentType, StarOf(_eCurrentType)))) Hide();
 }
 
@@ -118,10 +118,10 @@ void guiMaterialCopy::OnClickSweep() {
 }
 
 bool guiMaterialCopy::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
+    if (!Me()) return false;
     for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) {
         if ((index != AnyRedPoint && index != kind - eMCMount) || !guiManager::CheckSystemOpen(LockOf(kind), false)) continue;
-        if (TimesLeft(kind) > 0 || (index != AnyRedPoint && CanRaiseDungeon(*Hero(), kind))) return true;
+        if (TimesLeft(kind) > 0 || (index != AnyRedPoint && CanRaiseDungeon(Mine(), kind))) return true;
     }
     return false;
 }

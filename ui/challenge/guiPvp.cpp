@@ -2,6 +2,9 @@
 #include "app/ChannelInterface.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
+#include "net/RankCache.h"
+#include "net/SocialCache.h"
+#include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "uiArenaPage.h"
@@ -13,10 +16,10 @@ static Registered<guiPvp> registered;
 void guiPvp::Show() {
     uiPagesWnd::Show();
     if (ChannelInterface::IsDownloadChannel("CNCP")) Bind<Image>("banner")->SetSprite("ui2/Img_4_119_");
-    Kernel().AskForRanks(eRTPVPRank);
-    if (guiManager::CheckSystemOpen(eLTWPVP, false)) Kernel().AskForRanks(eRTWPVPRank);
-    if (!Hero()) return;
-    for (const uint id : Hero()->GetPlayerData()->arrPVPTarget) Kernel().AskForPlayer(id);
+    RankCache::Instance().AskForRanks(eRTPVPRank);
+    if (guiManager::CheckSystemOpen(eLTWPVP, false)) RankCache::Instance().AskForRanks(eRTWPVPRank);
+    if (!Me()) return;
+    for (const uint id : Me()->arrPVPTarget) SocialCache::Instance().AskForPlayer(id);
     GetPage<uiArenaPage>()->OnClickPVPReflash();
 }
 

@@ -2,6 +2,9 @@
 #include "data/AdvancedConfig.h"
 #include "data/PetConfig.h"
 #include "data/SkinConfig.h"
+#include "net/RankCache.h"
+#include "net/SocialCache.h"
+#include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -37,7 +40,7 @@ void guiRank::OnLoad() {
     _tabs->OnSelect([this](int) {
         if (!IsActive()) return;
         UpdateUIInfo();
-        Kernel().AskForRanks(Type());
+        RankCache::Instance().AskForRanks(Type());
     });
 }
 
@@ -45,12 +48,12 @@ void guiRank::Show() {
     _shown = {};
     _idLastModelView = 0;
     uiGameWnd::Show();
-    Kernel().AskForRanks(eRTPowerRank);
-    Kernel().AskForRanks(Type());  // a lost link has emptied it
+    RankCache::Instance().AskForRanks(eRTPowerRank);
+    RankCache::Instance().AskForRanks(Type());  // a lost link has emptied it
 }
 
 void guiRank::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     _txtTitleLevel->SetActive(Type() == eRTLevelRank);
     _txtTitlePower->SetActive(Type() != eRTLevelRank);
     _tfPlayer->SetActive(false);
@@ -64,8 +67,8 @@ void guiRank::UpdateRankSelectInfo(const _stRankPlayerBase& who) {
     _txtPlayerName->SetText(Label::Escape(who.szName));
     _txtPlayerLevel->FormatFill(who.uLevel);
     _txtPlayerPower->FormatFill(who.uPower);
-    if (std::exchange(_idLastModelView, who.idRole) != who.idRole) Kernel().AskForPlayer(who.idRole);
-    const auto record = Kernel().GetPlayerInfoFromPool(who.idRole);
+    if (std::exchange(_idLastModelView, who.idRole) != who.idRole) SocialCache::Instance().AskForPlayer(who.idRole);
+    const auto record = SocialCache::Instance().GetPlayerInfoFromPool(who.idRole);
     if (const std::pair now(Type(), record); std::exchange(_shown, now) != now) UpdateModelView(who, record);
 }
 

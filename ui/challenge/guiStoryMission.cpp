@@ -6,6 +6,7 @@
 #include "data/StoryMissionConfig.h"
 #include "data/eLockType.h"
 #include "net/actions/Missions.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiButtonDisable.h"
@@ -28,7 +29,7 @@ class guiStoryMission : public uiGameWnd {
     void OnClickChapterMissionGo(int idx);
 
     static const StoryMissionConfig& Config() { return Tables().GetStoryMissionConfig(); }
-    static const _stPlayerData& Data() { return *Hero()->GetPlayerData(); }
+    static const _stPlayerData& Data() { return *Me(); }
     static bool IsPets(uint stage) { return stage == eSMMTPet; }
     static uint SuitOf(uint line) { return At(Config().listUIData, 2 + line); }
     static uint PetOf(uint line, uint chapter) { return At(At(Config().listPetData, line - 1), chapter); }
@@ -66,7 +67,7 @@ void guiStoryMission::Show() {
 }
 
 void guiStoryMission::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const uint stage = Data().ucStoryMissionStep;
     const bool isTold = Data().ucChapterStep >= eSMTChapterMax, isChoice = !stage || isTold;
     if (stage >= eSMMTPlayer && isTold) return guiManager::HideWnd(eDlgStoryMisson);  // that was the whole story
@@ -182,7 +183,7 @@ void guiStoryMission::OnClickChapterMissionGo(int idx) {
 }
 
 bool guiStoryMission::IsRedPointLogic(uint) {
-    for (uint i = 0; Hero() && i < eSMTChapterMax; ++i) {
+    for (uint i = 0; Me() && i < eSMTChapterMax; ++i) {
         const auto row = Config().GetMissionData(Data().ucStoryMissionStep, Data().ucStoryMisionLine, Data().ucChapterStep, i);
         if (row && !(Data().uChapterSubMissionGetFlag >> i & 1) && Counted(row->uMissionType) >= row->uMissionTagValue) return true;
     }

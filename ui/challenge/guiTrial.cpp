@@ -19,7 +19,7 @@ public:
 
 private:
     void OnLoad() override;
-    bool IsDue() override { return Hero()->IsOpen(eLTTrailBoss) && TrialTimesLeft(*Hero()); }
+    bool IsDue() override { return Mine().IsOpen(eLTTrailBoss) && TrialTimesLeft(Mine()); }
     void UpdatePage() override;
     void ShowLevels();
     void ShowBoss();
@@ -27,7 +27,7 @@ private:
     void OnClickStep(uint idx);
     void OnClickTrialChallenge();
     void OnClickTrialSweep();
-    static uint Next() { return Hero()->GetPlayerData()->usTrialStep; }
+    static uint Next() { return Me()->usTrialStep; }
     uint Selected() const { return _select.level * TRIAL_STEPS + _select.step; }
 
     TrialStep _select;
@@ -44,13 +44,13 @@ private:
 static Registered<guiTrial, uiTrialPage> registered;
 
 void guiTrial::Show() {
-    if (Hero()) GetPage<uiTrialPage>()->SelectNext();
+    if (Me()) GetPage<uiTrialPage>()->SelectNext();
     uiPagesWnd::Show();
 }
 
 bool guiTrial::IsRedPointLogic(uint index) {
     const uint tower = index - RedTower;
-    return tower < eAdvancedTypeMax ? Hero() && IsTowerDue(*Hero(), tower, Kernel().GetServerTime()) : uiPagesWnd::IsRedPointLogic(index);
+    return tower < eAdvancedTypeMax ? Me() && IsTowerDue(Mine(), tower, Now()) : uiPagesWnd::IsRedPointLogic(index);
 }
 
 // Trials
@@ -63,20 +63,20 @@ void uiTrialPage::OnLoad() {
 }
 
 void uiTrialPage::SelectNext() {
-    _select = GetTrialStep(*Hero());
+    _select = GetTrialStep(Mine());
     After("reveal", 0, [this] { _levels->Reveal(int(_select.level)); });  // once the list is there
 }
 
 void uiTrialPage::UpdatePage() {
     const AdventureConfig& config = Tables().GetAdventureConfig();
-    const bool isNext = Selected() == Next(), canSweep = !isNext && Hero()->GetPlayerData()->ucVipLevel >= config.uTrialSweepLimitVipLevel;
+    const bool isNext = Selected() == Next(), canSweep = !isNext && Me()->ucVipLevel >= config.uTrialSweepLimitVipLevel;
     ShowLevels();
     ShowBoss();
     _steps->Show(_select.level < Next() / TRIAL_STEPS ? TRIAL_STEPS : Next() % TRIAL_STEPS, int(_select.step));
     _tfFirst->SetActive(isNext);
     _tfAgain->SetActive(!isNext);
     Wnd()->UpdateFixedRewardSlot((isNext ? config.idTrialBossDropFirstTime : config.idTrialBossDropNotFirstTime) + Selected(), _arrReward);
-    const uint left = TrialTimesLeft(*Hero());
+    const uint left = TrialTimesLeft(Mine());
     _txtTimes->FormatFill(guiManager::GetOverlayColorString(std::to_string(left), left));
     _txtRule->FormatFill(config.uTrialSweepLimitVipLevel);
     _btnChallenge->SetActive(!canSweep);
@@ -88,7 +88,7 @@ void uiTrialPage::ShowLevels() {
     std::vector<Enemy> levels;
     for (uint level = 0; level < config.uTrialLevelMax; ++level) {
         const uint needs = At(config.vecTrialLevelLimitPlayerLevel, level);
-        const bool isShort = Hero()->GetLevel() < needs;
+        const bool isShort = Me()->uLevel < needs;
         const std::string text = Format("{0} {1}", {guiManager::GetGameText(220), needs});
         levels.push_back({.idMonster = config.idTrialBossBegin + level * TRIAL_STEPS, .level = isShort ? guiManager::GetOverlayColorString(text, false) : text,
                           .isLocked = isShort || level > Next() / TRIAL_STEPS});
@@ -105,7 +105,7 @@ void uiTrialPage::ShowBoss() {
 
 void uiTrialPage::SelectLevel(uint idx) {
     const uint open = Next() / TRIAL_STEPS;
-    if (idx == _select.level || idx > open || Hero()->GetLevel() < At(Tables().GetAdventureConfig().vecTrialLevelLimitPlayerLevel, idx)) return;
+    if (idx == _select.level || idx > open || Me()->uLevel < At(Tables().GetAdventureConfig().vecTrialLevelLimitPlayerLevel, idx)) return;
     _select = {idx, idx == open ? Next() % TRIAL_STEPS : TRIAL_STEPS - 1};
     Wnd()->UpdateUIInfo();
 }
@@ -118,16 +118,16 @@ void uiTrialPage::OnClickStep(uint idx) {
 void uiTrialPage::OnClickTrialChallenge() {
     if (!guiManager::CheckBagRoom()) return;
     const uint needs = At(Tables().GetAdventureConfig().vecTrialLevelLimitPlayerLevel, 0);
-    if (Hero()->GetLevel() < needs) return guiManager::ShowTip(Red, guiManager::GetGameText(236, needs));
+    if (Me()->uLevel < needs) return guiManager::ShowTip(Red, guiManager::GetGameText(236, needs));
     if (!guiManager::CheckReadyToFight()) return;
-    if (!TrialTimesLeft(*Hero())) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
+    if (!TrialTimesLeft(Mine())) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
     GameActivityManager::Instance()->Start(TrialBattle(Selected()));
     guiManager::HideWnd(eDlgTrial);
 }
 
 void uiTrialPage::OnClickTrialSweep() {
     if (!guiManager::CheckBagRoom()) return;
-    if (!TrialTimesLeft(*Hero())) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
+    if (!TrialTimesLeft(Mine())) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
     Server().Request_Action(actionTrialSweep, Selected());
 }
 

@@ -5,6 +5,7 @@
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
 #include "net/Robots.h"
+#include "net/SocialCache.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -50,18 +51,18 @@ void guiUnderworld::OnLoad() {
 
 void guiUnderworld::Show() {
     _shown = {};
-    if (Hero())
-        for (const uint id : Hero()->GetPlayerData()->arrUnderWorldTodayTarget) Kernel().AskForPlayer(id);
+    if (Me())
+        for (const uint id : Me()->arrUnderWorldTodayTarget) SocialCache::Instance().AskForPlayer(id);
     uiGameWnd::Show();
 }
 
 bool guiUnderworld::IsRedPointLogic(uint) {
-    return Hero() && guiManager::CheckSystemOpen(eLTUnderWorldEasy, false) && Hero()->GetPlayerData()->ucUnderWorldTodayStep < PLACES;
+    return Me() && guiManager::CheckSystemOpen(eLTUnderWorldEasy, false) && Me()->ucUnderWorldTodayStep < PLACES;
 }
 
 void guiUnderworld::OnUpdateUI() {
-    if (!Hero()) return;
-    const _stPlayerData& me = *Hero()->GetPlayerData();
+    if (!Me()) return;
+    const _stPlayerData& me = *Me();
     const bool isChosen = me.ucUnderWorldTodayType >= eUWTEasy && me.ucUnderWorldTodayType < eUnderWorldTypeMax;
     _tfContext->SetActive(isChosen);
     _tfTypeSelect->SetActive(!isChosen);
@@ -73,7 +74,7 @@ void guiUnderworld::OnUpdateUI() {
 void guiUnderworld::ShowTypes() {
     for (uint i = 0; i < _arrType.size(); ++i) {
         const Ref<Button> cell = _arrType[i];
-        const bool isOpen = IsUnderworldOpen(*Hero(), i + 1);
+        const bool isOpen = IsUnderworldOpen(Mine(), i + 1);
         const std::string needs = guiManager::GetSystemOpenTip(eLockType(eLTUnderWorldEasy + i));
         const Ref<languageSwitch> limit = cell->Bind("text(Limit)");
         cell->Bind("lock")->SetActive(!isOpen);
@@ -83,14 +84,14 @@ void guiUnderworld::ShowTypes() {
 }
 
 void guiUnderworld::OnClickSelectUnderworldType(uint type) {
-    if (guiManager::CheckSystemOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy), true) && IsUnderworldOpen(*Hero(), type)) guiManager::Open(eDlgCommon, eCommonTipSelectUnderworldType, type);
+    if (guiManager::CheckSystemOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy), true) && IsUnderworldOpen(Mine(), type)) guiManager::Open(eDlgCommon, eCommonTipSelectUnderworldType, type);
 }
 
 // Its ten places
 
 Shared<_stRoleInfo> guiUnderworld::GetTarget() const {
-    const _stPlayerData& me = *Hero()->GetPlayerData();
-    return me.ucUnderWorldTodayStep < BOSS ? Kernel().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep]) : nullptr;
+    const _stPlayerData& me = *Me();
+    return me.ucUnderWorldTodayStep < BOSS ? SocialCache::Instance().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep]) : nullptr;
 }
 
 void guiUnderworld::ShowLadder(uint type, uint step) {
@@ -121,7 +122,7 @@ void guiUnderworld::ShowEnemy(const std::string& name, eRace race) {
 
 void guiUnderworld::OnClickChallengeTarget() {
     if (!guiManager::CheckReadyToFight()) return;
-    const _stPlayerData& me = *Hero()->GetPlayerData();
+    const _stPlayerData& me = *Me();
     const uint step = me.ucUnderWorldTodayStep;
     const auto target = SimulationRobotData(GetTarget());
     if (step < BOSS && !target) return;  // his record is on its way

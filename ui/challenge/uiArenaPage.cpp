@@ -6,7 +6,11 @@
 #include "data/eLockType.h"
 #include "guiPvp.h"
 #include "net/Robots.h"
+#include "net/ServerClock.h"
+#include "net/SocialCache.h"
 #include "net/actions/Duels.h"
+#include "net/eRankType.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -14,7 +18,7 @@ namespace game {
 
 static Registered<uiArenaPage> registered;
 
-static uint NextReflash() { return Hero()->GetPlayerData()->uPVPReflashTargetLastTime + Tables().GetPvpConfig().uReflashCoolTimeSec; }
+static uint NextReflash() { return Me()->uPVPReflashTargetLastTime + Tables().GetPvpConfig().uReflashCoolTimeSec; }
 
 void uiArenaPage::OnLoad() {
     for (size_t i = 0; i < _arrTarget.size(); ++i) {
@@ -28,16 +32,16 @@ void uiArenaPage::OnLoad() {
     Bind<Button>("Button(Shop)")->OnClick([] { guiManager::Open(eDlgShop, eShopPagePvp); });
 }
 
-bool uiArenaPage::IsDue() { return guiManager::CheckSystemOpen(eLTPVP, false) && Hero()->GetPlayerData()->usPVPTickets; }
-void uiArenaPage::UpdateRedPoints() { Bind("Button(Reward)/red")->SetActive(IsBestRankDue(*Hero()->GetPlayerData())); }
+bool uiArenaPage::IsDue() { return guiManager::CheckSystemOpen(eLTPVP, false) && Me()->usPVPTickets; }
+void uiArenaPage::UpdateRedPoints() { Bind("Button(Reward)/red")->SetActive(IsBestRankDue(*Me())); }
 
 Shared<_stRoleInfo> uiArenaPage::GetTarget(size_t idx) const {
-    const uint id = Hero()->GetPlayerData()->arrPVPTarget[idx];
-    return id ? Kernel().GetPlayerInfoFromPool(id) : nullptr;
+    const uint id = Me()->arrPVPTarget[idx];
+    return id ? SocialCache::Instance().GetPlayerInfoFromPool(id) : nullptr;
 }
 
 void uiArenaPage::UpdatePage() {
-    const _stPlayerData& me = *Hero()->GetPlayerData();
+    const _stPlayerData& me = *Me();
     _txtMyPower->SetText(std::to_string(Hero()->GetLasttimeCalculateFightValue()));
     _txtMyRank->SetText(me.uPVPRank ? std::to_string(me.uPVPRank) : guiManager::GetGameText(163));
     _txtTickets->FormatFill(guiManager::GetOverlayColorString(std::to_string(me.usPVPTickets), me.usPVPTickets));
@@ -46,7 +50,7 @@ void uiArenaPage::UpdatePage() {
     _tfNotRank->SetActive(!me.uPVPRank);
     _tfReward->SetActive(me.uPVPRank);
     _txtTodayLeaveTime->SetActive(me.uPVPRank);
-    _txtTodayLeaveTime->Until(Kernel().GetServerTodayEndTime());
+    _txtTodayLeaveTime->Until(ServerClock::Instance().GetServerTodayEndTime());
     Wnd()->UpdateFixedRewardSlot(GetArenaDayReward(me.uPVPRank), _arrReward);
 }
 
@@ -74,21 +78,21 @@ void uiArenaPage::UpdatePlayerModelView() {
 }
 
 void uiArenaPage::OnFrame() {
-    if (!Hero() || Clock::Frame() % 10) return;
-    const uint now = Kernel().GetServerTime(true), cool = Tables().GetPvpConfig().uReflashCoolTimeSec, next = NextReflash();
+    if (!Me() || Clock::Frame() % 10) return;
+    const uint now = ServerClock::Instance().GetServerTime(true), cool = Tables().GetPvpConfig().uReflashCoolTimeSec, next = NextReflash();
     _imgReflashCoolTime->SetActive(now < next);
     if (now < next) _imgReflashCoolTime->SetFill(float(next - now) / float(cool));
 }
 
 void uiArenaPage::OnClickPVPReflash() {
-    const uint now = Kernel().GetServerTime(true);
+    const uint now = ServerClock::Instance().GetServerTime(true);
     if (now < NextReflash()) return;
-    Hero()->GetPlayerData()->uPVPReflashTargetLastTime = now;  // so that it isn't asked twice
+    Me()->uPVPReflashTargetLastTime = now;  // so that it isn't asked twice
     Server().Request_Action(actionPVPReflashReq);
 }
 
 void uiArenaPage::OnClickPVPChallenge(size_t idx, bool isKill) {
-    if (!Hero()->GetPlayerData()->usPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
+    if (!Me()->usPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
     if (!guiManager::CheckReadyToFight()) return;
     if (isKill && guiManager::GetWnd<guiPvp>()->IsSearching()) return guiManager::ShowTip(Red, guiManager::GetGameText(330));
     const auto target = GetTarget(idx);

@@ -1,4 +1,5 @@
 // Bosses of the field. Who strikes one first owns it for a while; others fight the owner for it.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "actors/Monster.h"
 #include "app/GlobalFunctions.h"
@@ -6,6 +7,7 @@
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
 #include "guiBoss.h"
+#include "net/BossCache.h"
 #include "net/actions/Challenges.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -56,7 +58,7 @@ void uiFieldBossPage::OnLoad() {
 }
 
 void uiFieldBossPage::OnFrame() {
-    if (!Hero() || Clock::Frame() % 10) return;
+    if (!Me() || Clock::Frame() % 10) return;
     UpdateMoorBossTime();
     if (Clock::Frame() % 30 == 0) ShowList();
 }
@@ -67,7 +69,7 @@ void uiFieldBossPage::UpdatePage() {
     if (!monster) return;
     if (std::exchange(_idMeasured, monster->id) != monster->id) _uFullLife = Monster::LifeOf(monster->id);
     _boss->Show(monster->id);
-    const uint tickets = Hero()->GetPlayerData()->uMoorBossChallengeTickets;
+    const uint tickets = Me()->uMoorBossChallengeTickets;
     _txtTickets->SetText(guiManager::GetOverlayColorString(std::to_string(tickets), tickets));
     Wnd()->UpdateRewardSlot(boss->idRewardForJoinForMoorBoss, _arrJoinReward);
     Wnd()->UpdateRewardSlot(boss->idRewardForOwnerForMoorBoss, _arrOwnerReward);
@@ -76,10 +78,10 @@ void uiFieldBossPage::UpdatePage() {
 }
 
 static std::string StateInList(const BossData& row) {
-    if (Hero()->GetLevel() < row.uOpenLimitLevelOrMapLevel) return guiManager::GetOverlayColorString(guiManager::GetGameText(240), false);
-    const auto boss = Kernel().GetMoorBoss(row.id);
+    if (Me()->uLevel < row.uOpenLimitLevelOrMapLevel) return guiManager::GetOverlayColorString(guiManager::GetGameText(240), false);
+    const auto boss = BossCache::Instance().GetMoorBoss(row.id);
     if (!boss) return guiManager::GetGameText(279);
-    const uint now = Kernel().GetServerTime(), back = boss->uRewardTime + row.uReflashTimeSecond;
+    const uint now = Now(), back = boss->uRewardTime + row.uReflashTimeSecond;
     const bool isAway = boss->uRewardTime && back > now;
     return guiManager::GetOverlayColorString(isAway ? Left(back - now) : guiManager::GetGameText(278), !isAway);
 }
@@ -87,15 +89,15 @@ static std::string StateInList(const BossData& row) {
 void uiFieldBossPage::ShowList() {
     std::vector<Enemy> rows;
     for (const BossData& row : Config().arrBossData[eBTBossMoor])
-        rows.push_back({.idMonster = row.idMonsterData, .level = StateInList(row), .isLocked = Hero()->GetLevel() < row.uOpenLimitLevelOrMapLevel});
+        rows.push_back({.idMonster = row.idMonsterData, .level = StateInList(row), .isLocked = Me()->uLevel < row.uOpenLimitLevelOrMapLevel});
     _list->Show(std::move(rows), int(_idxSelect));
 }
 
 void uiFieldBossPage::UpdateMoorBossTime() {
     const auto row = Selected();
     if (!row) return;
-    const auto boss = Kernel().GetMoorBoss(row->id);
-    const bool isStrong = Hero()->GetLevel() >= row->uOpenLimitLevelOrMapLevel;
+    const auto boss = BossCache::Instance().GetMoorBoss(row->id);
+    const bool isStrong = Me()->uLevel >= row->uOpenLimitLevelOrMapLevel;
     _btnChallenge->SetActive(isStrong && (!boss || boss->uHp));
     _txtLevelLimit->SetActive(!isStrong);
     _txtLevelLimit->FormatFill(row->uOpenLimitLevelOrMapLevel);
@@ -104,15 +106,15 @@ void uiFieldBossPage::UpdateMoorBossTime() {
     if (boss) ShowState(*boss);
     else _txtOwner->SetText(guiManager::GetGameText(160));
 
-    const _stPlayerData& account = *Hero()->GetPlayerData();
+    const _stPlayerData& account = *Me();
     const uint nextTicket = account.uMoorBossLastTicketAddTime + Config().uBossMoorRecoveryOneNeedSecond;
-    const bool isTicketDue = account.uMoorBossChallengeTickets < Config().uBossMoorPerdayLimitTimes && Kernel().GetServerTime() < nextTicket;
+    const bool isTicketDue = account.uMoorBossChallengeTickets < Config().uBossMoorPerdayLimitTimes && Now() < nextTicket;
     _txtNextTicket->SetActive(isTicketDue);
     if (isTicketDue) _txtNextTicket->FormatFill(guiManager::GetLeaveTimeTxt(nextTicket));
 }
 
 void uiFieldBossPage::ShowState(const _stMoorBoss& boss) {
-    const FieldBoss field = LookAtField(boss, *Selected(), Config(), Kernel().GetServerTime(), Hero()->GetRoleId());
+    const FieldBoss field = LookAtField(boss, *Selected(), Config(), Now(), Me()->idRole);
     _txtOwner->SetText(field.hasOwner ? Label::Escape(boss.szName) : guiManager::GetGameText(159));
     _txtOwnerTime->SetActive(field.ownerLeft);
     _txtOwnerTime->FormatFill(Left(field.ownerLeft));
@@ -132,14 +134,14 @@ void uiFieldBossPage::ShowState(const _stMoorBoss& boss) {
 
 void uiFieldBossPage::OnClickMoorBossChallenge() {
     const auto wnd = guiManager::GetWnd<guiBoss>();
-    if (!Hero() || !guiManager::CheckReadyToFight() || wnd->IsClickTooEarly()) return;
+    if (!Me() || !guiManager::CheckReadyToFight() || wnd->IsClickTooEarly()) return;
     const auto refuse = [](uint idText) { guiManager::ShowTip(Red, guiManager::GetGameText(idText)); };
-    if (!Hero()->GetPlayerData()->uMoorBossChallengeTickets) return refuse(156);
+    if (!Me()->uMoorBossChallengeTickets) return refuse(156);
     const auto row = Selected();
     if (!row) return;
-    const auto boss = Kernel().GetMoorBoss(row->id);
+    const auto boss = BossCache::Instance().GetMoorBoss(row->id);
     if (!boss) return refuse(157);
-    switch (ClickOnField(*boss, Config(), Kernel().GetServerTime(), Hero()->GetRoleId())) {
+    switch (ClickOnField(*boss, Config(), Now(), Me()->idRole)) {
     case FieldClick::Dead: return refuse(279);
     case FieldClick::Running: return refuse(296);
     case FieldClick::Fight: Server().Request_Action(actionMoorBossWantKill, row->id, boss->uHp == NONE ? _uFullLife : boss->uHp); break;
@@ -149,17 +151,17 @@ void uiFieldBossPage::OnClickMoorBossChallenge() {
 }
 
 void uiFieldBossPage::OnClickAddTicket() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const uint idTicket = Config().idTimeTicketItem;
-    if (Hero()->GetBackpack().QueryItemAmount(idTicket)) guiManager::Open(eDlgCommon, eCommonTipExchangeMoorBossTickets);
+    if (Mine().GetBackpack().QueryItemAmount(idTicket)) guiManager::Open(eDlgCommon, eCommonTipExchangeMoorBossTickets);
     else guiManager::Open(eDlgDiamondBuy, 0, idTicket);
 }
 
 bool uiFieldBossPage::IsDue() {
-    if (!Hero()->IsOpen(eLTMoorBoss) || !Hero()->GetPlayerData()->uMoorBossChallengeTickets) return false;
+    if (!Mine().IsOpen(eLTMoorBoss) || !Me()->uMoorBossChallengeTickets) return false;
     return std::ranges::any_of(Config().arrBossData[eBTBossMoor], [](const BossData& row) {
-        const auto boss = Kernel().GetMoorBoss(row.id);
-        return Hero()->GetLevel() >= row.uOpenLimitLevelOrMapLevel && boss && boss->uHp;
+        const auto boss = BossCache::Instance().GetMoorBoss(row.id);
+        return Me()->uLevel >= row.uOpenLimitLevelOrMapLevel && boss && boss->uHp;
     });
 }
 

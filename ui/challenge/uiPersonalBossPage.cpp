@@ -5,6 +5,8 @@
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "net/actions/Challenges.h"
+#include "net/actions/Road.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -47,7 +49,7 @@ void uiPersonalBossPage::OnLoad() {
 
 static Enemy RowOf(const BossData& boss) {
     const auto monster = Tables().GetMonsterData(boss.idMonsterData);
-    const PersonalBoss state = LookAtPersonal(*Hero(), boss);
+    const PersonalBoss state = LookAtPersonal(Mine(), boss);
     const bool isLocked = state == PersonalBoss::LevelTooLow || state == PersonalBoss::VipTooLow;
     const bool isForVip = boss.uSpecailVipLimit && state != PersonalBoss::LevelTooLow;
     const std::string line = isForVip ? guiManager::GetGameText(275, boss.uSpecailVipLimit) : Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
@@ -55,7 +57,7 @@ static Enemy RowOf(const BossData& boss) {
 }
 
 void uiPersonalBossPage::UpdatePage() {
-    _ids = PersonalBosses(*Hero());
+    _ids = PersonalBosses(Mine());
     std::vector<Enemy> rows;
     for (const uint id : _ids) rows.push_back(RowOf(*Config().GetBossData(id)));
     _list->Show(std::move(rows), int(_idxSelect));
@@ -70,7 +72,7 @@ void uiPersonalBossPage::ShowSelected() {
     Wnd()->UpdateRewardSlot(monster->idDropTable, _arrDrop);
     _txtSweep->FormatFill(boss.uSweepFightNeedVipLev);
     _txtLevelLimit->FormatFill(boss.uOpenLimitLevelOrMapLevel);
-    const PersonalBoss state = LookAtPersonal(*Hero(), boss);
+    const PersonalBoss state = LookAtPersonal(Mine(), boss);
     _txtLevelLimit->SetActive(state == PersonalBoss::LevelTooLow);
     _btnVip->SetActive(state == PersonalBoss::VipTooLow);
     _tfDone->SetActive(state == PersonalBoss::Done);
@@ -80,13 +82,13 @@ void uiPersonalBossPage::ShowSelected() {
 
 void uiPersonalBossPage::OnClickPersonalChallenge() {
     const auto boss = Selected();
-    if (!guiManager::CheckReadyToFight() || !boss || !boss->idMonsterData || Hero()->IsDead() || LookAtPersonal(*Hero(), *boss) != PersonalBoss::Fight) return;
+    if (!guiManager::CheckReadyToFight() || !boss || !boss->idMonsterData || Hero()->IsDead() || LookAtPersonal(Mine(), *boss) != PersonalBoss::Fight) return;
     FightOnRoad(eRTBossPersonal, boss->idMonsterData, actionC2SBossPersonalVS, boss->id);
     Wnd()->OnClickClose();
 }
 
 bool uiPersonalBossPage::IsDue() {
-    return Hero()->IsOpen(eLTPersonBoss) && std::ranges::any_of(Config().arrBossData[eBTBossPersonal], [](const BossData& boss) { return IsPersonalBossDue(*Hero(), boss); });
+    return Mine().IsOpen(eLTPersonBoss) && std::ranges::any_of(Config().arrBossData[eBTBossPersonal], [](const BossData& boss) { return IsPersonalBossDue(Mine(), boss); });
 }
 
 }

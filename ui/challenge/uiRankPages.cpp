@@ -4,6 +4,7 @@
 #include "data/BossConfig.h"
 #include "data/PvpConfig.h"
 #include "net/actions/Duels.h"
+#include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiButtonDisable.h"
@@ -88,7 +89,7 @@ void uiRankRewardPage::UpdatePage() {
     const bool isWorld = _eRankRewardType == eDlgPVP && _uRankRewardExtData, isArena = _eRankRewardType == eDlgPVP && !isWorld;
     _tfDescription->SetActive(!isWorld);
     _tfLeagues->SetActive(isWorld);
-    const uint best = Hero()->GetPlayerData()->usPVPRankMax;
+    const uint best = Me()->usPVPRankMax;
     _txtDescription->Get<Label>()->SetText(!isArena ? _txtDescription->GetORGTxt() : best ? guiManager::GetGameText(206, best) : guiManager::GetGameText(206, guiManager::GetGameText(163)));
     _rewards = GetRankRewards(_eRankRewardType, isWorld);
     _lvRewards->Show(int(_rewards.size()), [this](int idx, Ref<Button> row) { ShowRow(idx, row); });
@@ -103,7 +104,7 @@ void uiRankRewardPage::ShowRow(int idx, Ref<Button> row) {
     row->Bind<Label>("text(Rank)")->SetText(reward.place);
     uiGameWnd::Of(Object())->UpdateRewardSlot(reward.idDropTable, row->Bind("items")->GetBelow<Button>(), false, 1, _eRankRewardType == eDlgBoss);
 
-    const BestRank state = isClaimed ? GetBestRank(*Hero()->GetPlayerData(), uint(reward.idBestRank)) : BestRank::Closed;
+    const BestRank state = isClaimed ? GetBestRank(*Me(), uint(reward.idBestRank)) : BestRank::Closed;
     const Ref<Button> get = row->Bind("Button(Get)");
     get->SetActive(isClaimed && state != BestRank::Taken);
     get->Get<uiButtonDisable>()->SetDisable(state == BestRank::Closed);

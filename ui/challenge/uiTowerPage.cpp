@@ -13,7 +13,7 @@ namespace game {
 
 class uiTowerPage : public uiPage {
     void OnLoad() override;
-    bool IsDue() override { return IsTowerDue(*Hero(), 0, Now()) || IsTowerDue(*Hero(), 1, Now()) || IsTowerDue(*Hero(), 2, Now()); }
+    bool IsDue() override { return IsTowerDue(Mine(), 0, Now()) || IsTowerDue(Mine(), 1, Now()) || IsTowerDue(Mine(), 2, Now()); }
     void UpdatePage() override;
     void UpdateRedPoints() override;
     void OnFrame() override { if (Clock::Frame() % 10 == 0 && _eTower < eAdvancedTypeMax) UpdateTowerType(); }  // the clocks run
@@ -23,9 +23,9 @@ class uiTowerPage : public uiPage {
     void OnClickTowerType(uint type);
     void OnClickTowerChallenge();
     void OnClickGoUpgrade();
-    static uint Now() { return Kernel().GetServerTime(); }
+    static uint Now() { return Now(); }
     static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
-    uint Passed() const { return Hero()->GetPlayerData()->arrTrialTowerTodayStep[_eTower]; }
+    uint Passed() const { return Me()->arrTrialTowerTodayStep[_eTower]; }
 
     uint _eTower = eAdvancedTypeMax;  // none
     std::vector<Ref<Button>> _arrType = Bind("Menu")->GetBelow<Button>();
@@ -46,7 +46,7 @@ void uiTowerPage::OnLoad() {
 }
 
 void uiTowerPage::UpdatePage() {
-    if (_eTower == eAdvancedTypeMax) _eTower = ChooseTower(*Hero(), Now());
+    if (_eTower == eAdvancedTypeMax) _eTower = ChooseTower(Mine(), Now());
     if (_eTower == eAdvancedTypeMax) return;
     UpdateTowerType();
     ShowKins();
@@ -59,7 +59,7 @@ void uiTowerPage::UpdatePage() {
 void uiTowerPage::UpdateTowerType() {
     for (uint type = 0; type < _arrType.size(); ++type) {
         const eLockType lock = eLockType(eLTTrialTowerMount + type);
-        const bool isLocked = !Hero()->IsOpen(lock);
+        const bool isLocked = !Mine().IsOpen(lock);
         const Span day = TowerDay(Now(), Config().vecTrialTowerOpenWeekday[type]);
         const Ref<Label> text = _arrType[type]->Bind("text(Tip)");
         text->SetText(isLocked ? guiManager::GetSystemOpenTip(lock) : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
@@ -68,10 +68,10 @@ void uiTowerPage::UpdateTowerType() {
         _arrType[type]->Bind("select")->SetActive(type == _eTower);
         _arrStep[type]->SetActive(type == _eTower);
     }
-    _arrStep[_eTower]->FormatFill(Hero()->GetStep(int(_eTower)));
+    _arrStep[_eTower]->FormatFill(Mine().GetStep(int(_eTower)));
     _txtPassed->FormatFill(Passed());
 
-    const TowerOffer offer = GetTowerOffer(*Hero(), _eTower, Now());
+    const TowerOffer offer = GetTowerOffer(Mine(), _eTower, Now());
     const bool isClosed = offer == TowerOffer::Closed;
     _btnChallenge->SetActive(isClosed || offer == TowerOffer::Challenge);
     _btnChallenge->SetInteractable(!isClosed);
@@ -94,13 +94,13 @@ void uiTowerPage::ShowFloor(Ref<SceneObject> row, uint floor) {
     row->SetActive(floor <= Config().uTrialTowerMaxlLevel);
     const auto& needs = Config().vecTrialTowerCondition;
     const uint passed = Passed();
-    const bool isHere = floor == passed, isKnown = Has(needs, floor - 1), isOpen = isKnown && Hero()->GetStep(int(_eTower)) >= needs[floor - 1];
+    const bool isHere = floor == passed, isKnown = Has(needs, floor - 1), isOpen = isKnown && Mine().GetStep(int(_eTower)) >= needs[floor - 1];
     row->Bind("Image (open)")->SetActive(isOpen);
     row->Bind<Image>("Image (open)")->SetColor(isHere ? White : Color::Bytes(200, 200, 200));
     row->Bind("Image (close)")->SetActive(!isOpen);
     row->Bind<languageSwitch>("text(Floor)")->FormatFill(floor);
     row->Bind("Image (face)")->SetActive(isHere);
-    row->Bind<Image>("Image (face)/icon")->SetSprite(guiManager::GetPlayerFaceIcon(Hero()->GetPlayerData()->ucFace));
+    row->Bind<Image>("Image (face)/icon")->SetSprite(guiManager::GetPlayerFaceIcon(Me()->ucFace));
 
     const bool isClosed = !TowerDay(Now(), Config().vecTrialTowerOpenWeekday[_eTower]).isOpen;
     const Ref<Label> tip = row->Bind("text(Tip)");

@@ -1,11 +1,15 @@
 // The boss of the world: everybody strikes him in his hours, and the best damage counts.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "app/GlobalFunctions.h"
 #include "data/MonsterData.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "guiBoss.h"
+#include "net/BossCache.h"
+#include "net/RankCache.h"
 #include "net/actions/Challenges.h"
+#include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -14,9 +18,9 @@
 namespace game {
 
 static const BossConfig& Config() { return Tables().GetBossConfig(); }
-static Span Hours() { return WorldBossHours(Kernel().GetServerTime(), Config()); }
+static Span Hours() { return WorldBossHours(Now(), Config()); }
 static uint TimesLeft() {
-    const uint most = Config().uBossWorldPerdayMaxTimes, today = Hero()->GetPlayerData()->ucBossWorldTodayTime;
+    const uint most = Config().uBossWorldPerdayMaxTimes, today = Me()->ucBossWorldTodayTime;
     return most - std::min(most, today);
 }
 
@@ -26,7 +30,7 @@ class uiWorldBossPage : public uiPage {
         if (Clock::Frame() % 10 == 0) ShowHours();
     }
     void UpdatePage() override;
-    bool IsDue() override { return Hero()->IsOpen(eLTWorldBoss) && Kernel().IsWorldBossInfoGet() && Kernel().GetWorldBossHP() && TimesLeft() && Hours().isOpen; }
+    bool IsDue() override { return Mine().IsOpen(eLTWorldBoss) && BossCache::Instance().IsWorldBossInfoGet() && BossCache::Instance().GetWorldBossHP() && TimesLeft() && Hours().isOpen; }
     void ShowHours();
     void ShowLife();
     void OnClickWorldBossChallenge();
@@ -55,13 +59,13 @@ void uiWorldBossPage::UpdatePage() {
     const auto monster = row ? Tables().GetMonsterData(row->idMonsterData) : nullptr;
     if (!monster) return;
     _imgFace->SetSprite(monster->GetIcon());
-    _boss->Show(monster->id, Kernel().GetWorldBossLevel());
+    _boss->Show(monster->id, BossCache::Instance().GetWorldBossLevel());
     const auto& rankRewards = Config().vecWorldBossRewardDropTable;
     if (!rankRewards.empty()) Wnd()->UpdateRewardSlot(rankRewards[0], _arrTopReward, true, 1, true);
     Wnd()->UpdateRewardSlot(Config().idRewardForLastKillForWorldBoss, _arrLastReward, true, 1, true);
     Wnd()->UpdateRewardSlot(Config().idWorldBossJoinReward, _arrJoinReward);
-    const uint rank = Kernel().GetMyRankInRankList(eRTWorldBossRank);
-    _txtDamage->SetText(std::to_string(Hero()->GetPlayerData()->uWorldBossMaxDamage));
+    const uint rank = RankCache::Instance().GetMyRankInRankList(eRTWorldBossRank);
+    _txtDamage->SetText(std::to_string(Me()->uWorldBossMaxDamage));
     _txtRank->SetText(rank == NONE ? guiManager::GetGameText(163) : std::to_string(rank));
     _txtTimes->FormatFill(TimesLeft());
     ShowLife();
@@ -69,13 +73,13 @@ void uiWorldBossPage::UpdatePage() {
 }
 
 void uiWorldBossPage::ShowLife() {
-    const bool isKnown = Kernel().IsWorldBossInfoGet();
-    const uint life = Kernel().GetWorldBossHP(), whole = Kernel().GetWorldBossTotalHP();
+    const bool isKnown = BossCache::Instance().IsWorldBossInfoGet();
+    const uint life = BossCache::Instance().GetWorldBossHP(), whole = BossCache::Instance().GetWorldBossTotalHP();
     const bool isAlive = !isKnown || life;
     _imgBar->SetFill(!isKnown ? 1 : whole ? float(life) / float(whole) : 0);
     _txtLife->SetText(isKnown ? std::to_string(life) : "");
     _txtPercent->SetText(isKnown && whole ? Format("{0}%", {uint64_t(life) * 100 / whole}) : "");
-    _txtLastKiller->SetText(isKnown ? Label::Escape(Kernel().GetWorldBossLastKiller()) : "");
+    _txtLastKiller->SetText(isKnown ? Label::Escape(BossCache::Instance().GetWorldBossLastKiller()) : "");
     _btnChallenge->SetActive(isAlive);
     _txtTimes->SetActive(isAlive);
     _tfKilled->SetActive(!isAlive);
@@ -91,7 +95,7 @@ void uiWorldBossPage::ShowHours() {
 
 void uiWorldBossPage::OnClickWorldBossChallenge() {
     const auto wnd = guiManager::GetWnd<guiBoss>();
-    if (!Hero() || wnd->IsClickTooEarly()) return;
+    if (!Me() || wnd->IsClickTooEarly()) return;
     if (!TimesLeft()) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
     if (!guiManager::CheckReadyToFight()) return;
     if (!Hours().isOpen) guiManager::ShowTip(Red, guiManager::GetGameText(279));

@@ -1,10 +1,15 @@
 #include "uiWorldPvpPage.h"
 #include "actors/Challenges.h"
+#include "actors/IPlayer.h"
 #include "app/GameApplication.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
+#include "net/GameKernel.h"
+#include "net/RankCache.h"
+#include "net/ServerClock.h"
 #include "net/actions/Duels.h"
+#include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -28,11 +33,11 @@ void uiWorldPvpPage::OnLoad() {
     });
 }
 
-bool uiWorldPvpPage::IsDue() { return guiManager::CheckSystemOpen(eLTWPVP, false) && Hero()->GetPlayerData()->usWPVPTickets; }
+bool uiWorldPvpPage::IsDue() { return guiManager::CheckSystemOpen(eLTWPVP, false) && Me()->usWPVPTickets; }
 
 void uiWorldPvpPage::UpdatePage() {
-    if (!std::exchange(_bOnePreWeekRankRequest, true)) Kernel().AskForRanks(eRTRankWPVPRankPreweek);
-    const _stPlayerData& me = *Hero()->GetPlayerData();
+    if (!std::exchange(_bOnePreWeekRankRequest, true)) RankCache::Instance().AskForRanks(eRTRankWPVPRankPreweek);
+    const _stPlayerData& me = *Me();
     const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(std::max(me.uWPVPScore, 11000000u));
     if (!league) return;
     _grade->Show(me.uWPVPScore);
@@ -45,7 +50,7 @@ void uiWorldPvpPage::UpdatePage() {
 
     _txtWinContinue->SetActive(me.usWPVPWinContinue);
     _txtWinContinue->FormatFill(me.usWPVPWinContinue);
-    const uint rank = Kernel().GetMyRankInRankList(eRTWPVPRank), fights = me.usWPVPWin + me.usWPVPLost;
+    const uint rank = RankCache::Instance().GetMyRankInRankList(eRTWPVPRank), fights = me.usWPVPWin + me.usWPVPLost;
     _txtRank->SetText(rank == NONE ? _txtRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(rank));
     _txtWin->FormatFill(me.usWPVPWin);
     _txtLose->FormatFill(me.usWPVPLost);
@@ -55,7 +60,7 @@ void uiWorldPvpPage::UpdatePage() {
 }
 
 void uiWorldPvpPage::ShowWeek() {
-    const uint now = Kernel().GetServerTime(true);
+    const uint now = ServerClock::Instance().GetServerTime(true);
     const Span week = WorldPvpWeek(now, Tables().GetWPvpConfig());
     _txtLeaveTime->SetActive(week.isOpen);
     _txtBeginTime->SetActive(!week.isOpen);
@@ -65,7 +70,7 @@ void uiWorldPvpPage::ShowWeek() {
 // The search is a show; the server names the opponent at its end
 
 void uiWorldPvpPage::OnClickWPvpChallenge() {
-    if (!Hero()->GetPlayerData()->usWPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
+    if (!Me()->usWPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
     if (!guiManager::CheckReadyToFight()) return;
     _fWChallengeGoPassTime = 0;
     _fWChallengeGoSimTime = float(GameApplication::GetRandom().Range(1200, 6000)) / 1000;
@@ -86,7 +91,7 @@ void uiWorldPvpPage::Search(float dt) {
     if (!_btnCancel->IsActive()) return;
     const float before = std::exchange(_fWChallengeGoPassTime, _fWChallengeGoPassTime + dt);
     if (_fWChallengeGoPassTime < _fWChallengeGoSimTime - 1 && int(before / FLICKER) != int(_fWChallengeGoPassTime / FLICKER)) WPVPChangeTargetFace();
-    _txtTime->SetText(guiManager::GetLeaveTimeTxt(Kernel().GetServerTime(true) + uint(_fWChallengeGoPassTime)));
+    _txtTime->SetText(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTime(true) + uint(_fWChallengeGoPassTime)));
     if (!IsSearching() || _fWChallengeGoPassTime < _fWChallengeGoSimTime) return;
     _fWChallengeGoSimTime = 0;
     Server().Request_Action(actionWPVPChallengeReq);

@@ -1,4 +1,5 @@
 #include "guiAdvanced.h"
+#include "actors/Account.h"
 #include "actors/Claims.h"
 #include "actors/Gear.h"
 #include "app/ChannelInterface.h"
@@ -22,7 +23,7 @@ static constexpr eLockType s_locks[] = {eLTMount, eLTWing, eLTGodWeapon};
 static std::string NameOf(uint type) { return guiManager::GetGameText(146 + type); }
 
 const AdvancedConfig& guiAdvanced::Config() const { return Tables().GetAdvancedConfig(_eCurrentAdvancedType); }
-const _stAdvanced& guiAdvanced::Record() const { return *Hero()->GetPlayerData()->arrAdvanced[_eCurrentAdvancedType]; }
+const _stAdvanced& guiAdvanced::Record() const { return *Me()->arrAdvanced[_eCurrentAdvancedType]; }
 
 void guiAdvanced::OnLoad() {
     _tabs->OnSelect([this](int idx) { ShowAdvanced(uint(idx)); });
@@ -40,7 +41,7 @@ void guiAdvanced::OnLoad() {
     _btnSetView->OnClick([this] { Server().Request_Action(actionAdvancedSetView, _eCurrentAdvancedType, _uCurrentStepView); });
     _btnMedicine->OnClick([this] { _layerMedicine->SetActive(true), ShowMedicine(); });
     _btnGiftbox->OnClick([this] { guiManager::Open(eDlgActivity, eActivityAdvanceDay, 1), OnClickClose(); });
-    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), _eCurrentAdvancedType + eSMTMount)); });
+    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(Mine(), _eCurrentAdvancedType + eSMTMount)); });
     Bind<Button>("Button(Skin)")->OnClick([this] {
         if (guiManager::CheckSystemOpen(s_locks[_eCurrentAdvancedType], true)) guiManager::Go({eLTSkin, eDlgSkin, int(_eCurrentAdvancedType)});
     });
@@ -57,7 +58,7 @@ bool guiAdvanced::KeepsFeeding() const { return Preferences::Int(KeepKey()) == 1
 
 // The highest step that is reached
 uint guiAdvanced::GetMaxSkinView() const {
-    return Config().GetBestView(Hero()->GetStep(int(_eCurrentAdvancedType)));
+    return Config().GetBestView(Mine().GetStep(int(_eCurrentAdvancedType)));
 }
 
 void guiAdvanced::Show() {
@@ -69,8 +70,8 @@ void guiAdvanced::Show() {
 void guiAdvanced::ShowPage(int page, uint, uint) { _tabs->Select(page); }
 
 void guiAdvanced::ShowAdvanced(uint type) {
-    if (!Hero()) return;
-    Hero()->AdvancedCheckPassiveSkill(int(type));
+    if (!Me()) return;
+    Mine().AdvancedCheckPassiveSkill(int(type));
     _eCurrentAdvancedType = type;
     _uCurrentStepView = GetMaxSkinView();
     UpdateUIInfo();
@@ -87,16 +88,16 @@ void guiAdvanced::ShowNewSkin(uint type) {
 }
 
 void guiAdvanced::OnUpdateUI() {
-    const auto row = Hero() ? Config().GetAdvancedData(Record().usLevel) : nullptr;
+    const auto row = Me() ? Config().GetAdvancedData(Record().usLevel) : nullptr;
     if (!row) return;
     const _stAdvanced& record = Record();
     const auto next = Config().GetAdvancedData(record.usLevel + 1u);
-    const Step step = FeedStep(*Hero(), _eCurrentAdvancedType);
+    const Step step = FeedStep(Mine(), _eCurrentAdvancedType);
 
     const auto total = [&](uint level) {
         RoleAttr attr = Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev);
         for (uint place = 0; place < _arrGear.size(); ++place)
-            if (const auto worn = Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), place)) attr.Equip(worn->GetItemAttr());
+            if (const auto worn = Mine().GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), place)) attr.Equip(worn->GetItemAttr());
         return attr;
     };
     _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
@@ -108,12 +109,12 @@ void guiAdvanced::OnUpdateUI() {
     const auto speed = [](const AdvancedData& level) { return Whole(level.fMoveAddon * 100 + .5f); };
     _txtSpeed->Get<languageSwitch>()->FormatFill(speed(*row));
     if (next && speed(*next) > speed(*row)) _txtSpeed->SetText(_txtSpeed->Text() + guiManager::GetOverlayColorString(Format("  +{0}%", {speed(*next) - speed(*row)}), true));
-    _txtStep->FormatFill(Hero()->GetStep(int(_eCurrentAdvancedType)));
+    _txtStep->FormatFill(Mine().GetStep(int(_eCurrentAdvancedType)));
     _stars->Show(record.GetStars(Config().uAdvancedStarsPerStep));
     _imgExp->SetFill(row->uExpNeed ? float(record.uExp) / float(row->uExpNeed) : 1);
     _txtExp->SetText(Format("{0}/{1}", {record.uExp, row->uExpNeed}));
-    _btnMedicine->Bind("red")->SetActive(IsDue(*Hero(), MedicineStep(*Hero(), _eCurrentAdvancedType)));
-    _btnGiftbox->SetActive(bool(GetActivity(*Hero(), _eCurrentAdvancedType + eSUATAdvancedMountFeel, Kernel())));
+    _btnMedicine->Bind("red")->SetActive(IsDue(Mine(), MedicineStep(Mine(), _eCurrentAdvancedType)));
+    _btnGiftbox->SetActive(bool(GetActivity(Mine(), _eCurrentAdvancedType + eSUATAdvancedMountFeel, ServerClock::Instance())));
     ShowView();
     ShowSkills();
     ShowGear();
@@ -123,7 +124,7 @@ void guiAdvanced::OnUpdateUI() {
 }
 
 void guiAdvanced::ShowView() {
-    const uint view = _uCurrentStepView, worn = Hero()->GetPlayerData()->arrAdvancedViewId[_eCurrentAdvancedType];
+    const uint view = _uCurrentStepView, worn = Me()->arrAdvancedViewId[_eCurrentAdvancedType];
     const size_t views = Config().arrStepViewPrefabs.size();
     _txtName->SetText(Has(Config().arrStepViewName, view - 1) ? Config().arrStepViewName[view - 1].GetText() : "");
     _btnPrev->SetActive(view > 1);
@@ -147,7 +148,7 @@ void guiAdvanced::ShowViews() {
         const uint opens = Config().listSkinNeedStep[size_t(idx)];
         row->Bind<Label>("text(Name)")->SetText(At(Config().arrStepViewName, idx).GetText());
         row->Bind<languageSwitch>("text(Step)")->FormatFill(opens);
-        const bool isOpen = Hero()->GetStep(int(_eCurrentAdvancedType)) >= opens;
+        const bool isOpen = Mine().GetStep(int(_eCurrentAdvancedType)) >= opens;
         for (const char* text : {"text(Name)", "text(Step)"}) row->Bind<Label>(text)->SetColor(isOpen ? Color::Bytes(241, 218, 166) : Color::Bytes(170, 170, 170));
         row->Bind("on")->SetActive(uint(idx) + 1 == _uCurrentStepView);
         SetClick(row, [this, idx] { _uCurrentStepView = uint(idx) + 1, _layerViews->SetActive(false), UpdateUIInfo(); });
@@ -155,7 +156,7 @@ void guiAdvanced::ShowViews() {
 }
 
 void guiAdvanced::ShowSkills() {
-    const uint step = Hero()->GetStep(int(_eCurrentAdvancedType));
+    const uint step = Mine().GetStep(int(_eCurrentAdvancedType));
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         const uint opens = Config().GetPassiveSkillUnlockStepLev(i), level = Record().arrSkillLev[i];
         const bool isOpen = step >= opens;
@@ -163,14 +164,14 @@ void guiAdvanced::ShowSkills() {
         _arrSkill[i]->Bind<Image>("icon")->SetMaterial(isOpen ? Ref<Material>() : guiManager::GetGrayMaterial());
         _arrSkill[i]->Bind("lock")->SetActive(!isOpen);
         _arrSkill[i]->Bind<Label>("text")->SetText(isOpen ? std::to_string(level) : guiManager::GetGameText(144, opens));
-        _arrSkill[i]->Bind("red")->SetActive(level && IsDue(*Hero(), LineSkillStep(*Hero(), _eCurrentAdvancedType, i)));
+        _arrSkill[i]->Bind("red")->SetActive(level && IsDue(Mine(), LineSkillStep(Mine(), _eCurrentAdvancedType, i)));
         _arrSkill[i]->Get<Button>()->SetInteractable(level);
     }
 }
 
 void guiAdvanced::ShowGear() {
     for (uint i = 0; i < _arrGear.size(); ++i) {
-        UpdateItemSlot(_arrGear[i], Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), i));
+        UpdateItemSlot(_arrGear[i], Mine().GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), i));
         const auto pieces = Tables().GetItemData(At(Config().arrEquipPiecesID, i));
         const Ref<Image> kind = _arrGear[i]->Bind("bgicon/kind");  // an empty place shows what belongs there
         kind->SetSprite(pieces ? pieces->GetIcon() : Ref<Sprite>());
@@ -181,8 +182,8 @@ void guiAdvanced::ShowGear() {
 
 // What is worn there, or something better; else where it comes from
 void guiAdvanced::OnClickEquipment(uint position) {
-    const auto worn = Hero()->GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), position);
-    const auto better = GetBetterLineGear(*Hero(), _eCurrentAdvancedType, position, bool(worn));
+    const auto worn = Mine().GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), position);
+    const auto better = GetBetterLineGear(Mine(), _eCurrentAdvancedType, position, bool(worn));
     if (better) Server().Request_Action(actionAdvancedEquipMount, _eCurrentAdvancedType, better->GetID());
     else if (worn) OnClickItem(worn);
     else guiManager::Open(eDlgCommon, eCommonCompose, At(Config().arrEquipPiecesID, position));
@@ -199,13 +200,13 @@ void guiAdvanced::ShowMedicine() {
     next.Equip(each), next.Multiply(float(Record().uGrowupEat + 1));
     const std::string name = NameOf(_eCurrentAdvancedType);
     _layerMedicine->Bind<languageSwitch>("title")->FormatFill(name);
-    _layerMedicine->Bind<languageSwitch>("text(Eaten)")->FormatFill(name, Hero()->GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
+    _layerMedicine->Bind<languageSwitch>("text(Eaten)")->FormatFill(name, Mine().GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
     const uint stars = Config().uAdvancedStarsPerStep;
     const auto further = stars ? Config().GetAdvancedData((Record().usLevel - 1u) / stars * stars + stars + 1) : nullptr;
     const Ref<languageSwitch> cap = _layerMedicine->Bind("text(Cap)");
     cap->SetActive(bool(further));
     if (further) cap->FormatFill(further->uGrowupMedicineMax);
-    _layerMedicine->Bind<uiGrowth>("medicine")->Show({.step = MedicineStep(*Hero(), _eCurrentAdvancedType), .now = now, .next = next,
+    _layerMedicine->Bind<uiGrowth>("medicine")->Show({.step = MedicineStep(Mine(), _eCurrentAdvancedType), .now = now, .next = next,
                                                       .raise = [this] { Server().Request_Action(actionAdvancedFeedMedicine, _eCurrentAdvancedType); },
                                                       .needs = guiManager::GetGameText(152)});
 }
@@ -220,7 +221,7 @@ void guiAdvanced::ShowPassiveSkill() {
     _layerSkill->Bind<Image>("image(Skill)")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
     _layerSkill->Bind<Label>("text(Skill)")->SetText(Config().arrPassiveSkillName[skill].GetText());
     _layerSkill->Bind<languageSwitch>("text(Level)")->FormatFill(level);
-    _layerSkill->Bind<uiGrowth>("learn")->Show({.step = LineSkillStep(*Hero(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
+    _layerSkill->Bind<uiGrowth>("learn")->Show({.step = LineSkillStep(Mine(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
                                                 .raise = [this, skill, level] { Server().Request_Action(actionAdvancedUpgradePassiveSkill, _eCurrentAdvancedType, skill, level); },
                                                 .needs = guiManager::GetGameText(152)});
 }
@@ -228,17 +229,17 @@ void guiAdvanced::ShowPassiveSkill() {
 // Red points
 
 static bool IsLineDue(uint type) {
-    const auto& hero = *Hero();
+    const auto& hero = Mine();
     for (uint i = 0; i < 4; ++i)
         if (IsLineGearDue(hero, type, i) || (hero.GetPlayerData()->arrAdvanced[type]->arrSkillLev[i] && IsDue(hero, LineSkillStep(hero, type, i)))) return true;
     return IsDue(hero, MedicineStep(hero, type)) || IsDue(hero, FeedStep(hero, type));
 }
 
 bool guiAdvanced::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
-    if (index >= Gear && index < Gear + 4) return IsLineGearDue(*Hero(), _eCurrentAdvancedType, index - Gear);
+    if (!Me()) return false;
+    if (index >= Gear && index < Gear + 4) return IsLineGearDue(Mine(), _eCurrentAdvancedType, index - Gear);
     for (uint type = 0; type < eAdvancedTypeMax; ++type)
-        if ((index == AnyRedPoint || index == type) && Hero()->IsOpen(s_locks[type]) && IsLineDue(type)) return true;
+        if ((index == AnyRedPoint || index == type) && Mine().IsOpen(s_locks[type]) && IsLineDue(type)) return true;
     return false;
 }
 

@@ -1,4 +1,5 @@
 // What can be composed or exchanged: all gems, or the gear of one place of mount, wing or weapon.
+#include "actors/Account.h"
 #include "actors/Gear.h"
 #include "data/AdvancedConfig.h"
 #include "data/Pages.h"
@@ -37,18 +38,18 @@ void guiCompose::OnLoad() {
 }
 
 void guiCompose::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const bool isGear = _page == eComposeLineGear;
     _tfGear->SetActive(isGear);
     _btnExchange->SetActive(isGear);
     Items items;
     if (isGear) {  // its pieces first, even if there are none
         const auto pieces = Item::New(At(Tables().GetAdvancedConfig(_uLine).arrEquipPiecesID, _uPosition));
-        pieces->SetOverlayNum(int(Hero()->GetBackpack().QueryItemAmount(pieces->GetDataID())));
-        items = GetLineGear(*Hero(), _uLine, _uPosition);
+        pieces->SetOverlayNum(int(Mine().GetBackpack().QueryItemAmount(pieces->GetDataID())));
+        items = GetLineGear(Mine(), _uLine, _uPosition);
         items.insert(items.begin(), pieces);
     } else {
-        items = GetBagView(*Hero(), eBagThings);
+        items = GetBagView(Mine(), eBagThings);
         std::erase_if(items, [](auto& item) { return !item->GetItemData()->isGem(); });
     }
     _tfGem->SetActive(!isGear && !items.empty());
@@ -63,7 +64,7 @@ void guiCompose::OnUpdateUI() {
 }
 
 void guiCompose::OnClickEquipBest() {
-    if (const auto better = GetBetterLineGear(*Hero(), _uLine, _uPosition, false)) Server().Request_Action(actionAdvancedEquipMount, _uLine, better->GetID());
+    if (const auto better = GetBetterLineGear(Mine(), _uLine, _uPosition, false)) Server().Request_Action(actionAdvancedEquipMount, _uLine, better->GetID());
 }
 
 }

@@ -1,5 +1,6 @@
 // Portraits: each one that is owned makes the hero stronger, one of them shows him.
 #include "actors/Steps.h"
+#include "actors/Strength.h"
 #include "app/GlobalFunctions.h"
 #include "data/SkinConfig.h"
 #include "net/actions/Growth.h"
@@ -33,7 +34,7 @@ static Registered<guiFace> registered;
 
 constexpr uint MOST = 32;  // of a type
 
-static bool IsOwned(const FaceData& face) { return Hero()->GetPlayerData()->arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx); }
+static bool IsOwned(const FaceData& face) { return Me()->arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx); }
 static RoleAttr AttrOf(const FaceData& face) {
     const auto attr = Tables().GetAttrData(face.idAttr);
     return attr ? *attr : RoleAttr();
@@ -48,7 +49,7 @@ void guiFace::OnLoad() {
 }
 
 void guiFace::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     RoleAttr total;
     std::vector<Row<const FaceData>> faces;
     for (uint idx = 0; idx < MOST; ++idx) {
@@ -57,7 +58,7 @@ void guiFace::OnUpdateUI() {
         faces.push_back(face);
         if (IsOwned(*face)) total.Equip(Tables().GetAttrData(face->idAttr));
     }
-    _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
+    _txtPower->SetText(std::to_string(CalculateFightValue(total)));
     _slots->Show(int(faces.size()), [this, faces](int idx, Ref<Button> btn) { ShowFace(*faces[size_t(idx)], btn); });
     if (const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace)) ShowSelected(*face);
     UpdateHelpRedPoint();
@@ -66,16 +67,16 @@ void guiFace::OnUpdateUI() {
 void guiFace::ShowFace(const FaceData& face, Ref<Button> btn) {
     btn->Bind<Image>("icon")->SetSprite(face.GetIcon());
     btn->Bind<Image>("icon")->SetMaterial(IsOwned(face) ? Ref<Material>() : guiManager::GetGrayMaterial());
-    btn->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(AttrOf(face))));
+    btn->Bind<Label>("text(Power)")->SetText(std::to_string(CalculateFightValue(AttrOf(face))));
     btn->Bind("select")->SetActive(face.uTypeIdx == _idxSelectFace);
-    btn->Bind("use")->SetActive(face.id == Hero()->GetPlayerData()->ucFace);
-    btn->Bind("red")->SetActive(IsDue(*Hero(), FaceStep(*Hero(), face)));
+    btn->Bind("use")->SetActive(face.id == Me()->ucFace);
+    btn->Bind("red")->SetActive(IsDue(Mine(), FaceStep(Mine(), face)));
     SetClick(btn, [this, idx = face.uTypeIdx] { _idxSelectFace = idx, UpdateUIInfo(); });
 }
 
 void guiFace::ShowSelected(const FaceData& face) {
-    const bool isUsed = face.id == Hero()->GetPlayerData()->ucFace;
-    Growth growth{.step = FaceStep(*Hero(), face), .next = AttrOf(face), .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }};
+    const bool isUsed = face.id == Me()->ucFace;
+    Growth growth{.step = FaceStep(Mine(), face), .next = AttrOf(face), .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }};
     if (isUsed) growth.step = {};
     if (!growth.step.kind) growth.now = growth.next;
     _growth->Show(growth);
@@ -88,16 +89,16 @@ void guiFace::ShowSelected(const FaceData& face) {
 void guiFace::OnClickUse() {
     const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace);
     if (!face) return;
-    Hero()->GetPlayerData()->ucFace = uint8_t(face->id);
+    Me()->ucFace = uint8_t(face->id);
     Server().Request_Action(actionChangeFace, face->id);
     UpdateUIInfo();
 }
 
 bool guiFace::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
+    if (!Me()) return false;
     if (index == AnyRedPoint) return IsRedPointLogic(eFaceGrowup) || IsRedPointLogic(eFaceActivity) || IsRedPointLogic(eFaceSpecail);
     for (uint idx = 0; idx < MOST; ++idx)
-        if (const auto face = Tables().GetFaceDataByIdx(index, idx); face && IsDue(*Hero(), FaceStep(*Hero(), *face))) return true;
+        if (const auto face = Tables().GetFaceDataByIdx(index, idx); face && IsDue(Mine(), FaceStep(Mine(), *face))) return true;
     return false;
 }
 

@@ -1,4 +1,5 @@
 #include "guiForce.h"
+#include "actors/Account.h"
 #include "actors/Gear.h"
 #include "app/ChannelInterface.h"
 #include "data/eLockType.h"
@@ -23,7 +24,7 @@ void guiForce::OnLoad() {
         });
     _tabs->OnSelect([this](int) { _bRefining = false, UpdateUIInfo(); });
     _btnOnekey->OnClick([this] { Tab() == TabRefine ? OnClickOnekeyRefine() : OnClickOnekeyStrengthen(); });
-    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), s_masters[Tab()])); });
+    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(Mine(), s_masters[Tab()])); });
 }
 
 void guiForce::Hide() {
@@ -32,9 +33,9 @@ void guiForce::Hide() {
 }
 
 void guiForce::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     if (Tab() == TabStrengthen) {
-        const auto& levels = Hero()->GetPlayerData()->arrEquipStrength;
+        const auto& levels = Me()->arrEquipStrength;
         _uCurrentSelectEquipment = uint(std::ranges::min_element(levels) - levels.begin());
     }
     ShowPlaces();
@@ -54,9 +55,9 @@ void guiForce::OnUpdateUI() {
 static std::string Level(uint level) { return "+" + std::to_string(level); }
 
 void guiForce::ShowPlaces() {
-    const auto& data = *Hero()->GetPlayerData();
+    const auto& data = *Me();
     for (uint place = 0; place < _arrPlace.size(); ++place) {
-        UpdateItemSlot(_arrPlace[place], Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, place), eSlotOwnFrame);
+        UpdateItemSlot(_arrPlace[place], Mine().GetEquipBackpack().GetEquipItem(eMETNormal, place), eSlotOwnFrame);
         _arrPlace[place]->Bind("select")->SetActive(place == _uCurrentSelectEquipment);
         uint gems = 0;
         for (const uint id : data.arrEquipGem[place])
@@ -67,7 +68,7 @@ void guiForce::ShowPlaces() {
 }
 
 void guiForce::ShowPiece(const std::string& now, const std::string& next) {
-    const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, _uCurrentSelectEquipment);
+    const auto item = Mine().GetEquipBackpack().GetEquipItem(eMETNormal, _uCurrentSelectEquipment);
     UpdateItemSlot(_btnPiece, item, eSlotOwnFrame);
     _txtPiece->SetText(item ? Item::GetItemQualityTxtFill(item->GetItemQualityLev(), item->GetItemData()->gtName.GetText()) : "");
     _txtNow->SetText(now);
@@ -80,8 +81,8 @@ static RoleAttr AttrOf(const auto& row) {
     return attr ? *attr : RoleAttr();
 }
 void guiForce::ShowStrengthen() {
-    const uint place = _uCurrentSelectEquipment, level = Hero()->GetPlayerData()->arrEquipStrength[place];
-    const Step step = ForgeStep(*Hero(), place);
+    const uint place = _uCurrentSelectEquipment, level = Me()->arrEquipStrength[place];
+    const Step step = ForgeStep(Mine(), place);
     ShowPiece(Level(level), step.kind ? Level(level + 1) : "");
     _growth->Show({.step = step, .now = AttrOf(Tables().GetStrengthenData(place, level)), .next = AttrOf(Tables().GetStrengthenData(place, level + 1)),
                    .raise = [place] { Server().Request_Action(actionEquipStrengthen, place, 1); }, .button = Tables().GetGameTextByORG("锻造")});
@@ -90,9 +91,9 @@ void guiForce::ShowStrengthen() {
 }
 
 void guiForce::ShowRefine() {
-    const uint place = _uCurrentSelectEquipment, level = Hero()->GetPlayerData()->arrEquipRefine[place];
+    const uint place = _uCurrentSelectEquipment, level = Me()->arrEquipRefine[place];
     const auto row = Tables().GetRefineData(place, level);
-    const Step step = RefineStep(*Hero(), place);
+    const Step step = RefineStep(Mine(), place);
     ShowPiece(Level(level), step.kind == Step::Raise ? Level(level + 1) : "");
     _stars->Show(level % 10);
     _txtRate->Get<languageSwitch>()->FormatFill(row ? row->uSuccessRate10000 / 100 : 0);
@@ -107,17 +108,17 @@ void guiForce::ShowRefine() {
 // At once
 
 void guiForce::OnClickOnekeyStrengthen() {
-    const std::array<uint, 6> levels = PlanForging(*Hero());
+    const std::array<uint, 6> levels = PlanForging(Mine());
     for (uint place = 0; place < levels.size(); ++place)
         if (levels[place]) Server().Request_Action(actionEquipStrengthen, place, levels[place]);
-    const Step step = ForgeStep(*Hero(), _uCurrentSelectEquipment);
+    const Step step = ForgeStep(Mine(), _uCurrentSelectEquipment);
     if (levels == std::array<uint, 6>{} && step.kind) guiManager::HasOrBuy(step.idItem, step.amount);
 }
 
 void guiForce::Refine() { Server().Request_Action(actionEquipRefine, _uCurrentSelectEquipment, ChannelInterface::IsDownloadChannel("CNCP")); }
 
 void guiForce::OnClickOnekeyRefine() {
-    const Step step = RefineStep(*Hero(), _uCurrentSelectEquipment);
+    const Step step = RefineStep(Mine(), _uCurrentSelectEquipment);
     if (!guiManager::HasOrBuy(step.idItem, step.amount)) return;
     _bRefining = !_bRefining;
     if (_bRefining) OnekeyRefine();
@@ -125,9 +126,9 @@ void guiForce::OnClickOnekeyRefine() {
 }
 
 void guiForce::OnekeyRefine() {
-    if (!_bRefining || !Hero()) return;
-    const Step step = RefineStep(*Hero(), _uCurrentSelectEquipment);
-    _bRefining = SocketManager::Instance().IsConnected() && step.kind == Step::Raise && !step.needs && CanPay(*Hero(), step);
+    if (!_bRefining || !Me()) return;
+    const Step step = RefineStep(Mine(), _uCurrentSelectEquipment);
+    _bRefining = SocketManager::Instance().IsConnected() && step.kind == Step::Raise && !step.needs && CanPay(Mine(), step);
     if (!_bRefining) return UpdateUIInfo();
     Refine();
     Restart(.5f, &guiForce::OnekeyRefine);
@@ -143,28 +144,27 @@ void guiForce::OnRefineFinish(bool bSuccess) {
 // Red points
 
 static bool IsForgingDue(uint place) {  // the level after it can be paid, too
-    const Step step = ForgeStep(*Hero(), place);
-    const auto next = Tables().GetStrengthenData(place, Hero()->GetPlayerData()->arrEquipStrength[place] + 1u);
-    return IsDue(*Hero(), step) && next && Hero()->GetBackpack().QueryItemAmount(next->idUpgradeConsumeItem) >= next->uUpgradeConsumeAmount;
+    const Step step = ForgeStep(Mine(), place);
+    const auto next = Tables().GetStrengthenData(place, Me()->arrEquipStrength[place] + 1u);
+    return IsDue(Mine(), step) && next && Mine().GetBackpack().QueryItemAmount(next->idUpgradeConsumeItem) >= next->uUpgradeConsumeAmount;
 }
 
 bool guiForce::IsRedPointLogic(uint index) {
-    const auto hero = Hero();
-    if (!hero) return false;
+    if (!Me()) return false;
     if (index == AnyRedPoint) {
         for (uint tab = 0; tab < 3; ++tab)
             for (uint place = 0; place < 6; ++place)
                 if (IsRedPointLogic((tab + 1) * 100 + place)) return true;
         return IsRedPointLogic(Compose);
     }
-    if (index == Compose) return hero->IsOpen(eLTGem) && hero->GetBackpack().IsGemCanCompose();
-    if (index >= Hole && index < Hole + 4) return LookAtHole(*hero, _uCurrentSelectEquipment, index - Hole).isDue;
+    if (index == Compose) return Mine().IsOpen(eLTGem) && Mine().GetBackpack().IsGemCanCompose();
+    if (index >= Hole && index < Hole + 4) return LookAtHole(Mine(), _uCurrentSelectEquipment, index - Hole).isDue;
     const uint tab = index / 100 - 1, place = index % 100;
-    if (tab > TabRefine || place >= 6 || !hero->IsOpen(s_locks[tab])) return false;
+    if (tab > TabRefine || place >= 6 || !Mine().IsOpen(s_locks[tab])) return false;
     if (tab == TabStrengthen) return IsForgingDue(place);
-    if (tab == TabRefine) return IsDue(*hero, RefineStep(*hero, place));
+    if (tab == TabRefine) return IsDue(Mine(), RefineStep(Mine(), place));
     for (uint hole = 0; hole < 4; ++hole)
-        if (LookAtHole(*hero, place, hole).isDue) return true;
+        if (LookAtHole(Mine(), place, hole).isDue) return true;
     return false;
 }
 

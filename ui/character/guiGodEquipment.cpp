@@ -1,10 +1,12 @@
 // Hallowed gear: a second set, composed and raised step by step.
 #include "actors/Gear.h"
 #include "actors/Steps.h"
+#include "actors/Strength.h"
 #include "data/MissionData.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -48,7 +50,7 @@ static Registered<guiGodEquipment, uiGodEquipmentDecomposeCell> registered;
 static constexpr Way s_sources[] = {{eLTSummonGodEquipment, eDlgRoulette, eRouletteGodWeapon}, {eLTPersonBoss, eDlgBoss, eBossPersonal}, {eLTMoorBoss, eDlgBoss, eBossField}, {eLTExpedition, eDlgExpedition}, {eLTPVP, eDlgPVP}};
 
 static Row<const ItemData> RowAt(uint place, bool isNext) {  // of the worn piece; the first one of an empty place
-    const auto worn = Hero()->GetEquipBackpack().GetEquipItem(eMETRed, place);
+    const auto worn = Mine().GetEquipBackpack().GetEquipItem(eMETRed, place);
     return Tables().GetMetEquipmentData(eMETRed, place, worn ? worn->GetItemData()->GetEquipmentLevel() + isNext : 1);
 }
 static RoleAttr AttrOf(Row<const ItemData> row) {
@@ -71,22 +73,22 @@ void guiGodEquipment::OnLoad() {
 
 void guiGodEquipment::Show() {
     uiGameWnd::Show();
-    if (Hero()) _stage->ShowHero(Hero()->GetRoleInfo());
+    if (Me()) _stage->ShowHero(Me());
 }
 
 void guiGodEquipment::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     RoleAttr total;
     total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
     bool hasBetter = false;
     for (uint place = 0; place < _arrPlace.size(); ++place) {
-        const auto worn = Hero()->GetEquipBackpack().GetEquipItem(eMETRed, place);
+        const auto worn = Mine().GetEquipBackpack().GetEquipItem(eMETRed, place);
         UpdateItemSlot(_arrPlace[place], worn, eSlotOwnFrame);
         _arrPlace[place]->Bind("select")->SetActive(place == _uCurrentEquipmentType);
         if (worn) total.Equip(&worn->GetItemAttr());
-        hasBetter = hasBetter || Hero()->GetEquipBackpack().GetBetterEquipment(eMETRed, place);
+        hasBetter = hasBetter || Mine().GetEquipBackpack().GetBetterEquipment(eMETRed, place);
     }
-    _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
+    _txtPower->SetText(std::to_string(CalculateFightValue(total)));
     _btnEquip->SetActive(hasBetter);
     _btnDecompose->SetActive(!hasBetter);
     ShowPiece();
@@ -103,9 +105,9 @@ static void ShowStep(Ref<Button> slot, Row<const ItemData> row) {
 
 void guiGodEquipment::ShowPiece() {
     const uint place = _uCurrentEquipmentType;
-    const bool isWorn = bool(Hero()->GetEquipBackpack().GetEquipItem(eMETRed, place));
+    const bool isWorn = bool(Mine().GetEquipBackpack().GetEquipItem(eMETRed, place));
     const auto now = RowAt(place, false), next = isWorn ? RowAt(place, true) : now;
-    const Step step = RedGearStep(*Hero(), place);
+    const Step step = RedGearStep(Mine(), place);
     ShowStep(_btnNow, now);
     ShowStep(_btnNext, isWorn ? next : nullptr);
     _growth->Show({.step = step, .now = isWorn ? AttrOf(now) : RoleAttr(), .next = AttrOf(next),
@@ -117,7 +119,7 @@ void guiGodEquipment::ShowPiece() {
 }
 
 void guiGodEquipment::OnClickOnekeyEquip() {
-    const Items best = GetBestGear(*Hero(), eMETRed);
+    const Items best = GetBestGear(Mine(), eMETRed);
     for (uint place = 0; place < best.size(); ++place)
         if (best[place]) Server().Request_Action(actionEquipMount, eMETRed, place, best[place]->GetID());
 }
@@ -126,12 +128,12 @@ void guiGodEquipment::OnClickOnekeyEquip() {
 
 void guiGodEquipment::UpdateDecomposeLayer() {
     if (!_layer->IsActive()) return;
-    const Items spare = GetSpareRedGear(*Hero());
+    const Items spare = GetSpareRedGear(Mine());
     _layer->Bind("content")->SetActive(!spare.empty());
     _layer->Bind("none")->SetActive(spare.empty());
     const auto first = Tables().GetMetEquipmentData(eMETRed, eEquipTypeHead, 1);
     const auto shards = first && first->idDecomposeItem ? Item::New(first->idDecomposeItem) : nullptr;  // what he has of them already
-    if (shards) shards->SetOverlayNum(int(Hero()->GetBackpack().QueryItemAmount(first->idDecomposeItem)));
+    if (shards) shards->SetOverlayNum(int(Mine().GetBackpack().QueryItemAmount(first->idDecomposeItem)));
     UpdateItemSlot(_layer->Bind<Button>("held"), shards);
     _slots->Show(int(spare.size()), [this, spare](int idx, Ref<Button> row) {
         const auto item = spare[size_t(idx)];
@@ -149,9 +151,9 @@ void guiGodEquipment::UpdateDecomposeLayer() {
 
 void guiGodEquipment::OnClickDecomposeAll() {
     std::vector<uint> taken;
-    for (const auto& item : GetSpareRedGear(*Hero())) {
+    for (const auto& item : GetSpareRedGear(Mine())) {
         taken.push_back(item->GetID());
-        Hero()->GetEquipBackpack().EquipDecompose(item->GetID(), 0);
+        Mine().GetEquipBackpack().EquipDecompose(item->GetID(), 0);
     }
     if (!taken.empty()) Server().Request_Action(actionEquipDecomposeV2, taken);
     _layer->SetActive(false);
@@ -160,9 +162,9 @@ void guiGodEquipment::OnClickDecomposeAll() {
 // Red points
 
 bool guiGodEquipment::IsRedPointLogic(uint index) {
-    if (!Hero() || (index >= eEquipTypeMax && index != AnyRedPoint)) return false;
+    if (!Me() || (index >= eEquipTypeMax && index != AnyRedPoint)) return false;
     for (uint place = 0; place < eEquipTypeMax; ++place)
-        if ((index == AnyRedPoint || index == place) && (Hero()->GetEquipBackpack().GetBetterEquipment(eMETRed, place) || IsDue(*Hero(), RedGearStep(*Hero(), place)))) return true;
+        if ((index == AnyRedPoint || index == place) && (Mine().GetEquipBackpack().GetBetterEquipment(eMETRed, place) || IsDue(Mine(), RedGearStep(Mine(), place)))) return true;
     return false;
 }
 

@@ -1,4 +1,5 @@
 // What the hallowed set earns with each step, and the look that goes with it.
+#include "actors/Account.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameConfig.h"
 #include "data/SkinConfig.h"
@@ -46,8 +47,8 @@ void guiGodEquipmentSkin::Show() {
 }
 
 void guiGodEquipmentSkin::OnUpdateUI() {
-    if (!Hero()) return;
-    const uint level = Hero()->GetGodeEquipmentLevel(eMETRed), claimed = Hero()->GetPlayerData()->uGodEquipmentRewardMask;
+    if (!Me()) return;
+    const uint level = Mine().GetGodeEquipmentLevel(eMETRed), claimed = Me()->uGodEquipmentRewardMask;
     _txtLevel->FormatFill(level);
     const auto& tables = Tables().GetGameConfig().listGodEquipmentStepReward;
     std::vector<Reward> rewards;

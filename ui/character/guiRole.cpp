@@ -1,9 +1,11 @@
 #include "guiRole.h"
 #include "actors/Gear.h"
 #include "actors/Steps.h"
+#include "app/AudioManager.h"
 #include "data/SkinConfig.h"
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -21,7 +23,7 @@ void guiRole::OnLoad() {
     for (int i = 0; i < eEquipTypeMax; ++i) {
         _arrSlot.push_back(Bind<Button>(Format("uiEquipSlot ({0})", {i})));
         SetClick(_arrSlot[size_t(i)], [i] {
-            if (const auto item = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eUISOCRoleType);  // with what its place adds
+            if (const auto item = Mine().GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eUISOCRoleType);  // with what its place adds
         });
     }
     for (int i = 0; i < int(std::size(s_systems)); ++i) {
@@ -31,7 +33,7 @@ void guiRole::OnLoad() {
     for (const auto& page : GetBelow<uiPage>()) _arrPage.push_back(page);
     _tabs->OnSelect([this](int) { UpdateUIInfo(); });
     Bind<Button>("Button(OnekeyEquip)")->OnClick([this] { OnClickOnekeyEquip(); });
-    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(*Hero(), eSMTPlayerEquipment)); });
+    Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(Mine(), eSMTPlayerEquipment)); });
 }
 
 void guiRole::Show() {
@@ -40,13 +42,13 @@ void guiRole::Show() {
     UpdatePlayerModelView();
 }
 void guiRole::UpdatePlayerModelView() {
-    if (IsActive() && Hero()) _stage->ShowHero(Hero()->GetRoleInfo());
+    if (IsActive() && Me()) _stage->ShowHero(Me());
 }
 
 void guiRole::ShowPage(int page, uint, uint) { _tabs->Select(page); }
 
 void guiRole::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const bool isDressing = _tabs->GetSelected() <= TabInfo;
     _tfEquipment->SetActive(isDressing);
     if (isDressing) UpdateEquipmentInfo();
@@ -56,19 +58,19 @@ void guiRole::OnUpdateUI() {
 }
 
 void guiRole::OnFrame() {
-    if (Hero() && Clock::Frame() % 10 == 0) _txtPower->SetText(std::to_string(Hero()->GetFightValue()));
+    if (Me() && Clock::Frame() % 10 == 0) _txtPower->SetText(std::to_string(Hero()->GetFightValue()));
 }
 
 void guiRole::UpdateEquipmentInfo() {
     for (uint i = 0; i < _arrSlot.size(); ++i) {
-        const auto worn = Hero()->GetEquipBackpack().GetEquipItem(eMETNormal, i);
+        const auto worn = Mine().GetEquipBackpack().GetEquipItem(eMETNormal, i);
         UpdateItemSlot(_arrSlot[i], worn, eSlotOwnFrame);
-        _arrSlot[i]->Bind("red")->SetActive(bool(Hero()->GetEquipBackpack().GetBetterEquipment(eMETNormal, i)));
+        _arrSlot[i]->Bind("red")->SetActive(bool(Mine().GetEquipBackpack().GetBetterEquipment(eMETNormal, i)));
     }
 }
 
 void guiRole::OnClickOnekeyEquip() {
-    const Items best = GetBestGear(*Hero(), eMETNormal);
+    const Items best = GetBestGear(Mine(), eMETNormal);
     for (uint type = 0; type < best.size(); ++type)
         if (best[type]) Server().Request_Action(actionEquipMount, eMETNormal, type, best[type]->GetID());
 }
@@ -89,19 +91,18 @@ static bool AnyOf(uint count, const auto& isDue) {
         if (isDue(i)) return true;
     return false;
 }
-static bool Asks(eLockType lock, eUIGameWndType window, uint index) { return Hero()->IsOpen(lock) && guiManager::GetWnd(window)->IsRedPointLogic(index); }
+static bool Asks(eLockType lock, eUIGameWndType window, uint index) { return Mine().IsOpen(lock) && guiManager::GetWnd(window)->IsRedPointLogic(index); }
 
 bool guiRole::IsRedPointLogic(uint index) {
-    const auto hero = Hero();
-    if (!hero) return false;
-    const auto canUpgrade = [&](uint skill) { return hero->GetPlayerData()->arrSkill[skill]->idSkill && IsDue(*hero, SkillStep(*hero, skill)); };
-    const auto hasRune = [&](uint skill) { return hero->IsOpen(eLTRune) && AnyOf(4, [&](uint rune) { return IsDue(*hero, RuneStep(*hero, skill, rune)); }); };
+    if (!Me()) return false;
+    const auto canUpgrade = [&](uint skill) { return Me()->arrSkill[skill]->idSkill && IsDue(Mine(), SkillStep(Mine(), skill)); };
+    const auto hasRune = [&](uint skill) { return Mine().IsOpen(eLTRune) && AnyOf(4, [&](uint rune) { return IsDue(Mine(), RuneStep(Mine(), skill, rune)); }); };
     switch (index) {
-    case TabBag: return AnyOf(eEquipTypeMax, [&](uint type) { return bool(hero->GetEquipBackpack().GetBetterEquipment(eMETNormal, type)); });
+    case TabBag: return AnyOf(eEquipTypeMax, [&](uint type) { return bool(Mine().GetEquipBackpack().GetBetterEquipment(eMETNormal, type)); });
     case TabInfo: return false;
     case TabSkill: {
-        const bool isPlaceFree = hero->GetSkillLearnAmount() > 2 && AnyOf(3, [&](uint place) { return !hero->GetSkillInfoBySlot(place + 1); });
-        return hero->IsOpen(eLTSkill) && (isPlaceFree || AnyOf(6, canUpgrade));
+        const bool isPlaceFree = Mine().GetSkillLearnAmount() > 2 && AnyOf(3, [&](uint place) { return !Mine().GetSkillInfoBySlot(place + 1); });
+        return Mine().IsOpen(eLTSkill) && (isPlaceFree || AnyOf(6, canUpgrade));
     }
     case TabRune: return AnyOf(6, hasRune);
     case SystemButton: return Asks(eLTGodEquip, eDlgGodEquipment, AnyRedPoint);
@@ -109,7 +110,7 @@ bool guiRole::IsRedPointLogic(uint index) {
     case SystemButton + 2: return Asks(eLTSkin, eDlgSkin, eSkinCloth);
     case SystemButton + 3: return Asks(eLTSkin, eDlgSkin, eSkinHead);
     case Package: {
-        const ItemPackage& bag = hero->GetBackpack();
+        const ItemPackage& bag = Mine().GetBackpack();
         return AnyOf(bag.GetItemAmount(), [&](uint i) { return bag.GetItemByIdx(i)->GetItemData()->isConsumeItem(); });
     }
     case AnyRedPoint:
@@ -119,7 +120,7 @@ bool guiRole::IsRedPointLogic(uint index) {
     }
     if (index >= UpgradeSkill && index < UpgradeSkill + 6) return canUpgrade(index - UpgradeSkill);
     if (index >= RunesOfSkill && index < RunesOfSkill + 6) return hasRune(index - RunesOfSkill);
-    if (index >= Rune && index < Rune + 4) return hero->IsOpen(eLTRune) && IsDue(*hero, RuneStep(*hero, Bind<uiRunePage>("Page(Rune)")->GetSkill(), index - Rune));
+    if (index >= Rune && index < Rune + 4) return Mine().IsOpen(eLTRune) && IsDue(Mine(), RuneStep(Mine(), Bind<uiRunePage>("Page(Rune)")->GetSkill(), index - Rune));
     return false;
 }
 

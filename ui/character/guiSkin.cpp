@@ -1,6 +1,7 @@
 // Other looks for mount, wings, weapon, clothes and head. Those of one index are a suit.
 #include "actors/Gear.h"
 #include "actors/Steps.h"
+#include "actors/Strength.h"
 #include "data/SkinConfig.h"
 #include "net/actions/Growth.h"
 #include "ui/framework/Managers.h"
@@ -46,7 +47,7 @@ static Registered<guiSkin> registered;
 
 constexpr uint MOST = 10;  // looks of a type
 
-static uint LevelOf(const SkinData& skin) { return Hero()->GetPlayerData()->arrSkin[skin.eType]->arrLevel[skin.uIdx]; }
+static uint LevelOf(const SkinData& skin) { return Me()->arrSkin[skin.eType]->arrLevel[skin.uIdx]; }
 
 void guiSkin::OnLoad() {
     _tabs->OnSelect([this](int) { ShowModel(), UpdateUIInfo(); });
@@ -63,15 +64,15 @@ void guiSkin::Show() {
 void guiSkin::ShowPage(int page, uint, uint) { _tabs->Select(int(std::ranges::find(s_types, uint(page)) - s_types)); }
 
 void guiSkin::ShowModel() {  // worn, even if it isn't his yet
-    if (!IsActive() || !Hero()) return;
+    if (!IsActive() || !Me()) return;
     const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
     if (!skin) return _stage->Clear();
     if (Type() == eSkinMount) return void(_stage->ShowModel(skin->szPrefab));
-    _stage->ShowHero(Dressed(*Hero()->GetPlayerData(), _uCurrentSelectSkinIdx, IsSuit() ? NONE : Type()));
+    _stage->ShowHero(Dressed(*Me(), _uCurrentSelectSkinIdx, IsSuit() ? NONE : Type()));
 }
 
 void guiSkin::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     std::vector<uint> looks;
     for (uint i = 0; i < MOST; ++i)
         if (Tables().GetSkinData(Type(), i)) looks.push_back(i);
@@ -95,18 +96,18 @@ void guiSkin::ShowSkin(uint idx, Ref<Button> btn) {
     btn->Bind<Label>("text(Name)")->SetText(IsSuit() && Has(names, idx) ? names[idx].GetText() : skin->gtName.GetText());
     btn->Bind<Label>("text(Name)")->SetColor(Item::GetItemQualityLevColor(skin->uQuality));
     btn->Bind<Label>("text(Level)")->SetText(level && !IsSuit() ? std::to_string(level) : "");
-    btn->Bind("using")->SetActive(skin->id == Hero()->GetPlayerData()->arrSkin[Type()]->idSkinInstall);
+    btn->Bind("using")->SetActive(skin->id == Me()->arrSkin[Type()]->idSkinInstall);
     btn->Bind("select")->SetActive(idx == _uCurrentSelectSkinIdx);
-    btn->Bind("red")->SetActive(!IsSuit() && IsDue(*Hero(), SkinStep(*Hero(), *skin)));
+    btn->Bind("red")->SetActive(!IsSuit() && IsDue(Mine(), SkinStep(Mine(), *skin)));
     SetClick(btn, [this, idx] { _uCurrentSelectSkinIdx = idx, ShowModel(), UpdateUIInfo(); });
 }
 
 void guiSkin::ShowSelected(const SkinData& skin) {
     const uint level = LevelOf(skin), type = skin.eType, idx = skin.uIdx;
-    const bool isWorn = skin.id == Hero()->GetPlayerData()->arrSkin[type]->idSkinInstall;
+    const bool isWorn = skin.id == Me()->arrSkin[type]->idSkinInstall;
     _txtName->SetActive(true);
     _txtName->SetText(Item::GetItemQualityTxtFill(skin.uQuality, skin.gtName.GetText()));
-    _growth->Show({.step = SkinStep(*Hero(), skin), .now = level ? Tables().GetAttrFunData(skin.idAttrFun, float(level)) : RoleAttr(),
+    _growth->Show({.step = SkinStep(Mine(), skin), .now = level ? Tables().GetAttrFunData(skin.idAttrFun, float(level)) : RoleAttr(),
                    .next = Tables().GetAttrFunData(skin.idAttrFun, float(level + 1)), .raise = [type, idx] { Server().Request_Action(actionSkinActiveUpgrade, type, idx); },
                    .button = Tables().GetGameTextByORG(level ? "升级" : "激活")});
     _btnUse->SetActive(level && !isWorn);
@@ -114,7 +115,7 @@ void guiSkin::ShowSelected(const SkinData& skin) {
 }
 
 void guiSkin::ShowSuit() {
-    const Suit suit = LookAtSuit(*Hero(), _uCurrentSelectSkinIdx);
+    const Suit suit = LookAtSuit(Mine(), _uCurrentSelectSkinIdx);
     RoleAttr total = suit.now;
     for (uint type = 0; type < _arrMember.size(); ++type) {
         const auto skin = Tables().GetSkinData(type, _uCurrentSelectSkinIdx);
@@ -128,7 +129,7 @@ void guiSkin::ShowSuit() {
         _arrMember[type]->Bind("lock")->SetActive(!level);
         _arrMember[type]->Bind<Label>("text(Level)")->SetText(level ? Format("{0} {1}", {guiManager::GetGameText(220), level}) : "");
     }
-    _txtSuitPower->SetText(std::to_string(Role::CalculateFightValue(total)));
+    _txtSuitPower->SetText(std::to_string(CalculateFightValue(total)));
     _txtSuitLevel->FormatFill(suit.level);
     _txtSuitGoal->SetActive(suit.goal);
     _txtSuitGoal->FormatFill(suit.goal);
@@ -136,9 +137,9 @@ void guiSkin::ShowSuit() {
 }
 
 bool guiSkin::IsRedPointLogic(uint index) {
-    for (uint type = 0; Hero() && type < eSkinTypeMax; ++type)
+    for (uint type = 0; Me() && type < eSkinTypeMax; ++type)
         for (uint idx = 0; (index == AnyRedPoint || index == type) && idx < MOST; ++idx)
-            if (const auto skin = Tables().GetSkinData(type, idx); skin && IsDue(*Hero(), SkinStep(*Hero(), *skin))) return true;
+            if (const auto skin = Tables().GetSkinData(type, idx); skin && IsDue(Mine(), SkinStep(Mine(), *skin))) return true;
     return false;
 }
 

@@ -1,12 +1,13 @@
 // Both bags in one grid, or one of them.
+#include "actors/Account.h"
 #include "actors/Gear.h"
 #include "data/Pages.h"
 #include "guiRole.h"
-#include "ui/framework/uiSlots.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiPage.h"
+#include "ui/framework/uiSlots.h"
 
 namespace game {
 
@@ -26,10 +27,10 @@ class uiBagPage : public uiPage {
 static Registered<uiBagPage> registered;
 
 void uiBagPage::UpdatePage() {
-    if (!Hero()) return;
+    if (!Me()) return;
     constexpr uint filters[] = {eBagAll, eBagGear, eBagThings};
-    const uint filter = At(filters, std::max(_tabs->GetSelected(), 0)), open = Hero()->GetPlayerData()->usEquipPkgExtendSize;
-    const Items items = GetBagView(*Hero(), filter);
+    const uint filter = At(filters, std::max(_tabs->GetSelected(), 0)), open = Me()->usEquipPkgExtendSize;
+    const Items items = GetBagView(Mine(), filter);
     const size_t places = filter == eBagGear ? std::max<size_t>(open, items.size()) : std::max<size_t>(items.size(), 24);
     _slots->Show(int(places), [items](int idx, Ref<Button> btn) {
         const auto item = Has(items, idx) ? items[size_t(idx)] : nullptr;
@@ -37,7 +38,7 @@ void uiBagPage::UpdatePage() {
         wnd->UpdateItemSlot(btn, item, eSlotBetter);
         uiGameWnd::SetClick(btn, [wnd, item] { wnd->OnClickItem(item); });
     });
-    _txtCap->FormatFill(Hero()->GetEquipBackpack().GetItemAmount(), open);
+    _txtCap->FormatFill(Mine().GetEquipBackpack().GetItemAmount(), open);
 }
 
 }

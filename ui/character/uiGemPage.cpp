@@ -1,5 +1,7 @@
 #include "uiGemPage.h"
+#include "actors/Account.h"
 #include "actors/Gear.h"
+#include "actors/Strength.h"
 #include "data/Pages.h"
 #include "engine/describe.h"
 #include "guiForce.h"
@@ -30,7 +32,7 @@ void uiGemPage::Show(uint place) {
     for (uint hole = 0; hole < _arrHole.size(); ++hole) ShowHole(hole);
     RoleAttr total, here;
     for (uint each = 0; each < 6; ++each)
-        for (const uint id : Hero()->GetPlayerData()->arrEquipGem[each]) {
+        for (const uint id : Me()->arrEquipGem[each]) {
             const auto gem = Tables().GetItemData(id);
             if (!gem) continue;
             total.Equip(Tables().GetAttrData(gem->idAttr));
@@ -39,14 +41,14 @@ void uiGemPage::Show(uint place) {
     RoleAttr both = total;
     both.Equip(here);
     _total->Show(&total, &both);  // behind the sum what this piece's gems have in it
-    _txtPower->SetText(std::to_string(Role::CalculateFightValue(total)));
-    _txtPlacePower->SetText(std::to_string(Role::CalculateFightValue(here)));
+    _txtPower->SetText(std::to_string(CalculateFightValue(total)));
+    _txtPlacePower->SetText(std::to_string(CalculateFightValue(here)));
     _tfCompose->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiForce::Compose));
 }
 
 void uiGemPage::ShowHole(uint idx) {
     const Ref<Button> slot = _arrHole[idx];
-    const Hole hole = LookAtHole(*Hero(), _uPlace, idx);
+    const Hole hole = LookAtHole(Mine(), _uPlace, idx);
     const auto gem = Tables().GetItemData(hole.idGem);
     slot->SetActive(hole.state != Hole::None);
     slot->Bind("icon")->SetActive(bool(gem));
@@ -65,11 +67,11 @@ void uiGemPage::ShowHole(uint idx) {
 }
 
 void uiGemPage::OnClickHole(uint idx) {
-    const Hole hole = LookAtHole(*Hero(), _uPlace, idx);
+    const Hole hole = LookAtHole(Mine(), _uPlace, idx);
     _uCurrentGemDescIndex = idx;
     if (hole.state == Hole::Filled) return ShowGem(hole.idGem);
     if (hole.state != Hole::Empty) return;
-    const uint best = Hero()->GetBackpack().QueryBestGemItem(Tables().GetEmbedData(_uPlace, idx)->uGemSubType);
+    const uint best = Mine().GetBackpack().QueryBestGemItem(Tables().GetEmbedData(_uPlace, idx)->uGemSubType);
     if (best) Server().Request_Action(actionEquipEmbedGem, _uPlace, idx, best);
     else guiManager::ShowTip(Red, guiManager::GetGameText(225));
 }
@@ -83,7 +85,7 @@ void uiGemPage::ShowGem(uint idGem) {
 }
 
 void uiGemPage::OnClickOnekey() {
-    const std::array<uint, 4> gems = PlanGems(*Hero(), _uPlace);
+    const std::array<uint, 4> gems = PlanGems(Mine(), _uPlace);
     for (uint hole = 0; hole < gems.size(); ++hole)
         if (gems[hole]) Server().Request_Action(actionEquipEmbedGem, _uPlace, hole, gems[hole]);
 }

@@ -1,8 +1,10 @@
 // Who the hero is, in numbers.
+#include "data/MissionData.h"
 #include "data/Pages.h"
 #include "data/RoleAttr.h"
 #include "data/ShopData.h"
 #include "data/eLockType.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"

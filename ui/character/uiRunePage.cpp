@@ -33,7 +33,7 @@ void uiRunePage::UpdateRedPoints() {
 
 void uiRunePage::ShowRune(uint rune) {
     const Ref<Button> row = _arrRune[rune];
-    const uint level = Hero()->GetPlayerData()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[rune];
+    const uint level = Me()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[rune];
     row->Bind("on")->SetActive(rune == _idxRuneSelectRune);
     const SkillConfig& config = Tables().GetSkillConfig();
     const uint id = config.arrSkillRuneID[_idxRuneSelectSkill][rune] + (level ? level - 1 : 0);
@@ -48,8 +48,8 @@ void uiRunePage::ShowRune(uint rune) {
 }
 
 void uiRunePage::ShowAction() {
-    const Step step = RuneStep(*Hero(), _idxRuneSelectSkill, _idxRuneSelectRune);
-    const bool isNew = !Hero()->GetPlayerData()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[_idxRuneSelectRune];
+    const Step step = RuneStep(Mine(), _idxRuneSelectSkill, _idxRuneSelectRune);
+    const bool isNew = !Me()->arrSkill[_idxRuneSelectSkill]->arrRuneLevel[_idxRuneSelectRune];
     _tfMax->SetActive(!step.kind);
     _btnUpgrade->SetActive(step.kind && !isNew);
     _btnMaterial->SetActive(step.kind && !isNew);
@@ -64,7 +64,7 @@ void uiRunePage::ShowAction() {
 }
 
 void uiRunePage::OnClickRuneUpgrade() {
-    const Step step = RuneStep(*Hero(), _idxRuneSelectSkill, _idxRuneSelectRune);
+    const Step step = RuneStep(Mine(), _idxRuneSelectSkill, _idxRuneSelectRune);
     if (guiManager::HasOrBuy(step.idItem, step.amount)) Server().Request_Action(actionSkillRuneUnlockUpgrade, _idxRuneSelectSkill, _idxRuneSelectRune);
 }
 

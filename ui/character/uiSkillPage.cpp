@@ -5,6 +5,8 @@
 #include "data/eLockType.h"
 #include "guiRole.h"
 #include "net/actions/Growth.h"
+#include "net/eMoneyType.h"
+#include "ui/framework/Hero.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
@@ -13,15 +15,15 @@ namespace game {
 static Registered<uiSkillPage> registered;
 
 Row<const AISkillData> GetSkillRow(uint skill) {
-    const uint id = Hero()->GetPlayerData()->arrSkill[skill]->idSkill;
-    const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession);
+    const uint id = Me()->arrSkill[skill]->idSkill;
+    const auto profession = Tables().GetProfessionData(Me()->ucProfession);
     return Tables().GetAISkillDataById(id || !profession ? id : profession->arrSkill[skill] + 1);
 }
 
 void ShowSkill(Ref<Button> slot, uint skill, bool isSelected) {
     const auto row = GetSkillRow(skill);
     if (!row) return;
-    const auto& info = *Hero()->GetPlayerData()->arrSkill[skill];
+    const auto& info = *Me()->arrSkill[skill];
     const bool isLearnt = info.idSkill;
     slot->Bind<Image>("icon")->SetSprite(row->GetIcon());
     slot->Bind<Image>("cool")->SetFill(isLearnt ? 0 : 1);
@@ -44,7 +46,7 @@ void uiSkillPage::OnLoad() {
 void uiSkillPage::UpdatePage() {
     ShowInfo();
     ShowPlaces();
-    for (uint i = 0; i < _arrSkill.size(); ++i) ShowSkill(_arrSkill[i], i, _idxSkillInstallOption ? Hero()->GetPlayerData()->arrSkill[i]->idSkill != 0 : i == _idxSkillInfoView);
+    for (uint i = 0; i < _arrSkill.size(); ++i) ShowSkill(_arrSkill[i], i, _idxSkillInstallOption ? Me()->arrSkill[i]->idSkill != 0 : i == _idxSkillInfoView);
     _tfHint->SetActive(_idxSkillInstallOption);
 }
 
@@ -55,7 +57,7 @@ void uiSkillPage::UpdateRedPoints() {
 static float CoolSeconds(const AISkillData& row, const Shared<_stSkill>& info) {  // with what its runes save
     Skill skill(*Hero());
     skill.Create(row.id, 0);
-    if (const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession); info && profession) skill.SetRune(*profession, info);
+    if (const auto profession = Tables().GetProfessionData(Me()->ucProfession); info && profession) skill.SetRune(*profession, info);
     skill.StartCoolDown();
     return skill.GetSkillCoolMaxSec();
 }
@@ -64,8 +66,8 @@ void uiSkillPage::ShowInfo() {
     const bool isXP = _idxSkillInfoView == XpSkill;
     const auto row = isXP ? Tables().GetAISkillDataById(XpRow) : GetSkillRow(_idxSkillInfoView);
     if (!row) return;
-    const Shared<_stSkill> info = isXP ? nullptr : Hero()->GetSkillInfo(row->id);
-    const Step step = info ? SkillStep(*Hero(), _idxSkillInfoView) : Step();
+    const Shared<_stSkill> info = isXP ? nullptr : Mine().GetSkillInfo(row->id);
+    const Step step = info ? SkillStep(Mine(), _idxSkillInfoView) : Step();
     _imgIcon->SetSprite(row->GetIcon());
     _txtName->SetText(row->gtName.GetText());
 
@@ -74,7 +76,7 @@ void uiSkillPage::ShowInfo() {
     else _txtLevel->SetText(guiManager::GetGameText(268, row->uLearnLevel));
     _txtLevel->SetColor(info || isXP ? Color::Bytes(255, 216, 138) : guiManager::GetOverlayColor(false));
 
-    const bool isXpOpen = Hero()->IsOpen(eLTXPSkill);
+    const bool isXpOpen = Mine().IsOpen(eLTXPSkill);
     _txtXP->SetActive(isXP);
     _txtXP->SetText(isXpOpen ? _txtXP->Get<languageSwitch>()->GetORGTxt() : guiManager::GetSystemOpenTip(eLTXPSkill));
     _txtXP->SetColor(guiManager::GetOverlayColor(isXpOpen));
@@ -82,8 +84,8 @@ void uiSkillPage::ShowInfo() {
     _tfMax->SetActive(info && !step.kind);
     _btnUpgrade->SetActive(step.kind);
     _txtCost->SetActive(step.kind);
-    _txtCost->SetText(step.needs ? guiManager::GetGameText(236, step.needs) : Format("<sprite=1>{0}/{1}", {Hero()->GetCoin(), step.coins}));
-    _txtCost->SetColor(guiManager::GetOverlayColor(!step.needs && Hero()->GetCoin() >= step.coins));
+    _txtCost->SetText(step.needs ? guiManager::GetGameText(236, step.needs) : Format("<sprite=1>{0}/{1}", {Me()->uCoin, step.coins}));
+    _txtCost->SetColor(guiManager::GetOverlayColor(!step.needs && Me()->uCoin >= step.coins));
 
     _txtDesc->SetText(row->gtDesc.GetText() + " " + Format(Tables().GetGameTextByORG("冷却:{0}秒"), {CoolSeconds(*row, info)}));
     _txtEffect->SetText(row->gtEffect.GetText());
@@ -93,11 +95,11 @@ void uiSkillPage::ShowInfo() {
 }
 
 void uiSkillPage::ShowPlaces() {
-    const uint learnt = Hero()->GetSkillLearnAmount();
+    const uint learnt = Mine().GetSkillLearnAmount();
     for (uint place = 0; place < _arrPlace.size(); ++place) {
         const Ref<Button> slot = _arrPlace[place];
         const bool isXP = place == Places, isOpen = isXP || place < learnt;
-        const auto info = isXP ? nullptr : Hero()->GetSkillInfoBySlot(place + 1);
+        const auto info = isXP ? nullptr : Mine().GetSkillInfoBySlot(place + 1);
         const auto row = Tables().GetAISkillDataById(isXP ? XpRow : info ? info->idSkill : 0);
         slot->Get<Button>()->SetInteractable(isOpen);
         slot->Bind("lock")->SetActive(!isOpen);
@@ -107,7 +109,7 @@ void uiSkillPage::ShowPlaces() {
         slot->Bind("select")->SetActive(isXP ? _idxSkillInfoView == XpSkill : _idxSkillInstallOption == place + 1);
         const Ref<languageSwitch> limit = slot->Bind("text(Name)");
         limit->SetActive(!isOpen);
-        const auto profession = Tables().GetProfessionData(Hero()->GetPlayerData()->ucProfession);
+        const auto profession = Tables().GetProfessionData(Me()->ucProfession);
         const auto first = isOpen || !profession ? nullptr : Tables().GetAISkillDataById(profession->arrSkill[place] + 1);
         if (first) limit->FormatFill(first->uLearnLevel);
     }
@@ -121,7 +123,7 @@ void uiSkillPage::OnClickPlace(uint place) {
 
 void uiSkillPage::OnClickSkill(uint skill) {
     const uint place = std::exchange(_idxSkillInstallOption, 0);
-    const auto& info = *Hero()->GetPlayerData()->arrSkill[skill];
+    const auto& info = *Me()->arrSkill[skill];
     if (!place || !info.idSkill) _idxSkillInfoView = skill;
     else if (GameMapManager::Instance()->Ready4Boss() || GameMapManager::Instance()->IsInGameCopy()) guiManager::ShowTip(Red, guiManager::GetGameText(218));
     else if (info.ucInstall != place) Server().Request_Action(actionSkillMount, info.idSkill, place);
@@ -129,9 +131,9 @@ void uiSkillPage::OnClickSkill(uint skill) {
 }
 
 void uiSkillPage::OnClickUpgradeSkill() {
-    const Step step = SkillStep(*Hero(), _idxSkillInfoView);
+    const Step step = SkillStep(Mine(), _idxSkillInfoView);
     if (step.needs) return guiManager::ShowTip(Red, guiManager::GetGameText(236, step.needs));
-    if (Hero()->GetCoin() < step.coins) return guiManager::OnNeedMoreMoney(eMoneyCoin);
+    if (Me()->uCoin < step.coins) return guiManager::OnNeedMoreMoney(eMoneyCoin);
     Server().Request_Action(actionSkillUnlockUpgrade, _idxSkillInfoView);
 }
 

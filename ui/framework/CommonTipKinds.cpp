@@ -1,4 +1,5 @@
 #include "CommonTipKinds.h"
+#include "Hero.h"
 #include "Managers.h"
 #include "Store.h"
 #include "actors/Trades.h"
@@ -20,6 +21,7 @@
 #include "net/actions/Market.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Road.h"
+#include "net/eMoneyType.h"
 #include "world/GameActivityManager.h"
 
 namespace game {
@@ -27,7 +29,7 @@ namespace game {
 using Tip = const CommonTip&;
 
 template <uint idText> static std::string Text(Tip) { return guiManager::GetGameText(idText); }
-static Shared<_stPlayerData> Account() { return Hero()->GetPlayerData(); }
+static Shared<_stPlayerData> Account() { return Me(); }
 static Row<const VipData> Vip() { return Tables().GetVipData(Account()->ucVipLevel); }
 static void Quit(Tip) { Application::Quit(); }
 static void SignInAnew(Tip) { ChannelInterface::Instance()->SignInAnew(); }
@@ -59,7 +61,7 @@ template <uint idText> static std::string TicketText(Tip tip) {
 template <uint action> static void BuyTicket(Tip tip) {
     const Tickets tickets = TicketsOf(tip.kind);
     if (tickets.bought >= tickets.most) guiManager::ShowTip(Red, guiManager::GetGameText(172));
-    else if (Hero()->GetDiamond() < tickets.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    else if (Me()->uDiamonds < tickets.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
     else Server().Request_Action(action);
 }
 
@@ -73,7 +75,7 @@ static std::string WritText(Tip tip) {
 }
 
 // Goods of the shops with changing offers
-static uint GoodsCount(const ShopData& goods) { return Hero() ? GetBatch(goods, *Hero()->GetPlayerData()) : 1; }
+static uint GoodsCount(const ShopData& goods) { return Me() ? GetBatch(goods, *Me()) : 1; }
 static Shared<Item> Goods(Tip tip) {
     const auto goods = Tables().GetShopData(tip.uData);
     return goods ? ItemOf(goods->idItem, GoodsCount(*goods)) : nullptr;

@@ -33,7 +33,7 @@ static void AddGems(ItemLines& to, const _stPlayerData& hero, uint place) {
 
 ItemLines DescribeGear(const Item& item, bool bWorn) {
     const ItemData& data = *item.GetItemData();
-    const Shared<_stPlayerData> hero = Hero() ? Hero()->GetPlayerData() : nullptr;
+    const Shared<_stPlayerData> hero = Me();
     ItemLines to;
     to.sum.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
     const auto title = [&](uint idText) { to.lines.push_back({guiTexts::GetGameText(idText)}); };

@@ -1,15 +1,17 @@
 #pragma once
 // Short ways to what every window asks.
-#include "actors/Player.h"
 #include "data/DataManager.h"
-#include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/RoleRecords.h"
 
 namespace game {
 
-inline Ref<Player> Hero() { return Player::Self(); }               // none before he has entered
+class Account;
+
+Shared<_stPlayerData> Me();                                     // the player's record; none before his hero has entered
+Account& Mine();                                                // his account: bags, and what is open to him; throws without a hero
+uint Now();                                                     // of the server
 inline DataManager& Tables() { return *DataManager::Instance(); }
-inline GameKernel& Kernel() { return GameKernel::Instance(); }     // what the server has told
-inline Network& Server() { return *Network::Instance(); }          // what it is asked
+inline Network& Server() { return *Network::Instance(); }       // what it is asked
 
 }

@@ -1,10 +1,12 @@
 #include "Store.h"
 #include "Managers.h"
+#include "actors/Account.h"
 #include "app/StoredAccount.h"
 #include "data/eCommonTipType.h"
 #include "guiManager.h"
 #include "guiScreenTip.h"
 #include "net/WebService.h"
+#include <nlohmann/json.hpp>
 
 namespace game {
 
@@ -12,7 +14,7 @@ class PracticeStore : public Store {
     void Sell(const GiftBoxData& box, std::function<void(const Receipt&)> onSold) override {
         std::string account, password;
         StoredAccount::GetAccount(account, password);
-        const Json request{{"rc", "cappstore"}, {"account", account}, {"password", password}, {"idplayer", Hero()->GetRoleId()}, {"idgiftbox", box.id}};
+        const Json request{{"rc", "cappstore"}, {"account", account}, {"password", password}, {"idplayer", Me()->idRole}, {"idgiftbox", box.id}};
         guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
         WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [onSold](const HttpRequest& asked, const HttpResponse& response) {
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
@@ -34,12 +36,12 @@ void Store::Buy(uint idGiftbox) {
     static PracticeStore practice;
     const auto box = Tables().GetGiftBox(idGiftbox);
     if (!box) return;
-    (current ? *current : practice).Sell(*box, [idGiftbox, idRole = Hero()->GetRoleId()](const Receipt& receipt) {
-        if (!Hero() || Hero()->GetRoleId() != idRole || receipt.time < Hero()->GetPlayerData()->uLastOnlineTime) return;  // his record has come with it
-        uint& points = Hero()->GetPlayerData()->uVipPoints;
+    (current ? *current : practice).Sell(*box, [idGiftbox, idRole = Me()->idRole](const Receipt& receipt) {
+        if (!Me() || Me()->idRole != idRole || receipt.time < Me()->uLastOnlineTime) return;  // his record has come with it
+        uint& points = Me()->uVipPoints;
         points = std::max(points, receipt.vipPoints) - Tables().GetGiftBox(idGiftbox)->uVipPoints;  // a reward may have told them already
-        Hero()->OnIAP(idGiftbox, 0, receipt.time);
-        Hero()->SetEquipBackpackOpenSize(receipt.bagSize);
+        Mine().OnIAP(idGiftbox, 0, receipt.time);
+        Mine().SetEquipBackpackOpenSize(receipt.bagSize);
         guiManager::ShowTip(Green, Tables().GetGameTextByORG("已放进你的信箱"));
         guiManager::UpdateWnds();
     });

@@ -1,4 +1,5 @@
 #include "guiCloud.h"
+#include "Hero.h"
 #include "Managers.h"
 #include "engine/describe.h"
 #include "guiManager.h"
@@ -29,7 +30,7 @@ void guiCloud::End() {
 
 void guiCloud::UpdateCloudEffect() {
     const auto map = GameMapManager::Instance();
-    if (!Hero() || map->IsInGameCopy()) return End();  // the player has left for the login, or for a fight elsewhere
+    if (!Me() || map->IsInGameCopy()) return End();  // the player has left for the login, or for a fight elsewhere
     if (_nStep < Steps) {
         ++_nStep;
         Color color = _initColor;

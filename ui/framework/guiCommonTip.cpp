@@ -20,7 +20,7 @@ void guiCommonTip::OnLoad() {
 void guiCommonTip::OnUpdateUI() {
     for (auto& page : Object()->Children())
         if (const Ref<uiCommonPage> shown = page->IsActive() ? page->Get<uiCommonPage>() : nullptr) shown->UpdatePage();
-    if (Hero() && _tfNormalTip->IsActive()) _txtDesc->SetText(CommonTipKind::Of(_tip.kind).text(_tip));  // it may tell a price of today
+    if (Me() && _tfNormalTip->IsActive()) _txtDesc->SetText(CommonTipKind::Of(_tip.kind).text(_tip));  // it may tell a price of today
 }
 
 void guiCommonTip::ShowPage(int page, uint a, uint b) {
@@ -41,7 +41,7 @@ void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, s
 
     const CommonTipKind& row = CommonTipKind::Of(kind);
     using enum CommonTipKind::Buttons;
-    const bool isAtLogin = !Hero() && row.confirming != CommonTipKind::NeedsNoHero;  // there another server may be chosen
+    const bool isAtLogin = !Me() && row.confirming != CommonTipKind::NeedsNoHero;  // there another server may be chosen
     _btnClose->SetActive(row.buttons != MustConfirm || isAtLogin);
     _btnConfirm->SetActive(row.buttons == Confirm || row.buttons == MustConfirm);
     _btn2Cancel->SetActive(row.buttons == Pair || row.buttons == WarningPair);
@@ -59,7 +59,7 @@ void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, s
 void guiCommonTip::OnClickConfrim() {
     const CommonTip tip = _tip;
     const CommonTipKind& row = CommonTipKind::Of(tip.kind);
-    const bool hasHero = bool(Hero());
+    const bool hasHero = bool(Me());
     if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();  // first: what is confirmed may ask the next question
     else PlayTransformPopAniamtion(_btnClose);                                          // the way out
     if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(tip);

@@ -10,6 +10,7 @@
 #include "net/actions/Gear.h"
 #include "net/actions/Market.h"
 #include "net/actions/Welfare.h"
+#include "net/eMoneyType.h"
 #include "uiMoney.h"
 
 namespace game {
@@ -37,7 +38,7 @@ class guiDiamondBuy : public uiGameWnd {
 
     void OnUpdateUI() override {
         const auto item = Tables().GetItemData(_idItem);
-        if (!item || !Hero()) return;
+        if (!item || !Me()) return;
         const Price price = GetOffer();
         const bool isSold = price.unit && !(IsCNCP() && !_idGoods);
         const eMoneyType money = GetCurrency(_idGoods);
@@ -50,7 +51,7 @@ class guiDiamondBuy : public uiGameWnd {
         _txtItemAmount->SetText(std::to_string(_amount));
         _txtItemOnePrice->SetText(std::to_string(price.unit));
         _txtItemTotalPrice->SetText(std::to_string(price.total));
-        _txtItemTotalPrice->SetColor(price.total <= GetMoney(*Hero()->GetPlayerData(), money) ? White : guiManager::GetOverlayColor(false));
+        _txtItemTotalPrice->SetColor(price.total <= GetMoney(*Me(), money) ? White : guiManager::GetOverlayColor(false));
         for (auto& icon : _arrMoneyIcon) icon->SetSprite(guiManager::GetMoneyIconByType(money));
         _money->SetType(money);
         const size_t most = isSold ? _idGoods ? 0 : 1 : _arrFrom.size();  // a thing with a price names its first source alone
@@ -65,7 +66,7 @@ class guiDiamondBuy : public uiGameWnd {
     }
 
     static bool IsCNCP() { return ChannelInterface::IsDownloadChannel("CNCP"); }
-    Price GetOffer() const { return GetPrice(_idItem, _idGoods, *Hero()->GetPlayerData(), uint(_amount)); }
+    Price GetOffer() const { return GetPrice(_idItem, _idGoods, *Me(), uint(_amount)); }
 
     void OnClickAdd(int step) {
         const int most = int(std::min(GetOffer().most, IsCNCP() ? 100u : 9999u));
@@ -77,12 +78,12 @@ class guiDiamondBuy : public uiGameWnd {
         const Price price = GetOffer();
         const eMoneyType money = GetCurrency(_idGoods);
         if (uint(_amount) > price.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
-        if (price.total > GetMoney(*Hero()->GetPlayerData(), money))
+        if (price.total > GetMoney(*Me(), money))
             return guiManager::ShowTip(Red, guiManager::GetGameText(money == eMoneyExpedition ? 213 : money == eMoneyPvp ? 214 : money == eMoneyScore ? 215 : 101));
         const uint amount = uint(_amount);
         if (const auto goods = Tables().GetShopData(_idGoods)) Server().Request_Action(actionShopBuy, goods->eType, _idGoods, amount);
         else if (_idItem == eMoneyPasscardScore) Server().Request_Action(actionPasscardBuySocre, amount);
-        else Server().Request_Action(actionDiamondBuyItem, _idItem, amount, Hero()->GetDiamond());
+        else Server().Request_Action(actionDiamondBuyItem, _idItem, amount, Me()->uDiamonds);
         OnClickClose();
     }
 

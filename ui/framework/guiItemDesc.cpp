@@ -1,5 +1,7 @@
 #include "guiItemDesc.h"
+#include "Hero.h"
 #include "Managers.h"
+#include "actors/Strength.h"
 #include "actors/Trades.h"
 #include "app/GlobalFunctions.h"
 #include "data/DropTable.h"
@@ -9,6 +11,7 @@
 #include "engine/describe.h"
 #include "guiManager.h"
 #include "languageSwitch.h"
+#include "net/ServerClock.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Growth.h"
 
@@ -70,8 +73,8 @@ void guiItemDesc::UpdateEquip() {
     _txtSkill->SetActive(!gear.skill.empty());
     _txtSkill->SetText(gear.skill);
     _txtEquipLevel->FormatFill(_item->GetItemData()->GetEquipmentLevel());
-    _txtEquipPower->SetText(std::to_string(Role::CalculateFightValue(gear.sum)));
-    _tfBetter->SetActive(_eFromUI == eDlgRole && Hero() && Hero()->GetEquipBackpack().BetterThanEquip(_item));
+    _txtEquipPower->SetText(std::to_string(CalculateFightValue(gear.sum)));
+    _tfBetter->SetActive(_eFromUI == eDlgRole && Me() && Mine().GetEquipBackpack().BetterThanEquip(_item));
 }
 
 // What it brings, or how long it lasts
@@ -87,7 +90,7 @@ void guiItemDesc::UpdatePrice() {
     _tfPrice->Find("text(Sell)")->SetActive(!yield && !isExpiring);
     _tfPrice->Find("text(Expire)")->SetActive(isExpiring);
     const Ref<Label> price = _tfPrice->Find("text(Price)");
-    const uint left = isExpiring ? _item->GetExpireLeaveSecond(Kernel().GetServerTime(true)) : 0;
+    const uint left = isExpiring ? _item->GetExpireLeaveSecond(ServerClock::Instance().GetServerTime(true)) : 0;
     price->SetText(isExpiring ? GlobalFunctions::FormatLeaveTime(left, true) : money ? Format("<sprite=1> {0}", {money}) : "");
     price->SetColor(isExpiring ? guiManager::GetOverlayColor(left >= 1800) : White);
     const Ref<Image> icon = _tfPrice->Find("yield/icon");
@@ -125,12 +128,12 @@ void guiItemDesc::UpdateOptions() {
     Bind("foot")->SetActive(!_tfOptions->IsActive());  // texts keep clear of the frame's corners
 }
 
-static bool IsStillThere(const Item& item) { return Hero() && Hero()->GetEquipBackpack().GetItem(item.GetID()); }
+static bool IsStillThere(const Item& item) { return Me() && Mine().GetEquipBackpack().GetItem(item.GetID()); }
 
 void guiItemDesc::OnClickEquip() {
     const ItemData& data = *_item->GetItemData();
     if (!IsStillThere(*_item)) return OnClickClose();
-    if (!_item->CanUse(Hero())) {
+    if (!Me() || !_item->CanUse(Me()->uLevel)) {
         guiManager::ShowTip(Red, guiManager::GetGameText(240));
         return OnClickClose();
     }
@@ -156,13 +159,13 @@ void guiItemDesc::OnClickSellItem() {
 }
 
 void guiItemDesc::OnClickUseItemAll() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const uint id = _item->GetDataID(), count = uint(_item->GetOverlayNum());
     const auto group = Tables().GetDropGroupData(_item->GetItemData()->uEffectData0);
     const auto inside = Tables().GetItemData(group ? group->arrItem[0] : id == 11 ? id : 0);  // 11 holds no group, and is opened too
     if (inside) {
         const bool isEquipment = inside->isEquipment();
-        const ItemPackage& bag = isEquipment ? Hero()->GetEquipBackpack() : Hero()->GetBackpack();
+        const ItemPackage& bag = isEquipment ? Mine().GetEquipBackpack() : Mine().GetBackpack();
         if (id == 11 || bag.GetEmptySlotAmount() > count) Server().Request_Action(actionItemUse, id, count);
         else guiManager::ShowTip(Red, guiManager::GetGameText(isEquipment ? 241 : 242));
     }
@@ -178,7 +181,7 @@ void guiItemDesc::OnClickAdvancedEquipmentExchange() {
 void guiItemDesc::OnClickAdvancedEquipmentUpgrade() {
     const ItemData& data = *_item->GetItemData();
     if (IsStillThere(*_item)) {
-        if (Hero()->GetEquipBackpack().QueryItemAmount(data.id)) Server().Request_Action(actionAdvancedEquipUpgrade, data.GetAdvancedEquipmentType(), data.GetAdvancedEquipmentPosition());
+        if (Mine().GetEquipBackpack().QueryItemAmount(data.id)) Server().Request_Action(actionAdvancedEquipUpgrade, data.GetAdvancedEquipmentType(), data.GetAdvancedEquipmentPosition());
         else guiManager::Open(eDlgDiamondBuy, 0, data.id);
     }
     OnClickClose();

@@ -1,18 +1,20 @@
 #include "guiManager.h"
-#include "data/Pages.h"
-#include "data/eLockType.h"
-#include "net/GameKernel.h"
-#include "net/Network.h"
 #include "GameWindows.h"
-#include "actors/Player.h"
+#include "Managers.h"
+#include "actors/Account.h"
 #include "app/ChannelInterface.h"
 #include "app/GameApplication.h"
 #include "app/uiLogo.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "data/Pages.h"
+#include "data/eLockType.h"
 #include "guiItemDesc.h"
 #include "guiScreenTip.h"
 #include "languageSwitch.h"
+#include "net/GameKernel.h"
+#include "net/Network.h"
+#include "net/eMoneyType.h"
 #include "uiCoinEffect.h"
 #include "uiFPS.h"
 #include "uiFightValueEffect.h"
@@ -268,16 +270,15 @@ void guiManager::ShowU3DEffect(bool bLevelUp, bool bAdvance) {
 
 struct Missing { uint text, shortText, value; };  // text 0: nothing is, or there is no hero
 static Missing WhatIsMissing(eLockType type) {
-    const auto hero = Player::Self();
-    if (!hero) return {};
-    const Account::Lack lack = hero->GetLack(type);
+    if (!Me()) return {};
+    const Account::Lack lack = Mine().GetLack(type);
     return lack.level ? Missing{248, 346, lack.level} : lack.mapLevel ? Missing{347, 347, lack.mapLevel - 1} : Missing{};
 }
 
 bool guiManager::CheckSystemOpen(eLockType type, bool bTip) {
     const bool isMissing = WhatIsMissing(type).text;
     if (isMissing && bTip) ShowTip(Green, GetSystemOpenTip(type));
-    return !isMissing && Player::Self();
+    return !isMissing && Me();
 }
 std::string guiManager::GetSystemOpenTip(eLockType type) {
     const Missing missing = WhatIsMissing(type);
@@ -289,9 +290,8 @@ std::string guiManager::GetSystemOpenTipV2(eLockType type) {
 }
 
 bool guiManager::CheckBagRoom() {
-    const auto hero = Player::Self();
-    if (!hero) return false;
-    const bool hasRoom = hero->GetBackpack().GetEmptySlotAmount() >= 5 && hero->GetEquipBackpack().GetEmptySlotAmount() >= 5;
+    if (!Me()) return false;
+    const bool hasRoom = Mine().GetBackpack().GetEmptySlotAmount() >= 5 && Mine().GetEquipBackpack().GetEmptySlotAmount() >= 5;
     if (!hasRoom) OnEquipmentSlotLess();
     return hasRoom;
 }
@@ -310,8 +310,7 @@ bool guiManager::CheckReadyToFight() {
     return !isBossWaiting;
 }
 bool guiManager::HasOrBuy(uint idItem, uint need) {
-    const auto hero = Player::Self();
-    const bool isEnough = hero && hero->GetBackpack().QueryItemAmount(idItem) >= need;
+    const bool isEnough = Me() && Mine().GetBackpack().QueryItemAmount(idItem) >= need;
     if (!isEnough) Open(eDlgDiamondBuy, 0, idItem);
     return isEnough;
 }

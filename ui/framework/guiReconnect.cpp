@@ -18,7 +18,7 @@ void guiReconnect::Reconnect() {
 void guiReconnect::ShowAfterReason() {
     Cancel(&guiReconnect::ShowAfterReason);  // the link and the road both notice the loss
     const auto dialog = guiManager::GetWnd<guiCommonTip>();
-    if (!dialog || !Hero()) return;  // the player has left
+    if (!dialog || !Me()) return;  // the player has left
     if (!dialog->IsToldByServer()) return guiManager::ShowWnd(eDlgReconnect);
     guiManager::HideWnd(eUILoadingType);  // it would cover the reason, and waits for a server that is gone
     After(.2f, &guiReconnect::ShowAfterReason);

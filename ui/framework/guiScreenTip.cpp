@@ -1,5 +1,6 @@
 #include "guiScreenTip.h"
 #include "Managers.h"
+#include "actors/Role.h"
 #include "app/ChannelInterface.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
@@ -7,6 +8,7 @@
 #include "data/PetConfig.h"
 #include "engine/small_animators.h"
 #include "guiManager.h"
+#include "net/GameKernel.h"
 #include "net/SocketManager.h"
 
 namespace game {
@@ -157,7 +159,7 @@ void guiScreenTip::ShowUpdateServerInfo() {
 }
 
 void guiScreenTip::UpdateServerUpdateUIInfo() {
-    const GameKernel& kernel = Kernel();
+    const GameKernel& kernel = GameKernel::Instance();
     const uint minutes = kernel.GetServerUpdateNeedMinutes(), seconds = kernel.GetServerUpdateForceExitLeaveSeconds();
     _txtServerUpdateTip->SetActive(minutes);
     if (!minutes) return Cancel(&guiScreenTip::UpdateServerUpdateUIInfo);  // he is on a new link

@@ -2,7 +2,7 @@
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "engine/engine.h"
-#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 
 namespace game {
 
@@ -31,7 +31,7 @@ Color guiTexts::GetOverlayColor(bool bOk) { return bOk ? Color::Bytes(30, 165, 3
 std::string guiTexts::GetOverlayColorString(const std::string& str, bool bOk) { return (bOk ? "<#17873D>" : "<#AC221F>") + str + "</color>"; }
 
 std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
-    const uint now = GameKernel::Instance().GetServerTime(true);
+    const uint now = ServerClock::Instance().GetServerTime(true);
     if (now >= uTargetTime) return "00:00";
     const uint left = uTargetTime - now, days = left / 86400, hours = left % 86400 / 3600, minutes = left % 3600 / 60, seconds = left % 60;
     if (days && GlobalFunctions::IsChinese()) return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});

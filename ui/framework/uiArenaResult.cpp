@@ -1,5 +1,6 @@
 #include "uiArenaResult.h"
 #include "Managers.h"
+#include "app/AudioManager.h"
 #include "engine/describe.h"
 #include "guiManager.h"
 
@@ -8,7 +9,7 @@ namespace game {
 static Registered<uiArenaResult> registered;
 
 void uiArenaResult::Show(const ArenaResult& result) {
-    const _stPlayerData& hero = *Hero()->GetPlayerData();
+    const _stPlayerData& hero = *Me();
     _txtContinue->SetActive(false);  // who taps on in the fight still sees it
     Restart(2, &uiArenaResult::EnableClickClose);
     if (result.isWon) AudioManager::PlayUI("win");

@@ -3,6 +3,7 @@
 #include "app/GameApplication.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
+#include "net/eMoneyType.h"
 #include <algorithm>
 
 namespace game {

@@ -1,11 +1,12 @@
 #pragma once
 // Coins that burst out of a place on the screen and fly to where they are counted.
 #include "engine/widgets.h"
-#include "net/Enumerations.h"
 
 namespace game {
 
 using namespace engine;
+
+enum eMoneyType : uint32_t;
 
 class uiCoinEffect : public Component {
 public:

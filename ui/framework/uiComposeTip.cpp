@@ -1,5 +1,6 @@
 // Some pieces of a thing become the next better one: once, or as often as they last.
 #include "Managers.h"
+#include "actors/Account.h"
 #include "actors/Trades.h"
 #include "languageSwitch.h"
 #include "net/actions/Gear.h"
@@ -18,7 +19,7 @@ class uiComposeTip : public uiCommonPage {
     void ShowPage(uint idItem, uint) override {
         _composeItemData = Tables().GetItemData(idItem);
         _recipe = _composeItemData ? GetRecipe(*_composeItemData) : Recipe();
-        if (!_recipe.idResult || !Hero()) return Close();  // nothing better is made of it
+        if (!_recipe.idResult || !Me()) return Close();  // nothing better is made of it
         ShowSlot(_arrSlot[0], idItem);
         ShowSlot(_arrSlot[1], _recipe.idResult);
         _txtComposeOneNeed->SetText(Format("×{0}", {_recipe.need}));
@@ -36,22 +37,20 @@ class uiComposeTip : public uiCommonPage {
     }
 
     uint GetHeld() const {
-        const auto hero = Hero();
-        return (_composeItemData->isAdvancedEquipment() ? hero->GetEquipBackpack() : hero->GetBackpack()).QueryItemAmount(_composeItemData->id);
+        return (_composeItemData->isAdvancedEquipment() ? Mine().GetEquipBackpack() : Mine().GetBackpack()).QueryItemAmount(_composeItemData->id);
     }
 
     void OnClickUpgradeOne() { Compose(1); }
     void OnClickUpgradeALL() {
-        const auto hero = Hero();
-        if (!hero) return Close();
-        const uint room = hero->GetEquipBackpack().GetEmptySlotAmount();
+        if (!Me()) return Close();
+        const uint room = Mine().GetEquipBackpack().GetEmptySlotAmount();
         if (!room) return guiManager::ShowTip(Red, guiManager::GetGameText(241));
         const uint most = _recipe.need ? GetHeld() / _recipe.need : 0;
         Compose(_composeItemData->isAdvancedPiece() && room < most ? room - 1 : most);  // one place stays free
     }
     void Compose(uint amount) {
         Close();
-        if (!Hero()) return;
+        if (!Me()) return;
         const uint id = _composeItemData->id;
         if (GetHeld() < _recipe.need) guiManager::Open(eDlgDiamondBuy, 0, id);
         else if (_composeItemData->isAdvancedPiece()) Server().Request_Action(actionAdvancedEquipCompose, uint(_recipe.advancedType), id, amount);

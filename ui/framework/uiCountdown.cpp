@@ -1,9 +1,9 @@
 #include "uiCountdown.h"
+#include "Managers.h"
 #include "app/GlobalFunctions.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "guiTexts.h"
-#include "net/GameKernel.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ void uiCountdown::Until(uint32_t uServerTime, Call ended) {
 }
 
 void uiCountdown::Show() {
-    const uint32_t now = GameKernel::Instance().GetServerTime();
+    const uint32_t now = Now();
     _txt->FormatFill(_bWords ? GlobalFunctions::FormatLeaveTime(_uUntil > now ? _uUntil - now : 0, true) : guiTexts::GetLeaveTimeTxt(_uUntil));
     if (now >= _uUntil && _ended) std::exchange(_ended, {})();
 }

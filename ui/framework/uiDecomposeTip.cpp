@@ -1,4 +1,5 @@
 // Breaks up the gear of some qualities at once. The client remembers which.
+#include "Hero.h"
 #include "Managers.h"
 #include "app/GlobalFunctions.h"
 #include "engine/device.h"
@@ -27,7 +28,7 @@ class uiDecomposeTip : public uiCommonPage {
             if (isOn) qualities |= GlobalFunctions::GetBitsMask(quality);
         }
         Preferences::Save();
-        if (qualities && Hero()) Hero()->EquipDecompose(0, qualities);
+        if (qualities && Me()) Hero()->EquipDecompose(0, qualities);
         Close();
     }
 

@@ -1,11 +1,13 @@
 // Rewards, and the ends of fights on the road and elsewhere.
 #include "Managers.h"
+#include "app/AudioManager.h"
 #include "data/eLockType.h"
 #include "engine/describe.h"
 #include "engine/tween.h"
 #include "guiCommonShow.h"
 #include "guiManager.h"
 #include "languageSwitch.h"
+#include "net/GameKernel.h"
 #include "uiReveal.h"
 #include "uiValueTo.h"
 
@@ -13,7 +15,7 @@ namespace game {
 
 class uiRewardPage : public uiResultPage {
     void ShowPage(int, uint idTitle, uint) override {
-        const Records<_stEquipItem> won = std::exchange(Kernel().listWon, {});
+        const Records<_stEquipItem> won = std::exchange(GameKernel::Instance().listWon, {});
         if (won.empty()) return Window()->OnClickClose();
         _txtTitle->SetText(guiManager::GetGameText(idTitle ? idTitle : 143));
         _slots->Show(won);
@@ -31,7 +33,7 @@ class uiSpoilsPage : public uiResultPage {  // a chest, which he opens or which 
         Tween::Shake(_btnTreasureBox, 1, {3, 3, 0}).Loop(Loop::Restart);
     }
     void ShowPage(int, uint idTitle, uint gameType) override {
-        _won = std::exchange(Kernel().listWon, {});
+        _won = std::exchange(GameKernel::Instance().listWon, {});
         _bCloses = gameType != Game_Activity;
         _txtTitle->SetText(guiManager::GetGameText(idTitle));
         ShowBox(true);
@@ -96,7 +98,7 @@ class uiLostPage : public uiResultPage {  // and where he can become stronger
 
 class uiExpeditionResult : public uiResultPage {
     void ShowPage(int page, uint pointKill, uint pointTime) override {
-        const _stPlayerData& hero = *Hero()->GetPlayerData();
+        const _stPlayerData& hero = *Me();
         const bool isLast = page == eResultExpeditionLast;
         const int total = int(hero.uExpeditionTodayScore), gain = int(pointKill + pointTime);
         _txtTitle->SetText(guiManager::GetGameText(isLast || !hero.uExpeditionTodayHPLeave ? 165 : 164));

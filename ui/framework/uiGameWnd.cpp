@@ -1,5 +1,7 @@
 #include "uiGameWnd.h"
-#include "actors/Player.h"
+#include "Managers.h"
+#include "actors/Account.h"
+#include "app/AudioManager.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
@@ -8,6 +10,7 @@
 #include "data/eLockType.h"
 #include "engine/describe.h"
 #include "guiManager.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 
@@ -44,6 +47,9 @@ void uiGameWnd::ShowRows() {  // one after the other
             Tween::Fade(row, 1, .15f).Delay(.1f + .03f * float(i));
         }
 }
+
+void uiGameWnd::OnClickSoundEffect() { AudioManager::PlayUI("uiclick"); }
+void uiGameWnd::OnClickTabSoundEffect() { AudioManager::PlayUI("uiTab"); }
 
 void uiGameWnd::OnClickClose() {
     guiManager::HideWnd(_eType);
@@ -82,7 +88,6 @@ static void ShowText(Found label, const std::string& text) {
 void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint uLook) {
     const Row<const ItemData> data = item ? item->GetItemData() : nullptr;
     const bool isEquipment = data && data->isEquipment(), isGray = data && !isEquipment && uLook & eSlotGrayEmpty && !item->GetOverlayNum();
-    const Ref<Player> hero = Player::Self();
     ShowPicture(btn->Find("icon"), data ? data->GetIcon() : nullptr, isGray);
     btn->Find("bgicon")->SetActive(!data);
     ShowPicture(btn->Find("color"), guiManager::GetItemSlotQualityColorBG(data ? item->GetItemQualityLev() : 0, !(uLook & eSlotOwnFrame)), isGray);
@@ -91,17 +96,16 @@ void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint u
     overlay->SetActive(data && !isEquipment);
     overlay->SetText(data && item->GetOverlayNum() > 0 ? std::to_string(item->GetOverlayNum()) : "");
     ShowPicture(btn->Find("step"), data && data->isAdvancedEquipment() ? guiManager::GetEquipButtonSpr_AdvanceEquipStep(data->uEffectData0) : nullptr);
-    btn->Find("redp")->SetActive(data && isEquipment && hero && hero->GetEquipBackpack().GetBetterEquipment(int(data->uMetType), data->uSubType));
+    btn->Find("redp")->SetActive(data && isEquipment && Me() && Mine().GetEquipBackpack().GetBetterEquipment(int(data->uMetType), data->uSubType));
     btn->Find("red")->SetActive(data && data->isConsumeItem());
-    btn->Find("up")->SetActive(uLook & eSlotBetter && isEquipment && hero && hero->GetEquipBackpack().BetterThanEquip(item));
+    btn->Find("up")->SetActive(uLook & eSlotBetter && isEquipment && Me() && Mine().GetEquipBackpack().BetterThanEquip(item));
 }
 
 void uiGameWnd::UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item) {
     UpdateItemSlot(btn, item);
     SetClick(btn, [item] { guiManager::ShowItem(item); });
-    const Ref<Player> hero = Player::Self();
-    if (!item || !item->GetItemData() || !hero) return;
-    const uint have = hero->GetBackpack().QueryItemAmount(item->GetItemData()->id), need = uint(std::max(item->GetOverlayNum(), 0));
+    if (!item || !item->GetItemData() || !Me()) return;
+    const uint have = Mine().GetBackpack().QueryItemAmount(item->GetItemData()->id), need = uint(std::max(item->GetOverlayNum(), 0));
     btn->Find<Label>("text(overlay)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need));
 }
 

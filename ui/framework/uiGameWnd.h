@@ -1,7 +1,6 @@
 #pragma once
 // Base of all windows: showing and hiding, sounds, and slots that show an item, a pet or rewards.
 #include "actors/Item.h"
-#include "app/AudioManager.h"
 #include "data/eUIGameWndType.h"
 #include "engine/engine.h"
 #include "engine/tween.h"
@@ -47,8 +46,8 @@ public:
     void OnClickOpenMarketCoin();
     static Ref<uiGameWnd> Of(Ref<SceneObject> object);  // the window that it is in
     static void SetClick(Ref<Button> btn, Call call);  // in place of all others, with its sound
-    static void OnClickSoundEffect() { AudioManager::PlayUI("uiclick"); }
-    static void OnClickTabSoundEffect() { AudioManager::PlayUI("uiTab"); }
+    static void OnClickSoundEffect();
+    static void OnClickTabSoundEffect();
 
 protected:
     virtual void OnUpdateUI() {}  // fills the window

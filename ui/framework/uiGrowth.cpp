@@ -1,8 +1,11 @@
 #include "uiGrowth.h"
 #include "Managers.h"
+#include "actors/Account.h"
+#include "actors/Strength.h"
 #include "engine/describe.h"
 #include "guiManager.h"
 #include "languageSwitch.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 
@@ -12,12 +15,12 @@ void uiGrowth::Show(const Growth& g) {
     const Step& step = g.step;
     const bool isLast = !step.kind;
     _attributes->Show(&g.now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&g.next));
-    const int64_t power = Role::CalculateFightValue(g.now), more = int64_t(Role::CalculateFightValue(g.next)) - power;
+    const int64_t power = CalculateFightValue(g.now), more = int64_t(CalculateFightValue(g.next)) - power;
     _txtPower->SetText(std::to_string(power));
     _txtGain->SetText(!isLast && more > 0 ? "  +" + std::to_string(more) : "");
 
     const auto item = step.idItem ? Item::New(step.idItem) : nullptr;
-    const uint have = item ? Hero()->GetBackpack().QueryItemAmount(step.idItem) : Hero()->GetCoin(), need = item ? step.amount : step.coins;
+    const uint have = item ? Mine().GetBackpack().QueryItemAmount(step.idItem) : Me()->uCoin, need = item ? step.amount : step.coins;
     if (item) item->SetOverlayNum(0);  // how many stands beside it
     const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
     wnd->UpdateItemSlot(_btnCost, item);
@@ -32,8 +35,8 @@ void uiGrowth::Show(const Growth& g) {
     const Ref<languageSwitch> text = _btnRaise->Find("text");
     text->Get<Label>()->SetText(g.button.empty() ? text->GetORGTxt() : g.button);
     uiGameWnd::SetClick(_btnRaise, [step, raise = g.raise] {
-        if (step.coins > Hero()->GetCoin()) return guiManager::OnNeedMoreMoney(eMoneyCoin);
-        if (step.amount > Hero()->GetBackpack().QueryItemAmount(step.idItem)) return guiManager::Open(eDlgDiamondBuy, 0, step.idItem);
+        if (step.coins > Me()->uCoin) return guiManager::OnNeedMoreMoney(eMoneyCoin);
+        if (step.amount > Mine().GetBackpack().QueryItemAmount(step.idItem)) return guiManager::Open(eDlgDiamondBuy, 0, step.idItem);
         raise();
     });
 }

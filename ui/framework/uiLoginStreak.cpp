@@ -1,5 +1,6 @@
 #include "uiLoginStreak.h"
 #include "Managers.h"
+#include "actors/Account.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 
@@ -15,11 +16,10 @@ void uiLoginStreak::OnLoad() {
 }
 
 void uiLoginStreak::ShowPage(uint, uint) {
-    const auto hero = Hero();
-    if (!_waiting || !hero) return Close();
+    const auto account = Me();
+    if (!_waiting || !account) return Close();
     const auto [points, from, now] = *std::exchange(_waiting, {});
-    const auto account = hero->GetPlayerData();
-    hero->SetVipLevelAndPoints(std::max<uint>(now, account->ucVipLevel), std::max(points, account->uVipPoints), true);  // his record may have them already, and more
+    Mine().SetVipLevelAndPoints(std::max<uint>(now, account->ucVipLevel), std::max(points, account->uVipPoints), true);  // his record may have them already, and more
 
     const bool isUpgrade = from != now;
     _txtVLRLevel1->FormatFill(from);

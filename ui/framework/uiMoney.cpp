@@ -1,9 +1,10 @@
 #include "uiMoney.h"
-#include "actors/Player.h"
+#include "Managers.h"
 #include "actors/Trades.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "guiIcons.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 
@@ -19,8 +20,7 @@ void uiMoney::SetType(eMoneyType type) {
 }
 
 int64_t uiMoney::GetMoney() const {
-    const auto hero = Player::Self();
-    return hero ? game::GetMoney(*hero->GetPlayerData(), _bDiamonds ? eMoneyDiamond : _eType) : 0;
+    return Me() ? game::GetMoney(*Me(), _bDiamonds ? eMoneyDiamond : _eType) : 0;
 }
 
 void uiMoney::OnEnable() {

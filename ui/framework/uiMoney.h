@@ -1,7 +1,7 @@
 #pragma once
 // Shows how much of a currency the hero has. It keeps itself up to date.
 #include "engine/widgets.h"
-#include "net/Enumerations.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "guiCommonShow.h"
 #include "guiManager.h"
 #include "languageSwitch.h"
+#include "net/GameKernel.h"
 #include "net/actions/Gear.h"
 #include "uiAttributes.h"
 #include "uiModelStage.h"
@@ -19,7 +20,7 @@ class uiPowerChange : public uiResultPage {
     void ShowPage(int, uint uOld, uint uNow) override {
         if (guiManager::IsOpen(eUILoadingType) || Object()->Parent()->Find("image(UpgradeResult)")->IsActive()) return HideFightValueShow();
         _value->ValueTo("", int(uOld), int(uNow), .5f);
-        const bool isMore = uNow > uOld, isForged = isMore && Kernel().GetLastMsgAction() == actionEquipStrengthen;
+        const bool isMore = uNow > uOld, isForged = isMore && GameKernel::Instance().GetLastMsgAction() == actionEquipStrengthen;
         _nValShowAdd = isForged ? _nValShowAdd + uNow - uOld : 0;  // forging goes on and on
         _txtChange->SetText((isMore ? "+" : "-") + std::to_string(isForged ? _nValShowAdd : isMore ? uNow - uOld : uOld - uNow));
         _txtChange->SetColor(guiManager::GetOverlayColor(isMore));
@@ -37,12 +38,12 @@ class uiPowerChange : public uiResultPage {
 
 class uiLevelUp : public uiResultPage {
     static Strength StrengthAt(uint level) {
-        _stPlayerData record = *Hero()->GetPlayerData();
+        _stPlayerData record = *Me();
         record.uLevel = level;
         return StrengthOf(record);
     }
     void ShowPage(int, uint, uint) override {
-        const uint level = Hero()->GetLevel();
+        const uint level = Me()->uLevel;
         const Strength before = StrengthAt(std::max(level, 2u) - 1), now = StrengthAt(level);
         _txtLevel->SetText(std::to_string(level));
         _txtPower->SetText(std::to_string(now.power));

@@ -1,8 +1,12 @@
 #include "uiRanks.h"
+#include "Hero.h"
 #include "Managers.h"
 #include "engine/describe.h"
 #include "guiIcons.h"
 #include "languageSwitch.h"
+#include "net/RankCache.h"
+#include "net/SocialCache.h"
+#include "net/eRankType.h"
 #include "uiGameWnd.h"
 #include "uiWpvpGrade.h"
 
@@ -12,13 +16,13 @@ static Registered<uiRanks, uiRankCell> registered;
 
 void uiRanks::Show(eRankType type) {
     _entries.clear();
-    if (const auto group = type == eRTExpedition ? Kernel().GetExpeditionGroup() : nullptr)
+    if (const auto group = type == eRTExpedition ? SocialCache::Instance().GetExpeditionGroup() : nullptr)
         for (size_t i = 0; i < group->vecMember.size(); ++i) {
             _entries.push_back({std::make_shared<_stRankPlayerBase>(*group->vecMember[i]), uint(i + 1)});
             _entries.back().who->uKeyValue = group->vecScores[i];
         }
-    for (uint i = 0; i < Kernel().GetRankListCnt(type); ++i) {
-        const auto who = Kernel().GetRankMemberByIdx(type, i);
+    for (uint i = 0; i < RankCache::Instance().GetRankListCnt(type); ++i) {
+        const auto who = RankCache::Instance().GetRankMemberByIdx(type, i);
         _entries.push_back({who, type == eRTPVPRank ? who->uKeyValue : i + 1});
     }
     const bool isNew = std::exchange(_eType, type) != type;
@@ -61,7 +65,7 @@ void uiRankCell::ShowMine(eRankType type) {
     _tfOn->SetActive(true);
     _stRankPlayerBase me = Hero()->GetRankPlayerCommonInfo(type);
     me.uPower = Hero()->GetLasttimeCalculateFightValue();  // his record has that of his last login
-    Show(me, Kernel().GetMyRankInRankList(type), type);
+    Show(me, RankCache::Instance().GetMyRankInRankList(type), type);
 }
 
 }

@@ -1,8 +1,8 @@
 #pragma once
 // Lists of players by rank, and the line of the player himself.
 #include "engine/widgets.h"
-#include "net/Enumerations.h"
 #include "net/SocialRecords.h"
+#include "net/eRankType.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "uiReveal.h"
 #include "Managers.h"
+#include "actors/Account.h"
 #include "actors/Steps.h"
 #include "data/PetConfig.h"
 #include "engine/describe.h"
@@ -21,7 +22,7 @@ static Row<const PetData> PetOf(const Item& item) {  // whose pieces these are
 
 static void SummonPetOf(const Item& item) {  // with the last piece that he needs
     const auto pet = item.GetItemData() ? PetOf(item) : nullptr;
-    if (pet && Hero() && !Hero()->GetPet(pet->id) && CanPay(*Hero(), SummonStep(*pet))) Server().Request_Action(actionPetSummon, 0, 0, 0, pet->id);
+    if (pet && Me() && !Mine().GetPetInfo(pet->id) && CanPay(Mine(), SummonStep(*pet))) Server().Request_Action(actionPetSummon, 0, 0, 0, pet->id);
 }
 
 void uiReveal::OnLoad() {

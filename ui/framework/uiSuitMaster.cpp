@@ -1,5 +1,6 @@
 #include "uiSuitMaster.h"
 #include "Managers.h"
+#include "actors/Strength.h"
 #include "app/Number.h"
 #include "engine/describe.h"
 #include "guiTexts.h"
@@ -21,12 +22,12 @@ void uiSuitMaster::Show(const Mastery& mastery) {
 void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> tier, uint uState, bool bHeld) {
     place->SetActive(bool(tier));
     if (!tier) return;
-    const bool isLine = tier->type >= eSMTMount && tier->type <= eSMTGodWeapon, isCounted = isLine && !bHeld && Hero();
-    const std::string count = isCounted ? Format("{0}/{1}  ", {CountLineGear(*Hero(), *tier), tier->uEquipAmountLimit}) : "";
+    const bool isLine = tier->type >= eSMTMount && tier->type <= eSMTGodWeapon, isCounted = isLine && !bHeld && Me();
+    const std::string count = isCounted ? Format("{0}/{1}  ", {CountLineGear(Mine(), *tier), tier->uEquipAmountLimit}) : "";
     place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(count + guiTexts::GetGameText(uState), bHeld));
     const auto attr = Tables().GetAttrData(tier->idAttribute);
     place->Find<uiAttributes>("attributes")->Show(attr);
-    place->Find<Label>("text(Power)")->SetText(std::to_string(attr ? Role::CalculateFightValue(*attr) : 0));
+    place->Find<Label>("text(Power)")->SetText(std::to_string(attr ? CalculateFightValue(*attr) : 0));
     const Ref<Label> line = place->Find("text(Line)");  // mount, wings, weapon: all that they give
     line->SetActive(tier->fWingMountGodWPAddon > 0);
     line->SetText(Format("{0} +{1}%", {guiTexts::GetGameText(144 + tier->type), Whole(100 * tier->fWingMountGodWPAddon + .5f)}));

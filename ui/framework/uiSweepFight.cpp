@@ -1,11 +1,14 @@
 // Sells the income of some minutes at once, so many times a day, and tells what cards add to it.
 #include "Managers.h"
+#include "actors/Account.h"
 #include "actors/Trades.h"
+#include "app/AudioManager.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
 #include "data/eLockType.h"
 #include "languageSwitch.h"
 #include "net/actions/Road.h"
+#include "net/eMoneyType.h"
 #include "uiButtonDisable.h"
 #include "uiCoinEffect.h"
 #include "uiCommonPage.h"
@@ -21,19 +24,18 @@ class uiSweepFight : public uiCommonPage {
     }
 
     void ShowPage(uint isSwept, uint) override {
-        const auto hero = Hero();
-        if (!hero) return;
-        const _stPlayerData& account = *hero->GetPlayerData();
+        if (!Me()) return;
+        const _stPlayerData& account = *Me();
         if (!Tables().GetVipData(account.ucVipLevel) || !Tables().GetMapLevelData(account.uMapLevel)) return;
         if (isSwept) PlayCollected();
 
         const Sweep sweep = GetOffer();
         const WelfareConfig& cards = Tables().GetWelfareConfig();
-        const uint level = hero->GetLevel();
+        const uint level = account.uLevel;
         _txtSFTips->FormatFill(sweep.minutes);
         _txtSFCoin->SetText(std::to_string(sweep.base.coins + sweep.monthCard.coins + sweep.superCard.coins));
         _txtSFExp->SetText(std::to_string(sweep.base.exp + sweep.monthCard.exp + sweep.superCard.exp));
-        ShowCard("MonthCard", account.uMonthCardExpireTime >= Kernel().GetServerTime(), cards.fSweepFightMonthCardAddon, sweep.monthCard);
+        ShowCard("MonthCard", account.uMonthCardExpireTime >= Now(), cards.fSweepFightMonthCardAddon, sweep.monthCard);
         ShowCard("SuperCard", account.uSuperCardTime != 0, cards.fSweepFightSuperCardAddon, sweep.superCard);
         _txtSFLevel->FormatFill(level);
         _tfNextLevel->SetActive(sweep.level > level);
@@ -59,13 +61,13 @@ class uiSweepFight : public uiCommonPage {
         AudioManager::PlayUI("ui_gold_collect");
     }
 
-    static Sweep GetOffer() { return GetSweep(*Hero()->GetPlayerData(), Kernel().GetServerTime()); }
+    static Sweep GetOffer() { return GetSweep(*Me(), Now()); }
 
     void OnClickSweepBuy() {
-        if (!Hero()) return;
+        if (!Me()) return;
         const Sweep sweep = GetOffer();
-        if (Hero()->GetDiamond() < sweep.cost) guiManager::OnNeedMoreMoney(eMoneyDiamond);
-        else if (sweep.left) return Server().Request_Action(actionSweepFight, Hero()->GetPlayerData()->usTodaySweepTimes);  // the answer shows the next one
+        if (Me()->uDiamonds < sweep.cost) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+        else if (sweep.left) return Server().Request_Action(actionSweepFight, Me()->usTodaySweepTimes);  // the answer shows the next one
         Close();
     }
     static void OnClickSweepCard() {

@@ -1,8 +1,10 @@
 #include "guiPet.h"
+#include "actors/Account.h"
 #include "actors/Pet.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "actors/Strength.h"
+#include "app/AudioManager.h"
 #include "data/AISkillData.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
@@ -55,13 +57,13 @@ void guiPet::Show() {
 }
 
 void guiPet::UpdatePetListFilter() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const auto before = GetSelected();
-    _listPetFilter = SortPets(*Hero());
+    _listPetFilter = SortPets(Mine());
     if (GetSelected() != before) starPieces = {};  // the place stays chosen, and they were meant for who stood there
 }
 Row<const PetData> guiPet::GetSelected() const { return Has(_listPetFilter, _idxCurrentSelectPet) ? _listPetFilter[_idxCurrentSelectPet] : Row<const PetData>(); }
-Shared<_stPet> guiPet::GetCurrentPet() const { return Hero() && GetSelected() ? Hero()->GetPetInfo(GetSelected()->id) : nullptr; }
+Shared<_stPet> guiPet::GetCurrentPet() const { return Me() && GetSelected() ? Mine().GetPetInfo(GetSelected()->id) : nullptr; }
 
 void guiPet::Select(uint idx) {
     _idxCurrentSelectPet = idx;
@@ -71,7 +73,7 @@ void guiPet::Select(uint idx) {
 }
 
 void guiPet::OnUpdateUI() {
-    if (!Hero() || !GetSelected()) return;
+    if (!Me() || !GetSelected()) return;
     if (_look >= 0 && !_layerLook->IsActive()) _look = -1;  // he has looked enough
     const bool isOwned = bool(GetCurrentPet());
     if (!isOwned) _tabs->Select(0);
@@ -94,14 +96,14 @@ void guiPet::OnUpdateUI() {
 void guiPet::ShowList() {
     _list->Show(int(_listPetFilter.size()), [this](int idx, Ref<Button> cell) {
         const PetData& row = *_listPetFilter[size_t(idx)];
-        const auto pet = Hero()->GetPetInfo(row.id);
+        const auto pet = Mine().GetPetInfo(row.id);
         UpdatePetSlot(cell->Bind("pet"), &row, pet.get());
         const uint place = pet ? pet->ucPositionFlag : 0;
         cell->Bind("fights")->SetActive(place && place <= 3);
         cell->Bind("team")->SetActive(place > 3);
         cell->Bind("busy")->SetActive(pet && pet->ucMission);
         cell->Bind("select")->SetActive(uint(idx) == _idxCurrentSelectPet);
-        cell->Bind("red")->SetActive(pet ? IsPetDue(*Hero(), *pet) || (!place && IsEmptyFightSlot(*Hero())) : IsDue(*Hero(), SummonStep(row)));
+        cell->Bind("red")->SetActive(pet ? IsPetDue(Mine(), *pet) || (!place && IsEmptyFightSlot(Mine())) : IsDue(Mine(), SummonStep(row)));
         SetClick(cell, [this, idx] { Select(uint(idx)); });
     });
 }
@@ -119,12 +121,12 @@ void guiPet::ShowHead() {
     Bind<uiAttributes>("attributes(Pet)")->Show(pet ? Row<const RoleAttr>(&base) : Tables().GetAttrData(row.idBaseAttr));
     if (!pet) return;
     Bind<languageSwitch>("owned/text(Level)")->FormatFill(pet->usLevel);
-    Bind<Label>("owned/text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
+    Bind<Label>("owned/text(Power)")->SetText(std::to_string(CalculateFightValue(GetPetAttr(*pet))));
     const auto stars = Bind("owned/stars")->GetBelow<Image>();
     for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < Pet::GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
     _btnRest->SetActive(pet->ucPositionFlag);
     _btnBattle->SetActive(!pet->ucPositionFlag);
-    _btnBattle->Bind("red")->SetActive(IsEmptyFightSlot(*Hero()));
+    _btnBattle->Bind("red")->SetActive(IsEmptyFightSlot(Mine()));
 }
 
 void guiPet::ShowSkills() {
@@ -138,7 +140,7 @@ void guiPet::ShowSkills() {
         _arrSkill[i]->Bind<Image>("icon")->SetSprite(icons[i]);
         _arrSkill[i]->Bind("lock")->SetActive(!levels[i]);
         _arrSkill[i]->Bind<Label>("text(Level)")->SetText(levels[i] ? Format("Lv. {0}", {levels[i]}) : "");
-        _arrSkill[i]->Bind("red")->SetActive(i == SoulSkill && pet && IsDue(*Hero(), SoulStep(*pet)));
+        _arrSkill[i]->Bind("red")->SetActive(i == SoulSkill && pet && IsDue(Mine(), SoulStep(*pet)));
     }
 }
 
@@ -174,13 +176,13 @@ void guiPet::OnPassiveSkillUpgrade(uint idx) {
 }
 
 bool guiPet::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
+    if (!Me()) return false;
     if (index != AnyRedPoint) return GetCurrentPet() && uiPagesWnd::IsRedPointLogic(index);
     for (const PetData& row : Tables().GetPetConfig().listPetData) {
-        const auto pet = Hero()->GetPetInfo(row.id);
-        if (pet ? IsPetDue(*Hero(), *pet) : IsDue(*Hero(), SummonStep(row))) return true;
+        const auto pet = Mine().GetPetInfo(row.id);
+        if (pet ? IsPetDue(Mine(), *pet) : IsDue(Mine(), SummonStep(row))) return true;
     }
-    return IsEmptyFightSlot(*Hero());
+    return IsEmptyFightSlot(Mine());
 }
 
 }

@@ -3,6 +3,7 @@
 #include "data/PetConfig.h"
 #include "guiPet.h"
 #include "net/actions/Pets.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -34,27 +35,27 @@ void guiPetBattle::OnLoad() {
 }
 
 void guiPetBattle::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const auto& texts = Config().listRaceCompDesc;
     const std::string desc = At(At(texts, Hero()->GetRace()), Hero()->GetRaceComp()).GetText();
     _txtRaceComDesc->Get<Label>()->SetText(desc.empty() ? _txtRaceComDesc->GetORGTxt() : desc);
-    const RoleAttr total = GetPetTotalAttr(*Hero()->GetPlayerData());
+    const RoleAttr total = GetPetTotalAttr(*Me());
     _attributes->SetActive(_bTeamInfo);
     _attributes->Show(&total);
     for (uint place = 0; place < _arrPlace.size(); ++place) ShowPlace(place);
 }
 
 void guiPetBattle::ShowPlace(uint place) {
-    const auto& pets = Hero()->GetPlayerData()->arrPet;
+    const auto& pets = Me()->arrPet;
     const auto found = std::ranges::find_if(pets, [place](const auto& pet) { return pet->id && pet->ucPositionFlag == place + 1; });
     const Row<const _stPet> pet = found == pets.end() ? nullptr : found->get();
     const Ref<SceneObject> shown = _arrPlace[place];
     const uint opens = Config().arrFightingSlotOpenLevelLimit[place];
-    const bool isOpen = Hero()->GetLevel() >= opens;
+    const bool isOpen = Me()->uLevel >= opens;
     if (pet) UpdatePetSlot(shown->Bind("pet"), Tables().GetPetData(pet->id), pet);
     else UpdatePetSlot(shown->Bind("pet"), nullptr, nullptr);
     shown->Bind("text(Power)")->SetActive(bool(pet));
-    if (pet) shown->Bind<Label>("text(Power)")->SetText(std::to_string(Role::CalculateFightValue(GetPetAttr(*pet))));
+    if (pet) shown->Bind<Label>("text(Power)")->SetText(std::to_string(CalculateFightValue(GetPetAttr(*pet))));
     shown->Bind("text(Lock)")->SetActive(!isOpen);
     shown->Bind<languageSwitch>("text(Lock)")->FormatFill(opens);
     shown->Bind("Button(Exchange)")->SetActive(!_bTeamInfo && isOpen);
@@ -63,7 +64,7 @@ void guiPetBattle::ShowPlace(uint place) {
 
 void guiPetBattle::OnClickExchange(uint place) {
     const auto pet = Pets()->GetCurrentPet();
-    if (!pet || _bTeamInfo || Hero()->GetLevel() < Config().arrFightingSlotOpenLevelLimit[place]) return;
+    if (!pet || _bTeamInfo || Me()->uLevel < Config().arrFightingSlotOpenLevelLimit[place]) return;
     Server().Request_Action(actionPetForBattle, place + 1, 0, 0, pet->id);
     OnClickClose();
 }
@@ -83,7 +84,7 @@ void guiRaceDetail::OnLoad() {  // one line after the other lights up
 }
 
 void guiRaceDetail::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const uint race = uint(Hero()->GetRace()), comp = uint(Hero()->GetRaceComp());
     for (uint i = 0; i < _arrRace.size(); ++i) _arrRace[i]->Bind("on")->SetActive(race == i + 1);
     _txtCurrentRace->SetText(guiManager::GetGameText(349 + race));

@@ -1,4 +1,5 @@
 // Pairs of companions that make the hero stronger when both have come far enough.
+#include "actors/Account.h"
 #include "data/PetConfig.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -21,7 +22,7 @@ class guiPetComp : public uiGameWnd {
 static Registered<guiPetComp> registered;
 
 void guiPetComp::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     _groups->Show(int(Tables().GetPetCombGroupAmount(GetKind())), [this](int idx, Ref<Button> btn) {
         const auto group = Tables().GetPetCombGroupByIdx(GetKind(), uint(idx));
         btn->Bind<Label>("text")->SetText(group.empty() ? "" : group[0].gtName.GetText());
@@ -36,7 +37,7 @@ void guiPetComp::ShowStep(const PetCombData& step, Ref<SceneObject> cell) {
     const auto pets = cell->Bind("pets")->Children();
     for (uint i = 0; i < std::min(pets.size(), step.arrPetID.size()); ++i) {
         const auto row = Tables().GetPetData(step.arrPetID[i]);
-        const auto pet = Hero()->GetPetInfo(step.arrPetID[i]);
+        const auto pet = Mine().GetPetInfo(step.arrPetID[i]);
         UpdatePetSlot(pets[i]->Bind("pet"), row, pet.get());
         pets[i]->Bind<Image>("pet/icon")->SetMaterial({});
         pets[i]->Bind<Label>("text")->SetText(Format("{0} {1}", {row ? row->gtName.GetText() : "", guiManager::GetGameText(GetKind() == ePetCombLevel ? 263 : 264, step.arrPetValue[i])}));

@@ -1,4 +1,5 @@
 #include "guiPetMission.h"
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "data/AdventureConfig.h"
 #include "data/eCommonTipType.h"
@@ -16,8 +17,8 @@ static Registered<guiPetMission> registered;
 constexpr uint OfSuperCard = 1000;  // in place of a VIP level
 
 static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
-static const _stPetMission& Record(uint line) { return *Hero()->GetPlayerData()->arrPetMission[line]; }
-static Errand StateOf(uint line) { return GetErrand(*Hero(), line, Kernel().GetServerTime()); }
+static const _stPetMission& Record(uint line) { return *Me()->arrPetMission[line]; }
+static Errand StateOf(uint line) { return GetErrand(Mine(), line, Now()); }
 
 void guiPetMission::OnLoad() {
     _eBack = eDlgDungeon;
@@ -31,7 +32,7 @@ void guiPetMission::OnLoad() {
     _btnCancel->OnClick([this] { guiManager::Open(eDlgCommon, eCommonTipPetMissionCancel, _idxSelectCell); });
 }
 
-Row<const PetMissionData> guiPetMission::GetCurrentMissionData() const { return Hero() ? Tables().GetPetMissionData(Record(_idxSelectCell).idMission) : nullptr; }
+Row<const PetMissionData> guiPetMission::GetCurrentMissionData() const { return Me() ? Tables().GetPetMissionData(Record(_idxSelectCell).idMission) : nullptr; }
 
 void guiPetMission::OnSelectPet(uint idx, uint idPet) {
     if (idx >= _arrPetAssign.size()) return;
@@ -40,7 +41,7 @@ void guiPetMission::OnSelectPet(uint idx, uint idPet) {
 }
 
 void guiPetMission::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     for (uint line = 0; line < _arrLine.size(); ++line) ShowLine(line);
     if (StateOf(_idxSelectCell) != Errand::Closed && GetCurrentMissionData()) ShowErrand();
     UpdateHelpRedPoint();
@@ -77,24 +78,24 @@ void guiPetMission::ShowErrand() {
     if (Bind("bonus")->IsActive()) UpdateFixedRewardSlot(errand.idFixPetReward, _arrBonus);
     _btnReflash->SetActive(state == Errand::Idle);
     _btnReflash->Bind<Label>("text(Price)")->SetText(std::to_string(Config().uPetMissionReflashDiamond));
-    _btnReflash->Bind<Label>("text(Price)")->SetColor(Hero()->GetDiamond() < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
+    _btnReflash->Bind<Label>("text(Price)")->SetColor(Me()->uDiamonds < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
     _btnStart->SetActive(state == Errand::Idle);
     _btnGet->SetActive(state == Errand::Ready);
     _btnCancel->SetActive(state == Errand::Away);
     _tfDone->SetActive(state == Errand::Done);
 
     for (uint i = 0; state == Errand::Idle && i < _arrPetAssign.size(); ++i)  // the errand before may have taken more, or another hero's
-        if (const auto pet = Hero()->GetPetInfo(_arrPetAssign[i]); i >= errand.uMissionPetCnt || !pet || pet->ucMission) _arrPetAssign[i] = 0;
+        if (const auto pet = Mine().GetPetInfo(_arrPetAssign[i]); i >= errand.uMissionPetCnt || !pet || pet->ucMission) _arrPetAssign[i] = 0;
     std::array<uint, 3> away = _arrPetAssign;
     if (state != Errand::Idle) {
         away = {};
         size_t next = 0;
-        for (const auto& pet : Hero()->GetPlayerData()->arrPet)
+        for (const auto& pet : Me()->arrPet)
             if (pet->id && pet->ucMission == _idxSelectCell + 1 && next < away.size()) away[next++] = pet->id;
     }
     for (uint i = 0; i < _arrPet.size(); ++i) {
         _arrPet[i]->SetActive(i < errand.uMissionPetCnt && (away[i] || state == Errand::Idle));
-        const auto pet = Hero()->GetPetInfo(away[i]);
+        const auto pet = Mine().GetPetInfo(away[i]);
         UpdatePetSlot(_arrPet[i]->Bind("pet"), away[i] ? Tables().GetPetData(away[i]) : nullptr, pet.get());
         _arrPet[i]->Bind("pet/icon")->SetActive(away[i]);
     }
@@ -103,7 +104,7 @@ void guiPetMission::ShowErrand() {
 }
 
 void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets) {
-    const auto met = GetMetDemands(*Hero(), errand, pets);
+    const auto met = GetMetDemands(Mine(), errand, pets);
     for (uint i = 0; i < std::min(places.size(), met.size()); ++i) {
         const uint race = errand.arrFixMissionRaceType[i];
         places[i]->SetActive(race > 0 && race <= 3);
@@ -115,7 +116,7 @@ void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionDa
 }
 
 void guiPetMission::OnClickCell(uint line) {
-    if (!Hero() || StateOf(line) == Errand::Closed) return;
+    if (!Me() || StateOf(line) == Errand::Closed) return;
     _arrPetAssign = {};
     _idxSelectCell = line;
     UpdateUIInfo();
@@ -129,8 +130,8 @@ void guiPetMission::OnClickAssignMission() {
 }
 
 bool guiPetMission::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
-    const auto free = std::ranges::count_if(Hero()->GetPlayerData()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; });
+    if (!Me()) return false;
+    const auto free = std::ranges::count_if(Me()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; });
     for (uint line = 0; line < _arrLine.size(); ++line) {
         const auto errand = Tables().GetPetMissionData(Record(line).idMission);
         const Errand state = StateOf(line);

@@ -1,4 +1,5 @@
 // Who goes on an errand.
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "guiPetMission.h"
 #include "ui/framework/Managers.h"
@@ -28,16 +29,16 @@ private:
 static Registered<guiPetSelect> registered;
 
 void guiPetSelect::OnUpdateUI() {
-    if (!Hero() || !Errands()->GetCurrentMissionData()) return;
+    if (!Me() || !Errands()->GetCurrentMissionData()) return;
     ShowDemands(_arrDemand, *Errands()->GetCurrentMissionData(), Errands()->GetAssigned());
     std::vector<uint> ids;  // his own first
-    for (const auto& pet : Hero()->GetPlayerData()->arrPet)
+    for (const auto& pet : Me()->arrPet)
         if (pet->id && Tables().GetPetData(pet->id)) ids.push_back(pet->id);
     for (const PetData& row : Tables().GetPetConfig().listPetData)
         if (!std::ranges::count(ids, row.id)) ids.push_back(row.id);
     _list->Show(int(ids.size()), [this, ids](int idx, Ref<Button> cell) {
         const uint id = ids[size_t(idx)];
-        const auto pet = Hero()->GetPetInfo(id);
+        const auto pet = Mine().GetPetInfo(id);
         const bool isBusy = pet && (pet->ucMission || Errands()->IsAssignNow(id));
         UpdatePetSlot(cell->Bind("pet"), Tables().GetPetData(id), pet.get());
         cell->Bind("busy")->SetActive(isBusy);
@@ -51,7 +52,7 @@ void guiPetSelect::OnUpdateUI() {
 void guiPetSelect::OnClickOnekeyChoose() {
     const auto errand = Errands()->GetCurrentMissionData();
     if (!errand) return;
-    const auto pets = ChoosePets(*Hero(), *errand);
+    const auto pets = ChoosePets(Mine(), *errand);
     if (pets.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(265));
     for (uint i = 0; i < pets.size(); ++i) Errands()->OnSelectPet(i, pets[i]);
     OnClickClose();

@@ -1,8 +1,8 @@
 // What a companion likes to eat, and which pieces of others pay for its next star.
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
-#include "guiPet.h"
 #include "actors/Strength.h"
+#include "guiPet.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -58,7 +58,7 @@ void uiPetFoodPage::UpdatePage() {
         Wnd()->UpdateCostSlot(_arrFood[i]->Bind("food"), item);
         _arrFood[i]->Bind<languageSwitch>("text(Exp)")->FormatFill(food->uEffectData0);
     }
-    const Step step = AffectionStep(*Hero(), *pet);
+    const Step step = AffectionStep(Mine(), *pet);
     _tfMax->SetActive(isLast);
     _btnFeed->SetActive(!isLast && !step.needs);
     _txtLock->SetActive(!isLast && step.needs);
@@ -69,14 +69,14 @@ void uiPetFoodPage::OnClickFeedMaterial(uint idx) {
     const auto pet = Pets()->GetCurrentPet();
     const auto food = Tables().GetPetFriendlyItem(idx);
     if (!pet || !food || pet->ucFriendlyLev >= Tables().GetPetConfig().uMaxFriendlyLevel) return;
-    if (AffectionStep(*Hero(), *pet).needs) return guiManager::ShowTip(Red, guiManager::GetGameText(397));
+    if (AffectionStep(Mine(), *pet).needs) return guiManager::ShowTip(Red, guiManager::GetGameText(397));
     if (guiManager::HasOrBuy(food->id, 1)) Server().Request_Action(actionPetAddFriendly, food->id, 1, 0, pet->id);
 }
 
 void uiPetFoodPage::OnClickFeedOneKey() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
-    const auto plan = PlanAffection(*Hero(), *pet);
+    const auto plan = PlanAffection(Mine(), *pet);
     if (plan.empty()) guiManager::ShowTip(Red, Tables().GetGameTextByORG("没有合口味的食物"));
     for (const Pieces& food : plan) Server().Request_Action(actionPetAddFriendly, food.idItem, food.amount, 0, pet->id);
 }
@@ -118,7 +118,7 @@ void uiPetPiecesPage::Open(uint quality) {
     if (!pet) return;
     _uMaterialQuality = std::clamp(quality, 1u, 3u);
     _listMaterialSelect.clear();
-    _pieces = GetStarPieces(*Hero(), *pet, _uMaterialQuality);
+    _pieces = GetStarPieces(Mine(), *pet, _uMaterialQuality);
 }
 
 void uiPetPiecesPage::Toggle(uint idItem) {
@@ -154,7 +154,7 @@ public:
 
 private:
     void OnUpdateUI() override {
-        if (Hero()) _pieces->IsActive() ? _pieces->UpdatePage() : _food->UpdatePage();
+        if (Me()) _pieces->IsActive() ? _pieces->UpdatePage() : _food->UpdatePage();
     }
     Ref<uiPetFoodPage> _food = Bind("page(Food)");
     Ref<uiPetPiecesPage> _pieces = Bind("page(Pieces)");

@@ -1,10 +1,12 @@
 #include "guiRoulette.h"
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "app/ChannelInterface.h"
+#include "data/DropTable.h"
 #include "data/GameConfig.h"
 #include "data/PetConfig.h"
-#include "data/DropTable.h"
 #include "data/eLockType.h"
+#include "net/SocialCache.h"
 #include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -26,7 +28,7 @@ constexpr guiRoulette::Wheel guiRoulette::s_wheels[] = {
 constexpr uint GreatPrize = 20098, BlankRows = 5;
 
 static const RouletteConfig& Config() { return Tables().GetRouletteConfig(); }
-static Row<const RouletteData> RowOf(eRouletteType type) { return Tables().GetRouletteData(type, Hero()->GetLevel(), 7); }
+static Row<const RouletteData> RowOf(eRouletteType type) { return Tables().GetRouletteData(type, Me()->uLevel, 7); }
 
 const guiRoulette::Wheel& guiRoulette::GetWheel() const { return At(s_wheels, std::max(_tabs->GetSelected(), 0)); }
 eRouletteType guiRoulette::GetRoulettetype() const { return GetWheel().type; }
@@ -52,7 +54,7 @@ void guiRoulette::Show() {
 void guiRoulette::ShowPage(int page, uint, uint) { _tabs->Select(page); }
 
 void guiRoulette::OnUpdateUI() {
-    if (!Hero()) return;
+    if (!Me()) return;
     const Wheel& wheel = GetWheel();
     _tfFix->SetActive(wheel.hasFix);
     _tfRateUp->SetActive(wheel.isRateUp);
@@ -60,7 +62,7 @@ void guiRoulette::OnUpdateUI() {
     ShowPrizes();
     ShowTickets();
     if (wheel.isRateUp) ShowRateUp();
-    const uint turns = Hero()->GetPlayerData()->arrRouletteTimes[wheel.type], fix = Config().uFixSSSRTimes;
+    const uint turns = Me()->arrRouletteTimes[wheel.type], fix = Config().uFixSSSRTimes;
     if (wheel.hasFix) {
         UpdateItemSlot(Bind("fix/item"), Item::New(GreatPrize));
         _txtFix->FormatFill(fix ? turns % fix : turns, fix);
@@ -68,7 +70,7 @@ void guiRoulette::OnUpdateUI() {
     }
     _txtBonus->SetActive(wheel.bonusEach);
     if (wheel.bonusEach) {
-        const std::string limit = ChannelInterface::IsDownloadChannel("CNCP") ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Hero()->GetPlayerData()->uTodayShoppingRouleeteTimes, 20}) : "";
+        const std::string limit = ChannelInterface::IsDownloadChannel("CNCP") ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Me()->uTodayShoppingRouleeteTimes, 20}) : "";
         _txtBonus->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
     }
     UpdateBlog();
@@ -92,8 +94,8 @@ std::vector<Shared<Item>> guiRoulette::GetPrizes() const {
 void guiRoulette::ShowPrizes() { _wheel->Show(GetPrizes()); }
 
 void guiRoulette::ShowTickets() {
-    const uint idTicket = GetTicket(), held = Hero()->GetBackpack().QueryItemAmount(idTicket), freeAt = GetFreeSpinTime(*Hero(), GetWheel().type);
-    const bool hasFree = !GetWheel().isRateUp, isFree = hasFree && Kernel().GetServerTime() >= freeAt;
+    const uint idTicket = GetTicket(), held = Mine().GetBackpack().QueryItemAmount(idTicket), freeAt = GetFreeSpinTime(Mine(), GetWheel().type);
+    const bool hasFree = !GetWheel().isRateUp, isFree = hasFree && Now() >= freeAt;
     const auto ticket = Tables().GetItemData(idTicket);
     _btnFree->SetActive(isFree);
     _btnOne->SetActive(!isFree);
@@ -106,8 +108,8 @@ void guiRoulette::ShowTickets() {
 }
 
 void guiRoulette::ShowRateUp() {
-    const uint day = 86400, born = Hero()->GetPlayerData()->uRoleCreateTime, length = std::max(Config().uUPDayLoops, 1u);
-    const uint period = (Kernel().GetServerTime() - born) / day / length;
+    const uint day = 86400, born = Me()->uRoleCreateTime, length = std::max(Config().uUPDayLoops, 1u);
+    const uint period = (Now() - born) / day / length;
     _txtPeriod->Until(born + (period + 1) * day * length, [this] { UpdateUIInfo(); });
     Bind<Label>("rateup/text(Desc)")->SetText(guiManager::GetGameText(401));
     if (Config().listSSSR.empty()) return;
@@ -140,19 +142,19 @@ void guiRoulette::ShowRates() {
 }
 
 void guiRoulette::OnClickRouletteFree() {
-    if (guiManager::CheckBagRoom()) Server().Request_Action(actionRoulette, GetRoulettetype(), 1, 1, Hero()->GetDiamond());
+    if (guiManager::CheckBagRoom()) Server().Request_Action(actionRoulette, GetRoulettetype(), 1, 1, Me()->uDiamonds);
 }
 
 void guiRoulette::OnClickRoulette(uint amount) {
     if (!guiManager::CheckBagRoom()) return;
-    if (Hero()->GetBackpack().GetEmptySlotAmount() < amount || Hero()->GetEquipBackpack().GetEmptySlotAmount() < amount) return guiManager::OnEquipmentSlotLess();
-    if (guiManager::HasOrBuy(GetTicket(), amount)) Server().Request_Action(actionRoulette, GetRoulettetype(), amount, 2, Hero()->GetDiamond());
+    if (Mine().GetBackpack().GetEmptySlotAmount() < amount || Mine().GetEquipBackpack().GetEmptySlotAmount() < amount) return guiManager::OnEquipmentSlotLess();
+    if (guiManager::HasOrBuy(GetTicket(), amount)) Server().Request_Action(actionRoulette, GetRoulettetype(), amount, 2, Me()->uDiamonds);
 }
 
 bool guiRoulette::IsRedPointLogic(uint index) {
-    if (!Hero()) return false;
+    if (!Me()) return false;
     for (uint tab = 0; tab < std::size(s_wheels); ++tab)
-        if ((index == AnyRedPoint || index == tab) && Hero()->IsOpen(s_wheels[tab].lock) && CanSpin(*Hero(), s_wheels[tab].type, Kernel().GetServerTime())) return true;
+        if ((index == AnyRedPoint || index == tab) && Mine().IsOpen(s_wheels[tab].lock) && CanSpin(Mine(), s_wheels[tab].type, Now())) return true;
     return false;
 }
 void guiRoulette::UpdateHelpRedPoint() {
@@ -164,14 +166,14 @@ void guiRoulette::UpdateHelpRedPoint() {
 void guiRoulette::TestRequestRouletteBlog() {
     constexpr uint wait = 61;
     uint& last = _arrBlogLastTime[GetRoulettetype()];
-    if (GetWheel().isRateUp || Kernel().GetServerTime() - last < wait) return;
+    if (GetWheel().isRateUp || Now() - last < wait) return;
     Server().Request_World_Action(actionC2WRouletteBlog, GetRoulettetype());
-    last = Kernel().GetServerTime();
+    last = Now();
 }
 
 void guiRoulette::UpdateBlog() {
     if (!IsActive()) return;
-    const uint amount = Kernel().GetBlogAmount(GetRoulettetype());
+    const uint amount = SocialCache::Instance().GetBlogAmount(GetRoulettetype());
     _list->Refill(int(amount + BlankRows));
     _tfWinners->Bind("text(None)")->SetActive(!amount);
 }
@@ -195,7 +197,7 @@ std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
 class uiBlogCell : public ListRow {
     void ScrollCellIndex(int idx) override {
         const Ref<guiRoulette> wnd = uiGameWnd::Of(Object())->Get<guiRoulette>();
-        const std::string line = GetBlogString(Kernel().GetBlogByIdx(wnd->GetRoulettetype(), idx), "");
+        const std::string line = GetBlogString(SocialCache::Instance().GetBlogByIdx(wnd->GetRoulettetype(), idx), "");
         Find<Label>("text")->SetText(line.substr(std::min(line.find('<'), line.size())));  // not the blank behind what would stand before it
     }
 };

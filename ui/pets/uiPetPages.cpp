@@ -1,4 +1,5 @@
 // How a companion grows up, and how it rises in stars.
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "actors/Strength.h"
@@ -21,11 +22,11 @@ class uiPetGrowPage : public uiPage {
     }
     bool IsDue() override {
         const auto pet = Pets()->GetCurrentPet();
-        return pet && (IsDueFeed(*pet) || game::IsDue(*Hero(), AffectionStep(*Hero(), *pet)) || (!pet->ucPositionFlag && IsEmptyFightSlot(*Hero())));
+        return pet && (IsDueFeed(*pet) || game::IsDue(Mine(), AffectionStep(Mine(), *pet)) || (!pet->ucPositionFlag && IsEmptyFightSlot(Mine())));
     }
     static bool IsDueFeed(const _stPet& pet) {
-        const Step step = LevelStep(*Hero(), pet);
-        return IsFeedDue(*Hero(), pet) || (step.kind == Step::Break && CanPay(*Hero(), step));
+        const Step step = LevelStep(Mine(), pet);
+        return IsFeedDue(Mine(), pet) || (step.kind == Step::Break && CanPay(Mine(), step));
     }
     void UpdatePage() override;
     void UpdateRedPoints() override;
@@ -46,7 +47,7 @@ void uiPetGrowPage::UpdatePage() {
     if (!pet) return;
     const uint quality = Tables().GetPetData(pet->id)->uQuality;
     const auto needs = [](const std::vector<uint>& list, uint level) { return Has(list, level - 1) ? list[level - 1] : 0; };
-    const Step step = LevelStep(*Hero(), *pet);
+    const Step step = LevelStep(Mine(), *pet);
     ShowBar(_imgLevel, _txtLevel, pet->uExp, needs(Config().listLevelExpPerQuality[quality], pet->usLevel), !step.kind);
     ShowBar(_imgAffection, _txtAffection, pet->uFriendlyExp, needs(Config().listFriendlyLevelExp, std::max<uint>(pet->ucFriendlyLev, 1)), pet->ucFriendlyLev >= Config().uMaxFriendlyLevel);
     _txtAffectionLevel->FormatFill(pet->ucFriendlyLev);
@@ -59,12 +60,12 @@ void uiPetGrowPage::UpdatePage() {
 void uiPetGrowPage::UpdateRedPoints() {
     const auto pet = Pets()->GetCurrentPet();
     _btnFeed->Bind("red")->SetActive(pet && IsDueFeed(*pet));
-    _btnAffection->Bind("red")->SetActive(pet && game::IsDue(*Hero(), AffectionStep(*Hero(), *pet)));
+    _btnAffection->Bind("red")->SetActive(pet && game::IsDue(Mine(), AffectionStep(Mine(), *pet)));
 }
 
 void uiPetGrowPage::OnClickPetFeed() {
     const auto pet = Pets()->GetCurrentPet();
-    const Step step = pet ? LevelStep(*Hero(), *pet) : Step();
+    const Step step = pet ? LevelStep(Mine(), *pet) : Step();
     if (!step.kind || !guiManager::HasOrBuy(step.idItem, step.amount)) return;
     if (step.kind == Step::Break) return Server().Request_Action(actionPetBreak, 0, 0, 0, pet->id);
     if (step.needs) return guiManager::ShowTip(Red, guiManager::GetGameText(134));  // it never outgrows its hero
@@ -82,7 +83,7 @@ class uiPetStarPage : public uiPage {
         return 0;
     }
     void OnLoad() override;
-    bool IsDue() override { return Pets()->GetCurrentPet() && IsStarDue(*Hero(), *Pets()->GetCurrentPet()); }
+    bool IsDue() override { return Pets()->GetCurrentPet() && IsStarDue(Mine(), *Pets()->GetCurrentPet()); }
     void UpdatePage() override;
     void OnClickUpgradeStar();
     void OnClickTrack(uint which);
@@ -168,7 +169,7 @@ void uiPetStarPage::OnClickTrack(uint which) {
 
 void uiPetStarPage::OnClickResetPet() {
     constexpr uint places = 15;  // for all that comes back
-    if (Hero()->GetBackpack().GetEmptySlotAmount() < places) return guiManager::OnEquipmentSlotLess();
+    if (Mine().GetBackpack().GetEmptySlotAmount() < places) return guiManager::OnEquipmentSlotLess();
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     if (CanReset(*pet)) guiManager::Open(eDlgCommon, eCommonTipResetPet, pet->id);

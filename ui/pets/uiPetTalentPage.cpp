@@ -1,9 +1,11 @@
 #include "uiPetTalentPage.h"
+#include "actors/Account.h"
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
-#include "guiPet.h"
 #include "actors/Strength.h"
+#include "guiPet.h"
 #include "net/actions/Pets.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -28,7 +30,7 @@ void uiPetTalentPage::OnLoad() {
     _btnOnekeyBreak->OnClick([this] { OnClickPassiveSkillOnekeyBreak(); });
 }
 
-bool uiPetTalentPage::IsDue() { return Pets()->GetCurrentPet() && IsPetSkillDue(*Hero(), *Pets()->GetCurrentPet()); }
+bool uiPetTalentPage::IsDue() { return Pets()->GetCurrentPet() && IsPetSkillDue(Mine(), *Pets()->GetCurrentPet()); }
 
 void uiPetTalentPage::UpdatePage() {
     const auto pet = Pets()->GetCurrentPet();
@@ -38,7 +40,7 @@ void uiPetTalentPage::UpdatePage() {
     for (uint i = 0; i < _arrRow.size(); ++i) {
         const Ref<SceneObject> row = _arrRow[i];
         const Step step = PetSkillStep(*pet, i);
-        const uint opens = Config().arrPassiveOpenStarsLevel[i], held = step.idItem ? Hero()->GetBackpack().QueryItemAmount(step.idItem) : 0;
+        const uint opens = Config().arrPassiveOpenStarsLevel[i], held = step.idItem ? Mine().GetBackpack().QueryItemAmount(step.idItem) : 0;
         const bool isBreak = step.kind == Step::Break, isGray = !isBreak && (pet->ucStarLev < opens || pet->arrPassiveSkillLev[i] >= MostAt(pet->ucStarLev));
         hasBreak |= isBreak;
         row->Bind<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(i));
@@ -72,14 +74,14 @@ void uiPetTalentPage::OnClickPassiveSkillUpgrade(uint idx) {
     const uint opens = Config().arrPassiveOpenStarsLevel[idx], level = pet->arrPassiveSkillLev[idx], most = MostAt(pet->ucStarLev);
     if (pet->ucStarLev < opens) return guiManager::ShowTip(Red, guiManager::GetGameText(396, opens));
     if (level >= most) return guiManager::ShowTip(Red, level == most ? guiManager::GetGameText(398, StarsForMore(*pet)) : guiManager::GetGameText(397));
-    if (Hero()->GetCoin() < step.coins) return guiManager::ShowTip(Red, guiManager::GetGameText(102));
+    if (Me()->uCoin < step.coins) return guiManager::ShowTip(Red, guiManager::GetGameText(102));
     Server().Request_Action(actionPetUpgradePassiveSkill, idx, 0, 0, pet->id);
 }
 
 void uiPetTalentPage::OnClickPassiveSkillOnekeyUpgrade() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
-    const SkillPlan plan = PlanPetSkills(*pet, Hero()->GetCoin());
+    const SkillPlan plan = PlanPetSkills(*pet, Me()->uCoin);
     bool isAsked = false;
     for (uint i = 0; i < plan.levels.size(); ++i)
         if (plan.levels[i]) isAsked = true, Server().Request_Action(actionPetUpgradePassiveSkill, i, plan.levels[i], 0, pet->id);
@@ -91,7 +93,7 @@ void uiPetTalentPage::OnClickPassiveSkillOnekeyBreak() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const uint idMaterial = Config().idPassiveSkillBreakMaterial;
-    const SkillPlan plan = PlanPetBreaks(*pet, Hero()->GetBackpack().QueryItemAmount(idMaterial));
+    const SkillPlan plan = PlanPetBreaks(*pet, Mine().GetBackpack().QueryItemAmount(idMaterial));
     for (uint i = 0; i < plan.levels.size(); ++i)
         if (plan.levels[i]) Server().Request_Action(actionPetPassiveSkillBreak, i, 0, 0, pet->id);
     if (plan.isShort) guiManager::Open(eDlgDiamondBuy, 0, idMaterial);

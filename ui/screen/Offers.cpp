@@ -2,19 +2,21 @@
 #include "actors/Claims.h"
 #include "data/GameConfig.h"
 #include "data/SpecialActivityConfig.h"
+#include "net/GameKernel.h"
+#include "net/ServerClock.h"
 #include "ui/framework/Managers.h"
 
 namespace game {
 
-bool IsNewServer() { return Tables().GetSpecialActivityConfig().IsNewServerDays(Kernel().GetPlayerDays(), Kernel().GetServerDays()); }
+bool IsNewServer() { return Tables().GetSpecialActivityConfig().IsNewServerDays(GameKernel::Instance().GetPlayerDays(), ServerClock::Instance().GetServerDays()); }
 
 bool IsPetActivityNow() {
     static constexpr uint types[] = {eSUATPetRoulette, eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial, eSUATPetWakeupMatreial,
                                      eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6};
-    return Hero() && std::ranges::any_of(types, [](uint type) { return bool(GetActivity(*Hero(), type, Kernel())); });
+    return Me() && std::ranges::any_of(types, [](uint type) { return bool(GetActivity(Mine(), type, ServerClock::Instance())); });
 }
 
-bool IsSupplyLeft() { return Hero()->GetPlayerData()->ucCampaignSupplyGotStep < Tables().GetGameConfig().vecCampaignSupplyReward.size(); }
-bool IsOnlineRewardLeft() { return Hero()->GetPlayerData()->ucTodayOnlineRewardStep < 5; }
+bool IsSupplyLeft() { return Me()->ucCampaignSupplyGotStep < Tables().GetGameConfig().vecCampaignSupplyReward.size(); }
+bool IsOnlineRewardLeft() { return Me()->ucTodayOnlineRewardStep < 5; }
 
 }

@@ -24,11 +24,6 @@ void guiFight::Describe(Class& c) {
     c.Operation("ShowCoinEffect", &guiFight::ShowCoinEffect);
 }
 
-Ref<IGameManager> uiScreenPart::World() {
-    if (GameMapManager::Instance()->_bInCopymap && GameActivityManager::Instance()) return GameActivityManager::Instance();
-    return GameMapManager::Instance();
-}
-
 void guiFight::OnLoad() {
     _btnChat->OnClick([this] { OnClickSendChat(); });
 }
@@ -46,24 +41,24 @@ void guiFight::Show() {
     guiManager::GetFPS()->StartFPSTest();
     Cancel(&guiFight::TestFPS);
     Every(1, 1, &guiFight::TestFPS);
-    const uint idRole = Hero() ? Hero()->GetRoleId() : 0;
+    const uint idRole = Me() ? Me()->idRole : 0;
     if (idRole && std::exchange(_idShown, idRole) != idRole) FirstShow();
 }
 
 void guiFight::FirstShow() {  // for this hero
     constexpr uint companionWheel = 3;
     Server().Request_World_Action(actionC2WRouletteBlog, companionWheel);
-    const uint mapLevel = Hero()->GetPlayerData()->uMapLevel;
+    const uint mapLevel = Me()->uMapLevel;
     if (mapLevel == 1) After(1, &guiFight::LearnKillBoss);
     const auto hasRoom = [](const ItemPackage& bag) { return bag.GetEmptySlotAmount() >= 5; };
-    if (mapLevel >= 21 && hasRoom(Hero()->GetBackpack()) && hasRoom(Hero()->GetEquipBackpack())) Server().Request_Action(actionIdelReward);
+    if (mapLevel >= 21 && hasRoom(Mine().GetBackpack()) && hasRoom(Mine().GetEquipBackpack())) Server().Request_Action(actionIdelReward);
 }
 
 void guiFight::LearnKillBoss() { guiManager::GetWnd<guiHelp>()->ShowHelp(eHelpTypeChallengeBoss); }
 
 void guiFight::TestFPS() {  // newcomers on slow devices see a simpler picture instead of leaving
     constexpr uint lastLevel = 9;
-    if (!Hero() || Hero()->GetPlayerData()->uMapLevel > lastLevel) return Cancel(&guiFight::TestFPS);
+    if (!Me() || Me()->uMapLevel > lastLevel) return Cancel(&guiFight::TestFPS);
     if (guiManager::GetFPS()->GetLowFPSRate() <= .8f) return;
     GameApplication::SetGraphicMoreLow();
     guiManager::GetFPS()->StartFPSTest();
@@ -82,12 +77,12 @@ void guiFight::OnFrame() {
     if (std::exchange(_lives, lives) != lives || Clock::Frame() % 20 == 0) UpdateUIInfo();  // who has fallen has no life left at once
 }
 void guiFight::OnUpdateUI() {
-    if (Hero() && Hero()->GetPlayerData()->uMapLevel >= 5) _btnChat->SetActive(true);
+    if (Me() && Me()->uMapLevel >= 5) _btnChat->SetActive(true);
     for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRefresh();
 }
 
 void guiFight::UpdateHelpRedPoint() {
-    if (Hero())
+    if (Me())
         for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRedPoints();
 }
 
@@ -115,13 +110,13 @@ void guiFight::OnClickGoFighting() {
 
 void guiFight::OnClickGetIdleReward() {
     if (!guiManager::CheckBagRoom()) return;
-    const bool isLongAgo = Hero()->GetPlayerData()->uLastIdleRewardTime + 5 * Tables().GetGameConfig().uOfflineEquipmentProductSec < Kernel().GetServerTime();
-    if (isLongAgo && Hero()->GetEquipBackpack().GetItemAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
+    const bool isLongAgo = Me()->uLastIdleRewardTime + 5 * Tables().GetGameConfig().uOfflineEquipmentProductSec < Now();
+    if (isLongAgo && Mine().GetEquipBackpack().GetItemAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
     else OnGetIdleReward();
 }
 void guiFight::OnGetIdleReward() {
     Server().Request_Action(actionIdelReward);
-    Hero()->GetPlayerData()->uLastIdleRewardTime = Kernel().GetServerTime();
+    Me()->uLastIdleRewardTime = Now();
     UpdateUIInfo();
 }
 

@@ -5,6 +5,7 @@
 #include "guiFight.h"
 #include "net/actions/Market.h"
 #include "net/actions/Pets.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiScreenTip.h"
 #include "world/GameMapManager.h"
@@ -35,7 +36,7 @@ static void SummonOne() {
 static void SummonTen() { Press(eDlgRoulette, "Button(Ten)"); }
 
 static Shared<_stPet> FirstPet() {
-    for (auto& pet : Hero()->GetPlayerData()->arrPet)
+    for (auto& pet : Me()->arrPet)
         if (pet && pet->id) return pet;
     return {};
 }
@@ -95,7 +96,7 @@ void guiHelp::Watch() {
 
 void guiHelp::ShowHelp(eHelpType type) {
     SetActive(false);
-    _steps = type == eHelpTypePetSystem && Hero() && FirstPet() ? nullptr : &StepsOf(type);
+    _steps = type == eHelpTypePetSystem && Me() && FirstPet() ? nullptr : &StepsOf(type);
     _type = type;
 }
 
@@ -124,7 +125,7 @@ void guiHelp::StartStep(size_t step) {
 
 void guiHelp::OnClickHand() {
     const auto act = _steps->at(_uHelpStep).act;
-    if (act == SummonOne) _uHelpWaitingNetCallback = Kernel().GetServerTime();
+    if (act == SummonOne) _uHelpWaitingNetCallback = Now();
     StartStep(_uHelpStep + 1);
     act();
 }
@@ -137,7 +138,7 @@ void guiHelp::OnHelpNetworkCallbackNow(uint action) {
 bool guiHelp::IsPointing() const {
     constexpr uint patience = 5;
     if (!_control->IsActiveInTree() || Clock::Time() < _fHandTime) return false;
-    if (_uHelpWaitingNetCallback && Kernel().GetServerTime() < _uHelpWaitingNetCallback + patience) return false;
+    if (_uHelpWaitingNetCallback && Now() < _uHelpWaitingNetCallback + patience) return false;
     if (guiManager::GetWnd<guiScreenTip>()->IsPresenting()) return false;
     if (guiManager::GetWnd<guiFight>()->GetBossNameControls()->IsActive()) return false;  // he enters, and nothing else is seen
     for (int above = _steps->at(_uHelpStep).window + 1; above < eUITypeMAX; ++above)

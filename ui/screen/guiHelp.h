@@ -4,6 +4,8 @@
 
 namespace game {
 
+class Player;
+
 enum eHelpType { eHelpTypePetSystem, eHelpTypeMountSystem, eHelpTypeSweep, eHelpTypePetSummonTen, eHelpTypePetMission, eHelpTypeChallengeBoss, eHelpTypeStoreyMission };
 
 struct GuideStep {

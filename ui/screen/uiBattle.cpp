@@ -28,7 +28,7 @@ class uiBattle : public uiScreenPart {
         if (!IsKind({Activ_Hunter, Activ_Survival, Activ_PVP})) ShowTarget();
         if (IsKind({Activ_Survival})) ShowWaves();
         if (IsKind({Activ_Expedition})) {
-            _txtTime->SetText(Format(Tables().GetGameTextByORG("第{0}波"), {Hero()->GetPlayerData()->ucExpeditionTodayStep + 1}));
+            _txtTime->SetText(Format(Tables().GetGameTextByORG("第{0}波"), {Me()->ucExpeditionTodayStep + 1}));
             _txtExpeditionTime->FormatFill(GlobalFunctions::FormatTimeToMinuteAndSecond(Battle()->GetTotalBattleSec()));
         } else _txtLeft->FormatFill(Battle()->GetActivDuration());
     }

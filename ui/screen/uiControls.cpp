@@ -3,6 +3,8 @@
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
+#include "net/GameKernel.h"
+#include "ui/framework/Hero.h"
 #include "uiScreenPart.h"
 #include "uiStatuses.h"
 
@@ -45,12 +47,12 @@ class uiAuto : public uiScreenPart {
         _btnAutoDisable->OnClick([this] { Switch(false); });
     }
     void Switch(bool on) {
-        if (guiManager::CheckSystemOpen(eLTAuto, true)) Kernel().SetAutoEnable(on);
+        if (guiManager::CheckSystemOpen(eLTAuto, true)) GameKernel::Instance().SetAutoEnable(on);
         OnRefresh();
     }
     void OnRefresh() override {
-        _btnAutoEnable->SetActive(!Kernel().IsAutoEnable());
-        _btnAutoDisable->SetActive(Kernel().IsAutoEnable());
+        _btnAutoEnable->SetActive(!GameKernel::Instance().IsAutoEnable());
+        _btnAutoDisable->SetActive(GameKernel::Instance().IsAutoEnable());
     }
     Ref<Button> _btnAutoEnable = Bind("Button(AutoEnable)"), _btnAutoDisable = Bind("Button(AuoDisable)");
 };
@@ -71,7 +73,7 @@ void uiControls::OnRefresh() {
     _goodStatus->Show(hero->GetRoleStatus(), uiStatuses::Good);
     _badStatus->Show(hero->GetRoleStatus(), uiStatuses::Bad);
 
-    const bool isOpen = Hero()->IsOpen(eLTXPSkill);
+    const bool isOpen = Mine().IsOpen(eLTXPSkill);
     _tfXPLock->SetActive(!isOpen);
     _txtXPLockLevel->FormatFill(Tables().GetGameConfig().arrLock_Condition[eLTXPSkill][1]);
     _imgModeXPCool->SetFill(isOpen ? Hero()->GetXpCoolPercent() : 1);

@@ -1,8 +1,10 @@
 // Who the hero is: face, name, level, life, power, kin; beside it the way to the settings.
+#include "actors/Account.h"
 #include "data/MissionData.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "guiFight.h"
+#include "ui/framework/Hero.h"
 #include "uiScreenPart.h"
 
 namespace game {
@@ -27,7 +29,7 @@ class uiHead : public uiScreenPart {
         _txtName->SetText(hero ? Label::Escape(hero->GetName()) : "");
         _txtLevel->SetText(hero ? std::to_string(hero->GetLevel()) : "");
         if (!hero) return;
-        const _stPlayerData& account = *hero->GetPlayerData();
+        const _stPlayerData& account = *Me();
         _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(account.ucFace));
         _tfVip->SetActive(account.ucVipLevel > 0);
         _txtVip->FormatFill(account.ucVipLevel);
@@ -49,12 +51,12 @@ class uiHead : public uiScreenPart {
 
 class uiExpBar : public uiScreenPart {
     void OnRefresh() override {
-        const auto hero = Hero();
-        const auto row = hero ? Tables().GetExpData(hero->GetLevel()) : nullptr;
-        const uint need = row ? row->uExp : 1, exp = hero ? hero->GetPlayerData()->uExp : 0;
+        const auto me = Me();
+        const auto row = me ? Tables().GetExpData(me->uLevel) : nullptr;
+        const uint need = row ? row->uExp : 1, exp = me ? me->uExp : 0;
         constexpr uint highest = 300;
-        _imgFill->SetFill(hero && need ? float(exp) / float(need) : 1);
-        _txt->FormatFill(exp <= need || hero->GetLevel() >= highest ? exp : need, need);
+        _imgFill->SetFill(me && need ? float(exp) / float(need) : 1);
+        _txt->FormatFill(exp <= need || me->uLevel >= highest ? exp : need, need);
     }
     Ref<Image> _imgFill = Bind("fill");
     Ref<languageSwitch> _txt = Bind("text");

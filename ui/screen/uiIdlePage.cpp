@@ -1,21 +1,23 @@
 // The page over the road: what can always be done, what won't wait, the offers of the day.
 #include "Buildings.h"
 #include "Offers.h"
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameConfig.h"
 #include "data/MapLevelData.h"
 #include "data/WelfareConfig.h"
+#include "guiFight.h"
+#include "net/GameKernel.h"
 #include "net/WebService.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/uiButtonDisable.h"
-#include "guiFight.h"
 #include "uiScreenPart.h"
 
 namespace game {
 
-static const _stPlayerData& Account() { return *Hero()->GetPlayerData(); }
+static const _stPlayerData& Account() { return *Me(); }
 
 static bool HasStory(bool isSecond) {
     const auto& account = Account();
@@ -24,9 +26,9 @@ static bool HasStory(bool isSecond) {
     return isSecond ? account.ucStoryMissionStep == (isFirstChapters ? 2 : 1) : isFirstChapters && account.ucStoryMissionStep <= 1;
 }
 static bool HasIdleReward() {
-    return GetMapLevelReached(Account()) >= 21 && Kernel().GetServerTime() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
+    return GetMapLevelReached(Account()) >= 21 && Now() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
 }
-static bool HasMetBoss() { return Kernel().GetServerTime() < Account().uBossMeetPassTime; }
+static bool HasMetBoss() { return Now() < Account().uBossMeetPassTime; }
 
 using enum MenuEntry::Locked;
 static constexpr MenuEntry s_menu[] = {
@@ -88,7 +90,7 @@ class uiIdlePage : public uiScreenPart {
         _btnAdvert->SetActive(false);
     }
     void TestRewardAD() {
-        if (Hero() && Account().ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && Account().uMapLevel > 30)
+        if (Me() && Account().ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && Account().uMapLevel > 30)
             _btnAdvert->SetActive(ChannelInterface::Instance()->IsRewardVideoReady());
     }
     void OnClickLog() {
@@ -109,7 +111,7 @@ class uiIdlePage : public uiScreenPart {
 static Registered<uiIdlePage> registered;
 
 void uiIdlePage::OnRefresh() {
-    if (!Hero()) return;
+    if (!Me()) return;
     if (std::exchange(_bFirstShow, false)) Every(10, 600, &uiIdlePage::TestRewardAD);
     _menu.Refresh();
     _btnForge->Get<uiButtonDisable>()->SetDisable(!IsAnyOpen({eLTStrengthen, eLTGem, eLTRefine}), true);
@@ -118,7 +120,7 @@ void uiIdlePage::OnRefresh() {
     ShowOnlineReward();
 
     if (!HasMetBoss()) return;
-    const uint left = Account().uBossMeetPassTime - Kernel().GetServerTime();
+    const uint left = Account().uBossMeetPassTime - Now();
     const Ref<Label> time = _btnMeetBoss->Find("text");
     time->SetText(GlobalFunctions::FormatLeaveTime(left));
     time->SetColor(left <= 599 ? Red : Color{.9882353f, .8235294f, .23529412f});
@@ -139,9 +141,9 @@ void uiIdlePage::ShowMapLevel() {
 void uiIdlePage::ShowOnlineReward() {
     if (!IsOnlineRewardLeft()) return;
     const uint wanted = Tables().GetWelfareConfig().arrOnlineTime[Account().ucTodayOnlineRewardStep];
-    const float online = Kernel().GetTodayOnlineTime();
+    const float online = GameKernel::Instance().GetTodayOnlineTime();
     const bool isDue = online >= float(wanted);
-    _btnOnline->Find<Label>("text")->SetText(isDue ? guiManager::GetGameText(217) : guiManager::GetLeaveTimeTxt(Kernel().GetServerTime() + wanted - uint(online)));
+    _btnOnline->Find<Label>("text")->SetText(isDue ? guiManager::GetGameText(217) : guiManager::GetLeaveTimeTxt(Now() + wanted - uint(online)));
     _btnOnline->Find<Image>("image")->SetMaterial(isDue ? nullptr : guiManager::GetGrayMaterial());
     _btnOnline->Find("effect")->SetActive(isDue);
 }

@@ -5,6 +5,7 @@
 #include "data/Pages.h"
 #include "data/Race.h"
 #include "net/SocketManager.h"
+#include "ui/framework/Hero.h"
 #include "uiScreenPart.h"
 
 namespace game {
@@ -45,7 +46,7 @@ class uiLevelBoss : public uiScreenPart {
         _btnLockEvent->SetActive(false);
     }
     void LockEventReconnect() {
-        if (SocketManager::Instance().IsConnected() || !Hero()) return;  // he was faster, or has left the game
+        if (SocketManager::Instance().IsConnected() || !Me()) return;  // he was faster, or has left the game
         guiManager::HideWnd(eDlgCommon);
         guiManager::HideWnd(eDlgReconnect);
         Server().AutoReconnect();

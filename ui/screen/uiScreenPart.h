@@ -17,11 +17,8 @@ public:
 protected:
     static Ref<Player> Fighter() { return World()->GetPlayer(); }  // whom the controls act on
 
-    static void ShowLife(Ref<Image> bar, Ref<Role> role) { bar->SetFill(role && role->GetMaxHp() ? float(role->GetHp()) / float(role->GetMaxHp()) : 0); }
-    static void ShowRace(Ref<Image> image, uint race) {
-        image->SetActive(race);
-        if (race) image->SetSprite(guiManager::GetPetRaceImg(race));
-    }
+    static void ShowLife(Ref<Image> bar, Ref<Role> role);
+    static void ShowRace(Ref<Image> image, uint race);  // 0: hidden
 };
 
 }

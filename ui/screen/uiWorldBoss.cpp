@@ -4,6 +4,7 @@
 #include "engine/describe.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Gear.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/uiPicAnim.h"
 #include "world/GameActivityManager.h"
 
@@ -19,12 +20,12 @@ void uiWorldBoss::OnLoad() {
 }
 
 void uiWorldBoss::OnRefresh() {
-    if (!Hero() || !World()->IsInGameCopy()) return;
-    const uint times = Hero()->GetPlayerData()->usWorldBossAddPowerTimes, cost = Config().uWorldBossAddPowerDiamonds;
+    if (!Me() || !World()->IsInGameCopy()) return;
+    const uint times = Me()->usWorldBossAddPowerTimes, cost = Config().uWorldBossAddPowerDiamonds;
     const std::string damage = GameActivityManager::Instance()->GetWorldBossDamage();
     _txtDamage->FormatFill(damage.empty() ? "0" : damage);
     _txtAddPower->FormatFill(times, Config().uWorldBossAddPowerMaxTimes, Format("{0}%", {times * 10}));
-    _txtAddPowerCost->FormatFill(Hero()->GetDiamond() >= cost ? std::to_string(cost) : guiManager::GetOverlayColorString(std::to_string(cost), false));
+    _txtAddPowerCost->FormatFill(Me()->uDiamonds >= cost ? std::to_string(cost) : guiManager::GetOverlayColorString(std::to_string(cost), false));
     if (Fighter() && _tfRevive->IsActive()) _txtReviveTime->SetText(std::to_string(Fighter()->GetReviveSec()));
 }
 
@@ -37,13 +38,13 @@ void uiWorldBoss::ShowRevive(bool show) {
 void uiWorldBoss::OnAddPower() { _tfEffect->Get<uiPicAnim>()->PlaAnim(0); }
 
 void uiWorldBoss::OnClickAddPower() {
-    if (Hero()->GetPlayerData()->usWorldBossAddPowerTimes >= Config().uWorldBossAddPowerMaxTimes) guiManager::ShowTip(Red, guiManager::GetGameText(219));
-    else if (Hero()->GetDiamond() < Config().uWorldBossAddPowerDiamonds) guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (Me()->usWorldBossAddPowerTimes >= Config().uWorldBossAddPowerMaxTimes) guiManager::ShowTip(Red, guiManager::GetGameText(219));
+    else if (Me()->uDiamonds < Config().uWorldBossAddPowerDiamonds) guiManager::ShowTip(Red, guiManager::GetGameText(101));
     else Server().Request_Action(actionWorldBossAddPower);
 }
 
 void uiWorldBoss::OnClickRevive() {
-    const uint cost = Config().uWorldBossReviveDiamonds, diamonds = Hero()->GetDiamond();
+    const uint cost = Config().uWorldBossReviveDiamonds, diamonds = Me()->uDiamonds;
     if (diamonds < cost) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
     GameActivityManager::Instance()->RevivePlayer();
     Server().Request_Action(actionDiamondBuyItem, NONE, cost, diamonds);

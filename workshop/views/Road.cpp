@@ -1,5 +1,6 @@
 #include "Road.h"
 #include "data/DataManager.h"
+#include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
