@@ -3,6 +3,7 @@
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "app/StoredAccount.h"
 #include "engine/device.h"
 #include "net/WebService.h"
@@ -17,8 +18,8 @@ namespace game {
 
 static Registered<guiCooActivity> registered;
 
-bool guiCooActivity::HasFlag(uint bit) { return Me() && Me()->uMyFlag & GlobalFunctions::GetBitsMask(bit); }
-void guiCooActivity::SetFlag(uint bit) { Me()->uMyFlag |= GlobalFunctions::GetBitsMask(bit); }
+bool guiCooActivity::HasFlag(uint bit) { return Me() && Me()->uMyFlag & Bit(bit); }
+void guiCooActivity::SetFlag(uint bit) { Me()->uMyFlag |= Bit(bit); }
 
 std::string guiCooActivity::GetCode(const char* format) {
     char code[9] = "";

@@ -3,7 +3,7 @@
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "engine/device.h"
 #include "guiCooActivity.h"
@@ -59,7 +59,7 @@ private:
     void Store();  // at each change: phones end games without asking
 
     void ShowRename(bool show) {
-        const bool isFree = !Me() || !(Me()->uMyFlag & GlobalFunctions::GetBitsMask(eChangeNameFlag));
+        const bool isFree = !Me() || !(Me()->uMyFlag & Bit(eChangeNameFlag));
         _tfRename->SetActive(show);
         _txtChangeNameFree->SetActive(isFree);
         _txtChangeNameDiamond->SetActive(!isFree);

@@ -1,7 +1,7 @@
-#include "Account.h"
+#include "AccountRules.h"
 #include "Challenges.h"
 #include "Strength.h"
-#include "app/Number.h"
+#include "app/ByNumber.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/RouletteConfig.h"
@@ -15,6 +15,7 @@ namespace game {
 
 void Account::Open(Shared<_stPlayerData> data) {
     _data = std::move(data);
+    _idxLearning = ~0u;
     _equipBackpack = _itemBackpack = ItemPackage(this);
     if (!_data) return;
     _equipBackpack.UnpackEquipment(*_data);
@@ -47,33 +48,25 @@ void Account::PackWorn() const {
 
 // Answers
 
-struct AllRules {
-    std::map<uint, Account::Rule> account;
-    std::map<uint, void (*)(_stPlayerData&, const MSG_INFO_ACTION&)> record;
-    static AllRules& Get() {
-        static AllRules all;
-        return all;
-    }
-};
-Account::Rules::Rules(std::initializer_list<std::pair<uint, Rule>> rules) { AllRules::Get().account.insert(rules.begin(), rules.end()); }
-Account::RecordRules::RecordRules(std::initializer_list<std::pair<uint, void (*)(_stPlayerData&, const MSG_INFO_ACTION&)>> rules) {
-    AllRules::Get().record.insert(rules.begin(), rules.end());
+static ByNumber<Rules::Rule>& AllRules() {
+    static ByNumber<Rules::Rule> all{"rules of answers"};
+    return all;
+}
+Rules::Rules(std::initializer_list<std::pair<uint, Rule>> rules) {
+    for (const auto& [action, rule] : rules) AllRules().Add(action, rule);
 }
 
-bool Account::Apply(MSG_INFO_ACTION& message) {
+bool Account::Apply(const MSG_INFO_ACTION& message) {
     const bool isReward = MSG_INFO_ACTION::IsReward(message.usAction) && message.usAction != actionIdelReward;  // which has sums of its own
     if (isReward) TakeReward(message);
-    const AllRules& all = AllRules::Get();
-    const auto rule = all.account.find(message.usAction);
-    const auto record = all.record.find(message.usAction);
-    if (rule != all.account.end()) rule->second(*this, message);
-    if (record != all.record.end()) record->second(*_data, message);
-    return isReward || rule != all.account.end() || record != all.record.end();
+    const auto rule = AllRules().Find(message.usAction);
+    if (rule) (*rule)(*this, *_data, message);
+    return isReward || rule;
 }
 
 // What pays for a reward leaves the bag first, so that there is room.
 static void TakePrice(Account& account, const MSG_INFO_ACTION& m) {
-    if (m.usAction == actionAdvancedEquipCompose) account.AdvancedOnCompose(m.uData2, m.uData3);
+    if (m.usAction == actionAdvancedEquipCompose) account.TakeItem(m.uData2, m.uData3);
     if (m.usAction != actionRouletteReward || m.uData3 != 2) return;
     const DataManager& tables = *DataManager::Instance();
     if (m.idRole == eRouletteTypeCardUP) return account.TakeItem(tables.GetRouletteConfig().idUPSpinTicket, m.uData2);

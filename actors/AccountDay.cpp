@@ -1,8 +1,8 @@
 // Experience and level, currencies, and what begins anew each day.
-#include "Account.h"
-#include "app/GlobalFunctions.h"
+#include "AccountRules.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
+#include "data/MapLevelData.h"
 #include "data/MarketConfig.h"
 #include "data/PvpConfig.h"
 #include "data/SpecialActivityConfig.h"
@@ -13,8 +13,6 @@
 #include "net/eMyRoleMask.h"
 
 namespace game {
-
-static DataManager& Tables() { return *DataManager::Instance(); }
 
 // Experience and level
 
@@ -31,17 +29,11 @@ void Account::SetLevel(uint lev) {
     CheckLearnSkill();
 }
 
-void Account::OnUpgradeLevel() {
-    SetAchievementData(eATPlayerLevel, GetLevel());
-    StoryMissionChangeData(eSMTypePlayerLevel, GetLevel());
-    CheckConditionLimitPackActive(eGCLTLevel, GetLevel());
-}
-
 void Account::EnterMapLevel(uint lev) {
     _data->uMapLevel = lev;
     SetAchievementData(eATMapMaxLevel, lev);
     StoryMissionChangeData(eSMTypeMapLevel, lev);
-    CheckConditionLimitPackActive(eGCLTMapLevel, lev);
+    CheckConditionLimitPackActive(eGCLTMapLevel, lev, lev - 1);
 }
 
 float Account::GetLevelExpPercent(uint& uCur, uint& uNeed) const {
@@ -56,12 +48,13 @@ float Account::GetLevelExpPercent(uint& uCur, uint& uNeed) const {
 void Account::SetDiamond(uint uDiamond) { OnNews(News::Diamond, std::exchange(_data->uDiamonds, uDiamond), uDiamond); }
 void Account::SetCoin(uint uCoin) { OnNews(News::Coin, std::exchange(_data->uCoin, uCoin), uCoin); }
 void Account::AddCoin(uint coin) { SetCoin(Limit<uint>(uint64_t(GetCoin()) + coin)); }
+void Account::PayCoin(uint coin) { SetCoin(GetCoin() - std::min(GetCoin(), coin)); }
 
 // A new day
 
 static void Clear(auto&... fields) { ((fields = {}), ...); }
 static void Clear(uint& set, std::initializer_list<uint> bits) {
-    for (const uint bit : bits) set &= ~GlobalFunctions::GetBitsMask(bit);
+    for (const uint bit : bits) set &= ~Bit(bit);
 }
 
 void Account::OnDifferntDay(bool bWeek) {
@@ -104,24 +97,32 @@ void Account::OnDifferntDay(bool bWeek) {
 }
 
 void Account::OnSharedReward() {
-    if (_data->uMyFlag & GlobalFunctions::GetBitsMask(eMRPerdayShared)) return;
-    _data->uMyFlag |= GlobalFunctions::GetBitsMask(eMRPerdayShared);
+    if (_data->uMyFlag & Bit(eMRPerdayShared)) return;
+    _data->uMyFlag |= Bit(eMRPerdayShared);
     Request(actionSharedGet);
 }
 
-static const Account::Rules day{
-    {actionLevelUpgrade, [](Account& a, MSG_INFO_ACTION& m) {
-         a.SetLevel(m.uData1);
-         a.SetExp(m.uData2);
-         a.OnUpgradeLevel();
-     }},
-    {actionS2CDiffDay, [](Account& a, MSG_INFO_ACTION& m) { a.OnDifferntDay(m.uData1 == 1); }},
-    {actionNextdaySimluate, [](Account& a, MSG_INFO_ACTION&) {  // a whole day online, and all errands are done
-         constexpr uint day = 86400;
-         a.GetPlayerData()->uTodayOnlineTime = day;
-         for (const auto& line : a.GetPlayerData()->arrPetMission)
-             if (line->uMissionFinishTime && line->uMissionFinishTime != NONE) line->uMissionFinishTime = a.Now() - day;
-     }},
+// uData1: his level; uData2: what is left of his experience
+static void OnUpgradeLevel(Account& a, D& d, const M& m) {
+    const uint before = d.uLevel;
+    a.SetLevel(m.uData1);
+    d.uExp = m.uData2;
+    a.SetAchievementData(eATPlayerLevel, m.uData1);
+    a.StoryMissionChangeData(eSMTypePlayerLevel, m.uData1);
+    a.CheckConditionLimitPackActive(eGCLTLevel, m.uData1, before);
+}
+
+static void PretendDay(Account& a, D& d, const M&) {  // he was online for the whole of it, and all errands are done
+    constexpr uint day = 86400;
+    d.uTodayOnlineTime = day;
+    for (const auto& line : d.arrPetMission)
+        if (line->uMissionFinishTime && line->uMissionFinishTime != NONE) line->uMissionFinishTime = a.Now() - day;
+}
+
+static const Rules day{
+    {actionLevelUpgrade, OnUpgradeLevel},
+    {actionS2CDiffDay, [](Account& a, D&, const M& m) { a.OnDifferntDay(m.uData1 == 1); }},
+    {actionNextdaySimluate, PretendDay},
 };
 
 }

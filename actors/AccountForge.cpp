@@ -1,5 +1,5 @@
 // Forging, refining, gems, hallowed gear, and the masteries that come of them.
-#include "Account.h"
+#include "AccountRules.h"
 #include "data/DataManager.h"
 #include "net/actions/Gear.h"
 #include <numeric>
@@ -11,81 +11,91 @@ static uint Sum(const auto& levels) { return std::accumulate(levels.begin(), lev
 static uint GemLevels(const Fixed<uint16_t, 4>& holes) {
     uint levels = 0;
     for (const uint id : holes)
-        if (const auto gem = DataManager::Instance()->GetItemData(id)) levels += gem->GetGemLev();
+        if (const auto gem = Tables().GetItemData(id)) levels += gem->GetGemLev();
     return levels;
 }
 
-void Account::OnStrengthenFinish(int type, uint levsup, uint idMaterial, uint uDelCnt) {
-    Raise(_data->arrEquipStrength[type], levsup);
-    TakeItem(idMaterial, uDelCnt);
-    CheckMaster(eSMStrengthen);
-    SetAchievementData(eATEquipmentStrengthenTotalLevel, Sum(_data->arrEquipStrength));
+// uData1: of which place; idRole: levels more; uData2, uData3: what it took and how much
+static void OnStrengthenFinish(Account& a, D& d, const M& m) {
+    Raise(d.arrEquipStrength[m.uData1], m.idRole);
+    a.TakeItem(m.uData2, m.uData3);
+    a.CheckMaster(eSMStrengthen);
+    a.SetAchievementData(eATEquipmentStrengthenTotalLevel, Sum(d.arrEquipStrength));
+    a.AddDayMissionTimes(eMTEquipmentStrengthen, m.idRole);
 }
 
-void Account::OnRefineFinish(bool bSuccess, int type, uint idMaterial, uint uDelCnt) {
-    if (bSuccess) Raise(_data->arrEquipRefine[type], 1);
-    TakeItem(idMaterial, uDelCnt);
-    CheckMaster(eSMRefine);
-    SetAchievementData(eATEquipmentRefineTotalLevel, Sum(_data->arrEquipRefine));
+// uData1: of which place; idRole: whether it worked; uData2, uData3: what it took and how much
+static void OnRefineFinish(Account& a, D& d, const M& m) {
+    if (m.idRole) Raise(d.arrEquipRefine[m.uData1], 1);
+    a.TakeItem(m.uData2, m.uData3);
+    a.CheckMaster(eSMRefine);
+    a.SetAchievementData(eATEquipmentRefineTotalLevel, Sum(d.arrEquipRefine));
+    a.AddDayMissionTimes(eMTEquipmentRefine, 1);
 }
 
-void Account::OnRefineBreakFinish(int type, uint levBreak, uint idMaterial, uint uDelCnt) {
-    _data->arrEquipRefineBreak[type] = Limit<uint16_t>(levBreak);
-    TakeItem(idMaterial, uDelCnt);
+// uData1: of which place; idRole: the limit that is broken now; uData2, uData3: what it took and how much
+static void OnRefineBreakFinish(Account& a, D& d, const M& m) {
+    d.arrEquipRefineBreak[m.uData1] = Limit<uint16_t>(m.idRole);
+    a.TakeItem(m.uData2, m.uData3);
 }
 
-// Gems
+// Gems. uData1, uData2: of which place, and which hole of it
 
-void Account::CheckGems() {
-    CheckMaster(eSMGem);
+static void CheckGems(Account& a, const D& d) {
+    a.CheckMaster(eSMGem);
     uint levels = 0;
-    for (const auto& holes : _data->arrEquipGem) levels += GemLevels(holes);
-    SetAchievementData(eATEquipmentGemTotalLevel, levels);
+    for (const auto& holes : d.arrEquipGem) levels += GemLevels(holes);
+    a.SetAchievementData(eATEquipmentGemTotalLevel, levels);
 }
 
-void Account::OnEmbedGem(uint type, uint idxSlot, uint idGem, uint idOldGem) {
-    _data->arrEquipGem[type][idxSlot] = Limit<uint16_t>(idGem);
-    TakeItem(idGem, 1);
-    if (idOldGem) GiveItem(idOldGem, 1);
-    CheckGems();
+// uData3: the gem; idRole: the one that was there, or 0
+static void OnEmbedGem(Account& a, D& d, const M& m) {
+    d.arrEquipGem[m.uData1][m.uData2] = Limit<uint16_t>(m.uData3);
+    a.TakeItem(m.uData3, 1);
+    if (m.idRole) a.GiveItem(m.idRole, 1);
+    CheckGems(a, d);
 }
 
-void Account::OnUnembedGem(uint type, uint idxSlot) {
-    auto& holes = _data->arrEquipGem[type];
+// Hole 4: all of them
+static void OnUnembedGem(Account& a, D& d, const M& m) {
+    auto& holes = d.arrEquipGem[m.uData1];
     for (uint hole = 0; hole < holes.size(); ++hole)
-        if ((idxSlot == holes.size() || hole == idxSlot) && holes[hole]) GiveItem(std::exchange(holes[hole], uint16_t(0)), 1);
+        if ((m.uData2 == holes.size() || hole == m.uData2) && holes[hole]) a.GiveItem(std::exchange(holes[hole], uint16_t(0)), 1);
 }
 
-void Account::OnUpgradeEmbedGem(uint type, uint idxSlot, uint idGem, uint uComposeFlag) {
-    const uint before = _data->arrEquipGem[type][idxSlot];
+// uData3: the better gem, 0: there is none; idRole: whether it was put together, or lay in the bag
+static void OnUpgradeEmbedGem(Account& a, D& d, const M& m) {
+    if (!m.uData3) return;
+    const uint before = d.arrEquipGem[m.uData1][m.uData2];
     uint64_t need = 2;  // more of them, or three of the level below for each
-    for (uint levels = 0, id = before; uComposeFlag && need && levels < 18 && DataManager::Instance()->GetItemData(id); ++levels, --id) {
-        const uint have = Limit<uint>(std::min<uint64_t>(_itemBackpack.QueryItemAmount(id), need));
-        TakeItem(id, have);
+    for (uint levels = 0, id = before; m.idRole && need && levels < 18 && Tables().GetItemData(id); ++levels, --id) {
+        const uint have = Limit<uint>(std::min<uint64_t>(a.GetBackpack().QueryItemAmount(id), need));
+        a.TakeItem(id, have);
         need = (need - have) * 3;
     }
-    if (!uComposeFlag) {
-        TakeItem(idGem, 1);
-        GiveItem(before, 1);
+    if (!m.idRole) {
+        a.TakeItem(m.uData3, 1);
+        a.GiveItem(before, 1);
     }
-    _data->arrEquipGem[type][idxSlot] = Limit<uint16_t>(idGem);
-    CheckGems();
+    d.arrEquipGem[m.uData1][m.uData2] = Limit<uint16_t>(m.uData3);
+    CheckGems(a, d);
 }
 
 // Hallowed gear
 
-void Account::EquipComposeUpgrade(int met, uint typeEquip, uint idData, uint idItem) {
-    const Row<const ItemData> row = DataManager::Instance()->GetItemData(idData);
-    TakeItem(row->idComposeMaterial, row->uNeedComposeMaterialAmount);
-    if (const auto worn = _equipBackpack.GetEquipItem(met, typeEquip)) {
-        worn->Upgrade(idData);
+// uData1, uData2: where; uData3: its row; idRole: the id of a new piece
+static void EquipComposeUpgrade(Account& a, D&, const M& m) {
+    const Row<const ItemData> row = Tables().GetItemData(m.uData3);
+    a.TakeItem(row->idComposeMaterial, row->uNeedComposeMaterialAmount);
+    if (const auto worn = a.GetEquipBackpack().GetEquipItem(int(m.uData1), m.uData2)) {
+        worn->Upgrade(m.uData3);
     } else {
-        const auto made = Item::New(idData);
-        made->GetInfo()->idItem = idItem;
-        _equipBackpack.SetEquipItem(met, typeEquip, made);
-        PackWorn();
+        const auto made = Item::New(m.uData3);
+        made->GetInfo()->idItem = m.idRole;
+        a.GetEquipBackpack().SetEquipItem(int(m.uData1), m.uData2, made);
+        a.PackWorn();
     }
-    _equipBackpack.CheckRedEquipment();
+    a.GetEquipBackpack().CheckRedEquipment();
 }
 
 uint Account::GetGodeEquipmentLevel(int type) const {
@@ -118,12 +128,12 @@ std::vector<SuitMasterEntry> Account::GetMasterEntries(uint type) const {
     return entries;
 }
 
-Row<const SuitMasterData> Account::GetBestMaster(uint type) const { return DataManager::Instance()->GetBestSuitMasterData(type, GetMasterEntries(type)); }
+Row<const SuitMasterData> Account::GetBestMaster(uint type) const { return Tables().GetBestSuitMasterData(type, GetMasterEntries(type)); }
 
 Row<const SuitMasterData> Account::GetHeldMaster(uint type) const {
     const uint ids[] = {0, _data->idSuitMaster, _data->arrAdvanced[0]->idSuitMaster, _data->arrAdvanced[1]->idSuitMaster, _data->arrAdvanced[2]->idSuitMaster,
                         _data->idStrengthenMaster, _data->idGemMaster, _data->idRefineMaster};
-    return DataManager::Instance()->GetSuitMasterData(At(ids, type));
+    return Tables().GetSuitMasterData(At(ids, type));
 }
 
 void Account::CheckMaster(uint type) {
@@ -131,34 +141,27 @@ void Account::CheckMaster(uint type) {
     if (best && best->uLevel > (held ? held->uLevel : 0)) Request(actionEquipApplySuitMaster, best->id);
 }
 
-void Account::OnSuitMasterUpgrade(uint idSuitMaster) {
-    const uint type = DataManager::Instance()->GetSuitMasterData(idSuitMaster)->type;
-    if (type == eSMTPlayerEquipment) _data->idSuitMaster = idSuitMaster;
-    else if (type == eSMStrengthen) _data->idStrengthenMaster = uint16_t(idSuitMaster);
-    else if (type == eSMGem) _data->idGemMaster = uint16_t(idSuitMaster);
-    else if (type == eSMRefine) _data->idRefineMaster = uint16_t(idSuitMaster);
-    else _data->arrAdvanced[type - eSMTMount]->idSuitMaster = idSuitMaster;
-    OnNews(News::Master, idSuitMaster);
+// uData1: the mastery
+static void OnSuitMasterUpgrade(Account& a, D& d, const M& m) {
+    const uint type = Tables().GetSuitMasterData(m.uData1)->type;
+    if (type == eSMTPlayerEquipment) d.idSuitMaster = m.uData1;
+    else if (type == eSMStrengthen) d.idStrengthenMaster = uint16_t(m.uData1);
+    else if (type == eSMGem) d.idGemMaster = uint16_t(m.uData1);
+    else if (type == eSMRefine) d.idRefineMaster = uint16_t(m.uData1);
+    else d.arrAdvanced[type - eSMTMount]->idSuitMaster = m.uData1;
+    a.OnNews(News::Master, m.uData1);
 }
 
-static const Account::Rules forge{
-    {actionEquipStrengthen, [](Account& a, MSG_INFO_ACTION& m) {
-         a.OnStrengthenFinish(int(m.uData1), m.idRole, m.uData2, m.uData3);
-         a.AddDayMissionTimes(eMTEquipmentStrengthen, m.idRole);
-     }},
-    {actionEquipRefine, [](Account& a, MSG_INFO_ACTION& m) {
-         a.OnRefineFinish(m.idRole != 0, int(m.uData1), m.uData2, m.uData3);
-         a.AddDayMissionTimes(eMTEquipmentRefine, 1);
-     }},
-    {actionEquipRefineBreak, [](Account& a, MSG_INFO_ACTION& m) { a.OnRefineBreakFinish(int(m.uData1), m.idRole, m.uData2, m.uData3); }},
-    {actionEquipEmbedGem, [](Account& a, MSG_INFO_ACTION& m) { a.OnEmbedGem(m.uData1, m.uData2, m.uData3, m.idRole); }},
-    {actionEquipUnEmbedGem, [](Account& a, MSG_INFO_ACTION& m) { a.OnUnembedGem(m.uData1, m.uData2); }},
-    {actionEquipUpgradeGem, [](Account& a, MSG_INFO_ACTION& m) {
-         if (m.uData3) a.OnUpgradeEmbedGem(m.uData1, m.uData2, m.uData3, m.idRole);
-     }},
-    {actionEquipComposeUpgrade, [](Account& a, MSG_INFO_ACTION& m) { a.EquipComposeUpgrade(int(m.uData1), m.uData2, m.uData3, m.idRole); }},
-    {actionEquipApplySuitMaster, [](Account& a, MSG_INFO_ACTION& m) { a.OnSuitMasterUpgrade(m.uData1); }},
-    {actionGetGodEquipmentReward, [](Account& a, MSG_INFO_ACTION& m) { a.GetPlayerData()->uGodEquipmentRewardMask = m.uData2; }},
+static const Rules forge{
+    {actionEquipStrengthen, OnStrengthenFinish},
+    {actionEquipRefine, OnRefineFinish},
+    {actionEquipRefineBreak, OnRefineBreakFinish},
+    {actionEquipEmbedGem, OnEmbedGem},
+    {actionEquipUnEmbedGem, OnUnembedGem},
+    {actionEquipUpgradeGem, OnUpgradeEmbedGem},
+    {actionEquipComposeUpgrade, EquipComposeUpgrade},
+    {actionEquipApplySuitMaster, OnSuitMasterUpgrade},
+    {actionGetGodEquipmentReward, [](Account&, D& d, const M& m) { d.uGodEquipmentRewardMask = m.uData2; }},
 };
 
 }

@@ -1,5 +1,5 @@
 // Mount, wing and weapon, looks, portraits and titles.
-#include "Account.h"
+#include "AccountRules.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
@@ -11,136 +11,144 @@
 
 namespace game {
 
-static const AdvancedConfig& ConfigOf(int type) { return DataManager::Instance()->GetAdvancedConfig(uint(type)); }
+static const AdvancedConfig& ConfigOf(uint type) { return Tables().GetAdvancedConfig(type); }
 
-uint Account::GetStep(int type) const { return _data->arrAdvanced[type]->GetStepLev(ConfigOf(type).uAdvancedStarsPerStep); }
-
-void Account::AdvancedOnFeed(int type, uint idItem, uint amount, uint lev, uint exp) {
-    const uint before = GetStep(type);
-    _data->arrAdvanced[type]->uExp = exp;
-    _data->arrAdvanced[type]->usLevel = Limit<uint16_t>(lev);
-    TakeItem(idItem, amount);
-    OnNews(News::Fed, false, true);
-    AdvancedCheckPassiveSkill(type);
-    AddSpecialActivity(uint(type) + eSUATAdvancedMountFeel, amount);
-    if (const auto row = ConfigOf(type).GetAdvancedData(lev)) SetAchievementData(uint(type) + eATAdMountStepMax, row->uStep);
-    if (GetStep(type) != before) OnNews(News::NewLook, uint(type));
-}
+uint Account::GetStep(int type) const { return _data->arrAdvanced[type]->GetStepLev(ConfigOf(uint(type)).uAdvancedStarsPerStep); }
 
 void Account::AdvancedCheckPassiveSkill(int type) {
     const auto& skills = _data->arrAdvanced[type]->arrSkillLev;
     for (uint slot = 0; slot < skills.size(); ++slot)
-        if (!skills[slot] && GetStep(type) >= ConfigOf(type).GetPassiveSkillUnlockStepLev(slot)) Request(actionAdvancedUpgradePassiveSkill, uint(type), slot);
+        if (!skills[slot] && GetStep(type) >= ConfigOf(uint(type)).GetPassiveSkillUnlockStepLev(slot)) Request(actionAdvancedUpgradePassiveSkill, uint(type), slot);
 }
 
-void Account::AdvancedOnUpgradePassiveSkill(int type, uint slot, uint lev) {
-    _data->arrAdvanced[type]->arrSkillLev[slot] = Limit<uint8_t>(lev);
-    if (lev < 2) return;  // it opens for nothing
-    const AdvancedConfig& config = ConfigOf(type);
-    TakeItem(At(config.arrPassiveSkillUpgradeConsumeItemID, slot), At(At(config.arrPassiveSkillUpgradeConsumeCount, slot), lev - 2));
+// Mount, wing, weapon: uData1 is which of them, except where it is fed.
+
+// idRole, uData1: food, and how much; uData2, uData3: new level and points
+static void AdvancedOnFeed(Account& a, D& d, const M& m) {
+    const auto food = Tables().GetItemData(m.idRole);
+    const uint type = food ? food->uSubType - eItemFoodAdavancedMount : NONE;
+    if (type >= eAdvancedTypeMax) return Log::Error("New AdvancedType!");
+    const uint before = a.GetStep(int(type));
+    d.arrAdvanced[type]->uExp = m.uData3;
+    d.arrAdvanced[type]->usLevel = Limit<uint16_t>(m.uData2);
+    a.TakeItem(m.idRole, m.uData1);
+    a.OnNews(News::Fed, false, true);
+    a.AdvancedCheckPassiveSkill(int(type));
+    a.AddSpecialActivity(type + eSUATAdvancedMountFeel, m.uData1);
+    if (const auto row = ConfigOf(type).GetAdvancedData(m.uData2)) a.SetAchievementData(type + eATAdMountStepMax, row->uStep);
+    if (a.GetStep(int(type)) != before) a.OnNews(News::NewLook, type);
 }
 
-void Account::AdvancedOnFeedMedicine(int type, uint amount) {
-    _data->arrAdvanced[type]->uGrowupEat = amount;
-    TakeItem(ConfigOf(type).idGrowupMedicine, 1);
-    SetAchievementData(uint(type) + eATAdMountGrowupMedicineAmount, amount);
+// uData2: how many it has eaten by now
+static void AdvancedOnFeedMedicine(Account& a, D& d, const M& m) {
+    d.arrAdvanced[m.uData1]->uGrowupEat = m.uData2;
+    a.TakeItem(ConfigOf(m.uData1).idGrowupMedicine, 1);
+    a.SetAchievementData(m.uData1 + eATAdMountGrowupMedicineAmount, m.uData2);
 }
 
-void Account::AdvancedEquipmentUpgrade(int type, uint uPosition) {
-    const auto worn = _equipBackpack.GetAdvancedEquipment(type, uPosition);
-    const uint before = worn->GetDataID();
-    worn->Upgrade(before + 1);
-    _equipBackpack.AddItem(before, -1, 0, false);  // its like
-    CheckAdvanceEquipmentAchievement(type);
-    EquipAdvancedItem(type);
+// uData2, uData3: which skill, and its level
+static void AdvancedOnUpgradePassiveSkill(Account& a, D& d, const M& m) {
+    d.arrAdvanced[m.uData1]->arrSkillLev[m.uData2] = Limit<uint8_t>(m.uData3);
+    if (m.uData3 < 2) return;  // it opens for nothing
+    const AdvancedConfig& config = ConfigOf(m.uData1);
+    a.TakeItem(At(config.arrPassiveSkillUpgradeConsumeItemID, m.uData2), At(At(config.arrPassiveSkillUpgradeConsumeCount, m.uData2), m.uData3 - 2));
 }
 
-void Account::CheckAdvanceEquipmentAchievement(int type) {
+static void OnGear(Account& a, uint type) {
     uint least = NONE;
     for (uint place = 0; place < 4; ++place) {
-        const auto item = _equipBackpack.GetAdvancedEquipment(type, place);
+        const auto item = a.GetEquipBackpack().GetAdvancedEquipment(int(type), place);
         least = std::min(least, item ? item->GetItemData()->GetEquipmentLevel() : 0);
     }
-    SetAchievementData(uint(type) + eATAdMountEquipmentMinStep, least);
+    a.SetAchievementData(type + eATAdMountEquipmentMinStep, least);
+    a.PackWorn();
+    a.CheckMaster(type + eSMTMount);
 }
 
-// Looks
-
-void Account::AdvancedOnSetView(int type, uint idxViewStep) {
-    _data->arrAdvancedViewId[type] = Limit<uint8_t>(idxViewStep);
-    _data->arrSkin[type]->idSkinInstall = 0;
-    OnLooksChange(uint(type));
+// uData2: the piece
+static void AdvancedEquipMount(Account& a, D&, const M& m) {
+    a.GetEquipBackpack().AdvancedEquipMount(int(m.uData1), m.uData2);
+    OnGear(a, m.uData1);
 }
 
-void Account::SkinUse(uint type, uint idSkinInstall) {
-    _data->arrSkin[type]->idSkinInstall = Limit<uint16_t>(idSkinInstall);
-    if (type < eAdvancedTypeMax) _data->arrAdvancedViewId[type] = 0;
-    OnLooksChange(type);
+// uData2: in which place
+static void AdvancedEquipmentUpgrade(Account& a, D&, const M& m) {
+    const auto worn = a.GetEquipBackpack().GetAdvancedEquipment(int(m.uData1), m.uData2);
+    const uint before = worn->GetDataID();
+    worn->Upgrade(before + 1);
+    a.GetEquipBackpack().AddItem(before, -1, 0, false);  // its like
+    OnGear(a, m.uData1);
 }
 
-void Account::SkinActiveUpgrade(uint type, uint idxSuit) {
-    const SkinConfig& config = DataManager::Instance()->GetSkinConfig();
-    const auto row = DataManager::Instance()->GetSkinData(type, idxSuit);
-    auto& levels = _data->arrSkin[type]->arrLevel;
-    TakeItem(row->idPiece, levels[idxSuit] ? config.GetUpgradeNeedPieceAmount(idxSuit, levels[idxSuit]) : row->uActiveNeedPieceAmount);
-    Raise(levels[idxSuit], 1);
+// uData2: the step whose look it has
+static void AdvancedOnSetView(Account& a, D& d, const M& m) {
+    d.arrAdvancedViewId[m.uData1] = Limit<uint8_t>(m.uData2);
+    d.arrSkin[m.uData1]->idSkinInstall = 0;
+    a.OnLooksChange(m.uData1);
+}
+
+// Looks: uData1 is their type.
+
+// uData2: the look; 0: none
+static void SkinUse(Account& a, D& d, const M& m) {
+    d.arrSkin[m.uData1]->idSkinInstall = Limit<uint16_t>(m.uData2);
+    if (m.uData1 < eAdvancedTypeMax) d.arrAdvancedViewId[m.uData1] = 0;
+    a.OnLooksChange(m.uData1);
+}
+
+// uData2: the set that it belongs to
+static void SkinActiveUpgrade(Account& a, D& d, const M& m) {
+    const SkinConfig& config = Tables().GetSkinConfig();
+    const auto row = Tables().GetSkinData(m.uData1, m.uData2);
+    auto& levels = d.arrSkin[m.uData1]->arrLevel;
+    a.TakeItem(row->idPiece, levels[m.uData2] ? config.GetUpgradeNeedPieceAmount(m.uData2, levels[m.uData2]) : row->uActiveNeedPieceAmount);
+    Raise(levels[m.uData2], 1);
     uint total = 0;
     for (uint suit = 0; suit < config.uOpenSuitAmount; ++suit) total += levels[suit];
-    SetAchievementData(type + eATSkinMountTotalLevel, total);
+    a.SetAchievementData(m.uData1 + eATSkinMountTotalLevel, total);
 }
 
-void Account::ActiveFace(uint idFace, uint bits) {
-    const auto row = DataManager::Instance()->GetFaceData(idFace);
-    _data->arrFaceBits[row->eType] = bits;
-    TakeItem(row->idMaterial, row->uMaterialCnt);
+// idRole: the portrait; uData1: all of its kind that he has, as bits
+static void ActiveFace(Account& a, D& d, const M& m) {
+    const auto row = Tables().GetFaceData(m.idRole);
+    d.arrFaceBits[row->eType] = m.uData1;
+    a.TakeItem(row->idMaterial, row->uMaterialCnt);
     int faces = 0;
-    for (const uint set : _data->arrFaceBits) faces += std::popcount(set);
-    SetAchievementData(eATFaceAmount, uint(faces));
+    for (const uint set : d.arrFaceBits) faces += std::popcount(set);
+    a.SetAchievementData(eATFaceAmount, uint(faces));
 }
 
-// Titles
-
-void Account::OnUpgradeTitle(uint uCredit, uint idTitle) {
-    _data->uCredit = uCredit;
-    _data->idTitle = idTitle;
-    SetAchievementData(eATTitle, idTitle);
-    StoryMissionChangeData(eSMTypeTitle, idTitle);
+// uData2: the merit that is left; uData3: the title
+static void OnUpgradeTitle(Account& a, D& d, const M& m) {
+    d.uCredit = m.uData2;
+    d.idTitle = m.uData3;
+    a.SetAchievementData(eATTitle, m.uData3);
+    a.StoryMissionChangeData(eSMTypeTitle, m.uData3);
 }
 
-void Account::OnGetCredit(uint type, uint uCreditAdd, uint uExpExchange, uint uDiamondNow) {
+// idRole: for experience, a scroll or a great one; uData1: merit; uData2: the experience; uData3: his diamonds
+static void OnGetCredit(Account& a, D& d, const M& m) {
     constexpr uint scroll = 21006, greatScroll = 21007;
-    Raise(_data->uCredit, uCreditAdd);
-    if (uExpExchange <= _data->uExp) _data->uExp -= uExpExchange;
-    SetDiamond(uDiamondNow);
-    if (type) TakeItem(type == 1 ? scroll : greatScroll, 1);
-    Raise(type == 0 ? _data->usCreditExpTodayTimes : type == 1 ? _data->usCreditItemTodayTimes : _data->usSuperCreditItemTodayTimes, 1);
+    Raise(d.uCredit, m.uData1);
+    if (m.uData2 <= d.uExp) d.uExp -= m.uData2;
+    a.SetDiamond(m.uData3);
+    if (m.idRole) a.TakeItem(m.idRole == 1 ? scroll : greatScroll, 1);
+    Raise(m.idRole == 0 ? d.usCreditExpTodayTimes : m.idRole == 1 ? d.usCreditItemTodayTimes : d.usSuperCreditItemTodayTimes, 1);
 }
 
-static const Account::Rules growth{
-    {actionAdvancedFeed, [](Account& a, MSG_INFO_ACTION& m) {
-         const auto food = DataManager::Instance()->GetItemData(m.idRole);
-         const uint type = food ? food->uSubType - eItemFoodAdavancedMount : NONE;
-         if (type >= eAdvancedTypeMax) return Log::Error("New AdvancedType!");
-         a.AdvancedOnFeed(int(type), m.idRole, m.uData1, m.uData2, m.uData3);
-     }},
-    {actionAdvancedFeedMedicine, [](Account& a, MSG_INFO_ACTION& m) { a.AdvancedOnFeedMedicine(int(m.uData1), m.uData2); }},
-    {actionAdvancedUpgradePassiveSkill, [](Account& a, MSG_INFO_ACTION& m) { a.AdvancedOnUpgradePassiveSkill(int(m.uData1), m.uData2, m.uData3); }},
-    {actionAdvancedEquipMount, [](Account& a, MSG_INFO_ACTION& m) {
-         a.GetEquipBackpack().AdvancedEquipMount(int(m.uData1), m.uData2);
-         a.CheckAdvanceEquipmentAchievement(int(m.uData1));
-         a.EquipAdvancedItem(int(m.uData1));
-     }},
-    {actionAdvancedEquipUpgrade, [](Account& a, MSG_INFO_ACTION& m) { a.AdvancedEquipmentUpgrade(int(m.uData1), m.uData2); }},
-    {actionAdvancedSetView, [](Account& a, MSG_INFO_ACTION& m) { a.AdvancedOnSetView(int(m.uData1), m.uData2); }},
-    {actionSkinActiveUpgrade, [](Account& a, MSG_INFO_ACTION& m) { a.SkinActiveUpgrade(m.uData1, m.uData2); }},
-    {actionSkinUsing, [](Account& a, MSG_INFO_ACTION& m) { a.SkinUse(m.uData1, m.uData2); }},
-    {actionActiveFace, [](Account& a, MSG_INFO_ACTION& m) { a.ActiveFace(m.idRole, m.uData1); }},
-    {actionRoleUpgradeTitle, [](Account& a, MSG_INFO_ACTION& m) { a.OnUpgradeTitle(m.uData2, m.uData3); }},
-    {actionRoleGetCredit, [](Account& a, MSG_INFO_ACTION& m) { a.OnGetCredit(m.idRole, m.uData1, m.uData2, m.uData3); }},
-    {actionChangeName, [](Account& a, MSG_INFO_ACTION& m) {
-         a.SetDiamond(m.uData1);
-         a.GetPlayerData()->uMyFlag |= 1u << eChangeNameFlag;
-     }},
+static const Rules growth{
+    {actionAdvancedFeed, AdvancedOnFeed},
+    {actionAdvancedFeedMedicine, AdvancedOnFeedMedicine},
+    {actionAdvancedUpgradePassiveSkill, AdvancedOnUpgradePassiveSkill},
+    {actionAdvancedEquipMount, AdvancedEquipMount},
+    {actionAdvancedEquipUpgrade, AdvancedEquipmentUpgrade},
+    {actionAdvancedSetView, AdvancedOnSetView},
+    {actionSkinActiveUpgrade, SkinActiveUpgrade},
+    {actionSkinUsing, SkinUse},
+    {actionActiveFace, ActiveFace},
+    {actionRoleUpgradeTitle, OnUpgradeTitle},
+    {actionRoleGetCredit, OnGetCredit},
+    {actionChangeName, [](Account& a, D& d, const M& m) { a.SetDiamond(m.uData1), d.uMyFlag |= Bit(eChangeNameFlag); }},
 };
 
 }

@@ -1,39 +1,40 @@
 // What a guild gives and takes.
-#include "Account.h"
+#include "AccountRules.h"
 #include "net/actions/Guild.h"
 
 namespace game {
 
-using D = _stPlayerData;
-using M = MSG_INFO_ACTION;
-
-static void OnCreated(Account& a, M& m) {
-    if (!m.uData3) return;  // its name is taken, or none
-    D& d = *a.GetPlayerData();
+// uData2: his diamonds; uData3: 0: its name is taken, or none
+static void OnCreated(Account& a, D& d, const M& m) {
+    if (!m.uData3) return;
     d.ucGuildJob = 2;
     d.idGuild = m.stGuildInfo->idGuild;
     d.szGuildName = m.stGuildInfo->szName;
     a.SetDiamond(m.uData2);
 }
 
-static const Account::Rules guild{
+// uData1, uData2: fights of today, for nothing and for diamonds; uData3: his diamonds
+static void OnBoss(Account& a, D& d, const M& m) {
+    d.ucGuildTodayFreeKillBossTimes = uint8_t(m.uData1);
+    d.ucGuildTodayDiamondKillBossTimes = uint8_t(m.uData2);
+    a.SetDiamond(m.uData3);
+}
+
+// idRole: 0 for nothing, 1 for diamonds; uData1: coins that he found; uData3: his diamonds
+static void OnMine(Account& a, D& d, const M& m) {
+    a.AddCoin(m.uData1);
+    a.SetDiamond(m.uData3);
+    if (m.idRole < 2) Raise(m.idRole ? d.ucGuildTodayDiamondMineTimes : d.ucGuildTodayFreeMineTimes, 1);
+}
+
+static const Rules guild{
     {actionGuildCreate, OnCreated},
-    {actionGuildKillBoss, [](Account& a, M& m) {
-         a.GetPlayerData()->ucGuildTodayFreeKillBossTimes = uint8_t(m.uData1);
-         a.GetPlayerData()->ucGuildTodayDiamondKillBossTimes = uint8_t(m.uData2);
-         a.SetDiamond(m.uData3);
-     }},
-    {actionGuildMine, [](Account& a, M& m) {
-         a.AddCoin(m.uData1);
-         a.SetDiamond(m.uData3);
-         if (m.idRole < 2) Raise(m.idRole ? a.GetPlayerData()->ucGuildTodayDiamondMineTimes : a.GetPlayerData()->ucGuildTodayFreeMineTimes, 1);
-     }},
-    {actionGuildRaided, [](Account& a, M& m) { a.GetPlayerData()->ucGuildTodayFreeRaidedTimes = uint8_t(m.uData1), a.SetDiamond(m.uData3); }},
-    {actionGuildBBSCostDiamond, [](Account& a, M& m) { a.SetDiamond(m.uData1); }},
-};
-static const Account::RecordRules records{
-    {actionGuildKillBossFinish, [](D& d, const M&) { Raise(d.uGuildKillBossTotalTimes, 1); }},
-    {actionGUildMobaiGetReward, [](D& d, const M& m) { Raise(m.uData2 == 0 ? d.uGuildGiftsGetStep : m.uData2 == 1 ? d.uGuildDiamondGiftsGetStep : d.uGuildSuperGiftsGetStep, 1); }},
+    {actionGuildKillBoss, OnBoss},
+    {actionGuildKillBossFinish, [](Account&, D& d, const M&) { Raise(d.uGuildKillBossTotalTimes, 1); }},
+    {actionGUildMobaiGetReward, [](Account&, D& d, const M& m) { Raise(m.uData2 == 0 ? d.uGuildGiftsGetStep : m.uData2 == 1 ? d.uGuildDiamondGiftsGetStep : d.uGuildSuperGiftsGetStep, 1); }},
+    {actionGuildMine, OnMine},
+    {actionGuildRaided, [](Account& a, D& d, const M& m) { d.ucGuildTodayFreeRaidedTimes = uint8_t(m.uData1), a.SetDiamond(m.uData3); }},
+    {actionGuildBBSCostDiamond, [](Account& a, D&, const M& m) { a.SetDiamond(m.uData1); }},
 };
 
 }

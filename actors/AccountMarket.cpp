@@ -1,6 +1,5 @@
 // VIP, cards, packs that open for a while, shops, wheels, dice, and what the activities hand out.
-#include "Account.h"
-#include "app/GlobalFunctions.h"
+#include "AccountRules.h"
 #include "data/DataManager.h"
 #include "data/MarketConfig.h"
 #include "data/RouletteConfig.h"
@@ -16,26 +15,17 @@
 
 namespace game {
 
-static DataManager& Tables() { return *DataManager::Instance(); }
-static uint Bit(uint n) { return GlobalFunctions::GetBitsMask(n); }
-
-void Account::AddIAPValue(uint dollars, uint points) {
-    Raise(_data->uTotalIAP, dollars);
-    const uint total = Limit<uint>(uint64_t(_data->uVipPoints) + points);
-    SetVipLevelAndPoints(Tables().GetVipLevel(total), total);
-}
-
 void Account::SetVipLevelAndPoints(uint uLev, uint points, bool isTold) {
     _data->uVipPoints = points;
     if (uLev == _data->ucVipLevel) return;
     const uint before = std::exchange(_data->ucVipLevel, Limit<uint8_t>(uLev));
     SetAchievementData(eATVipLevel, uLev);
     if (!isTold) OnNews(News::VipLevel, before, uLev);
-    CheckConditionLimitPackActive(eGCLTVipLevel, uLev);
+    CheckConditionLimitPackActive(eGCLTVipLevel, uLev, before);
 }
 
 // Ten packs at most are on offer; what has run out makes room.
-void Account::CheckConditionLimitPackActive(int type, uint uVal) {
+void Account::CheckConditionLimitPackActive(int type, uint uVal, uint uBefore) {
     auto &ids = _data->arrConditionLimitGiftboxId, &ends = _data->arrConditionLimitGiftboxExpireTime;
     const uint now = Now();
     const auto find = [&](auto fits) {
@@ -48,7 +38,7 @@ void Account::CheckConditionLimitPackActive(int type, uint uVal) {
         if (pack.uConditionGiftboxType != uint(type)) continue;
         for (const uint value : pack.vecConditionGiftboxData) {
             const bool isPet = type == eGCLTLegendPet;
-            if (!isPet && value != uVal) continue;
+            if (!isPet && (value <= uBefore || value > uVal)) continue;
             if (const uint live = find([&](uint slot) { return ids[slot] == pack.id && ends[slot] > now; }); live < ids.size()) {
                 if (!isPet) continue;
                 _data->idConditionLimitLastLegendPet = uVal;
@@ -67,6 +57,13 @@ void Account::CheckConditionLimitPackActive(int type, uint uVal) {
             for (uint slot = 0; slot < packs.size(); ++slot) ends[slot] = packs[slot].first, ids[slot] = packs[slot].second;
         }
     }
+}
+
+static void AddIAPValue(Account& a, uint dollars, uint points) {
+    D& d = *a.GetPlayerData();
+    Raise(d.uTotalIAP, dollars);
+    const uint total = Limit<uint>(uint64_t(d.uVipPoints) + points);
+    a.SetVipLevelAndPoints(Tables().GetVipLevel(total), total);
 }
 
 void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
@@ -98,31 +95,24 @@ void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
     Raise(_data->uTodayIAPDiamond, diamonds);
     AddSpecialActivity(eSUATIAP, diamonds);
     AddSpecialActivity(eSUATTotalIAP, diamonds);
-    AddIAPValue(dollars, box->uVipPoints);
+    AddIAPValue(*this, dollars, box->uVipPoints);
     constexpr uint supply = 22;
     if (idGiftbox == supply) Raise(_data->ucCampaignSupplyGotStep, 1);
     if (box->eType == eGiftBoxMonthCard || box->eType == eGiftBoxSuperCard) OnNews(News::Card);
 }
 
-void Account::OnDiceGo(uint uStep, bool isPaid) {
-    const uint place = _data->ucDiceStep + uStep;
-    _data->ucDiceStep = place < WelfareConfig::DiceSquares ? uint8_t(place) : 0;
-    if (place >= WelfareConfig::DiceSquares) Raise(_data->ucDiceLoopTimes, 1);
-    if (isPaid) Raise(_data->uTodayShoppingDiceTimes, 1);
-}
+// Wheels, shops and dice
 
-// Answers
-
-static void OnWheel(Account& a, MSG_INFO_ACTION& m) {
-    _stPlayerData& data = *a.GetPlayerData();
+// idRole: the wheel; uData2: how often it turned; uData3: for diamonds, for nothing, for tickets
+static void OnWheel(Account& a, D& d, const M& m) {
     const uint spins = m.uData2;
-    if (m.uData3 == 1) data.arrLastFreeRouletteTime[m.idRole] = a.Now();
-    if (m.uData3 == 0) Raise(data.uTodayShoppingRouleeteTimes, spins);
-    Raise(data.arrRouletteTimes[m.idRole], spins);
+    if (m.uData3 == 1) d.arrLastFreeRouletteTime[m.idRole] = a.Now();
+    if (m.uData3 == 0) Raise(d.uTodayShoppingRouleeteTimes, spins);
+    Raise(d.arrRouletteTimes[m.idRole], spins);
     switch (m.idRole) {
     case eRouletteTypeGodEquip: return a.RaiseAchievement(eATSummonGodEquipmentTimes, spins);
-    case eRouletteTypeBless: return Raise(data.usTodayBlessTimes, spins), a.AddSpecialActivity(eSUATBless, spins);
-    case eRouletteTypeLuckTree: return Raise(data.usTodayLuckTreeTime, spins), a.RaiseAchievement(eATLuckTreeTimes, spins);
+    case eRouletteTypeBless: return Raise(d.usTodayBlessTimes, spins), a.AddSpecialActivity(eSUATBless, spins);
+    case eRouletteTypeLuckTree: return Raise(d.usTodayLuckTreeTime, spins), a.RaiseAchievement(eATLuckTreeTimes, spins);
     case eRouletteTypeCardUP:
     case eRouletteTypeCard:
         a.RaiseAchievement(eATSummonPetTimes, spins);
@@ -131,37 +121,99 @@ static void OnWheel(Account& a, MSG_INFO_ACTION& m) {
     }
 }
 
-static void OnShopBuy(Account& a, MSG_INFO_ACTION& m) {
-    _stPlayerData& data = *a.GetPlayerData();
+// idRole: what was bought; uData2: in which shop; uData3: how much
+static void OnShopBuy(Account& a, D& d, const M& m) {
     if (const auto goods = Tables().GetShopData(m.idRole)) {
-        auto& bought = data.arrTodayShopRecords[goods->idxDataRecord];
+        auto& bought = d.arrTodayShopRecords[goods->idxDataRecord];
         const uint coins = goods->GetPrices(goods->idxDataRecord ? bought : 0, m.uData3);
-        if (goods->uPriceType == 1) a.SetCoin(a.GetCoin() - std::min(a.GetCoin(), coins));
+        if (goods->uPriceType == 1) a.PayCoin(coins);
         Raise(bought, goods->idxDataRecord ? m.uData3 : 1);
-        for (uint slot = 0; goods->eType == eShopMystery && slot < data.arrMysteryShopItems.size(); ++slot)
-            if (data.arrMysteryShopItems[slot] == goods->idShop) Raise(data.arrMysteryShopBuyFlag[slot], m.uData3);
+        for (uint slot = 0; goods->eType == eShopMystery && slot < d.arrMysteryShopItems.size(); ++slot)
+            if (d.arrMysteryShopItems[slot] == goods->idShop) Raise(d.arrMysteryShopBuyFlag[slot], m.uData3);
     }
-    if (m.uData2 == eShopDiamond || (m.uData2 >= eShopMystery && m.uData2 < eShopTypeMax)) Raise(data.uTodayShoppingMarketTimes, 1);
+    if (m.uData2 == eShopDiamond || (m.uData2 >= eShopMystery && m.uData2 < eShopTypeMax)) Raise(d.uTodayShoppingMarketTimes, 1);
 }
 
-static void OnShopRefresh(Account& a, MSG_INFO_ACTION& m) {
-    _stPlayerData& data = *a.GetPlayerData();
+// uData2: his diamonds; uData3: when; listUInt: the new goods
+static void OnShopRefresh(Account& a, D& d, const M& m) {
     a.SetDiamond(m.uData2);
-    data.uShopLastReflashTime = m.uData3;
-    data.arrMysteryShopBuyFlag.fill(0);
-    for (uint slot = 0; slot < data.arrMysteryShopItems.size(); ++slot) data.arrMysteryShopItems[slot] = Has(m.listUInt, slot) ? m.listUInt[slot] : 0;
+    d.uShopLastReflashTime = m.uData3;
+    d.arrMysteryShopBuyFlag.fill(0);
+    for (uint slot = 0; slot < d.arrMysteryShopItems.size(); ++slot) d.arrMysteryShopItems[slot] = Has(m.listUInt, slot) ? m.listUInt[slot] : 0;
 }
 
-// What has been claimed of the funds, and how often they began again, by their box.
-static uint8_t* FundStep(_stPlayerData& d, uint box) {
+// uData1: coins that fell; uData2: shakes of today; uData3: his diamonds
+static void OnLuckTree(Account& a, D& d, const M& m) {
+    a.SetDiamond(m.uData3);
+    a.AddCoin(m.uData1);
+    d.usTodayLuckTreeTime = Limit<uint16_t>(m.uData2);
+    a.RaiseAchievement(eATLuckTreeTimes);
+}
+
+// idRole: steps; uData2: whether it cost diamonds; uData3: his diamonds
+static void OnDiceGo(Account& a, D& d, const M& m) {
+    const uint place = d.ucDiceStep + m.idRole;
+    d.ucDiceStep = place < WelfareConfig::DiceSquares ? uint8_t(place) : 0;
+    if (place >= WelfareConfig::DiceSquares) Raise(d.ucDiceLoopTimes, 1);
+    if (m.uData2) Raise(d.uTodayShoppingDiceTimes, 1);
+    a.SetDiamond(m.uData3);
+}
+
+// Funds: idRole is the type of the box that they were bought in.
+
+static uint8_t* FundStep(D& d, uint box) {  // what has been claimed of them
     return box == eGiftBoxFundPet ? &d.ucFundPetRewardStep : box == eGiftBoxFundLoginDay ? &d.ucFundLoginDayRewardStep : box == eGiftBoxFund ? &d.ucFundMapRewardStep : nullptr;
 }
-static uint8_t* FundLoop(_stPlayerData& d, uint box) {
-    return box == eGiftBoxFundPet ? &d.ucPetFundLoopIndex : box == eGiftBoxFundLoginDay ? &d.ucLoginFundLoopIndex : &d.ucMapFundLoopIndex;
+static void OnFund(Account&, D& d, const M& m) {
+    if (uint8_t* step = FundStep(d, m.idRole)) Raise(*step, 1);
+}
+static void OnFundReset(Account&, D& d, const M& m) {
+    uint8_t* step = FundStep(d, m.idRole);
+    if (!step) return;
+    *step = 0;
+    Raise(m.idRole == eGiftBoxFundPet ? d.ucPetFundLoopIndex : m.idRole == eGiftBoxFundLoginDay ? d.ucLoginFundLoopIndex : d.ucMapFundLoopIndex, 1);
+    d.uGiftBoxBuyFlag &= ~Bit(m.idRole);
 }
 
-static void OnDeveloper(Account& a, MSG_INFO_ACTION& m) {
-    _stPlayerData& d = *a.GetPlayerData();
+// Boxes: idRole is their row.
+
+// uData2: when its price comes back
+static void OnZeroGiftbox(Account&, D& d, const M& m) {
+    const auto box = Tables().GetGiftBox(m.idRole);
+    if (!box) return;
+    d.uGiftBoxBuyFlag |= Bit(box->eType);
+    d.arrZeroGiftboxBuyTime[box->idxZeroGiftbox] = m.uData2;
+}
+// uData2: his diamonds
+static void OnZeroGiftboxBack(Account& a, D& d, const M& m) {
+    a.SetDiamond(m.uData2);
+    if (const auto box = Tables().GetGiftBox(m.idRole)) d.arrZeroGiftboxBuyTime[box->idxZeroGiftbox] = NONE;
+}
+static void OnDayGiftbox(Account&, D& d, const M& m) {
+    const auto box = Tables().GetGiftBox(m.idRole);
+    if (!box || box->eType < eGiftBoxDay1 || box->eType > eGiftBoxDay3) return;
+    Raise(d.arrPerdayIAPLeaveTimes[box->eType - eGiftBoxDay1], -1);
+    d.uGiftBoxBuyFlag |= Bit(box->eType);
+}
+
+// Logins, the pass, developers
+
+// idRole: 0: the day's second one, for his card, is open now; uData2, uData3: days, and how many of them are claimed
+static void OnLoginReward(Account&, D& d, const M& m) {
+    d.uLoginDays = m.uData2;
+    d.uLoginDayRewardStep = m.uData3;
+    d.uMyFlag = m.idRole ? d.uMyFlag & ~Bit(eSignInAgainFlag) : d.uMyFlag | Bit(eSignInAgainFlag);
+}
+
+// idRole: which round of it
+static void OnNewPassCard(Account&, D& d, const M& m) {
+    d.ucPasscardLoop = uint8_t(m.idRole);
+    d.uGiftBoxBuyFlag &= ~Bit(eGiftBoxPassdcard);
+    d.uPasscardFreeStepMask = d.uPasscardIAPStepMask = d.uPasscardScore = 0;
+}
+
+// idRole: what he wants; uData2: how much
+static void OnDeveloper(Account& a, D& d, const M& m) {
     const uint value = m.uData2, kind = m.idRole;
     const bool isAll = kind == 10;
     if (kind == 0)
@@ -173,99 +225,53 @@ static void OnDeveloper(Account& a, MSG_INFO_ACTION& m) {
     if (kind == 6 || isAll) Raise(d.uGuildScore, value);
     if (kind == 7 || isAll) Raise(d.uScore, value);
     if (kind == 12 || isAll) Raise(d.usDice, value);
-    if (kind == 9) a.AddIAPValue(value, value);
-    if (kind == 13) d.ucVipLevel = Limit<uint8_t>(value);
+    if (kind == 9) AddIAPValue(a, value, value);
+    if (const auto vip = Tables().GetVipData(value); kind == 13 && vip) a.SetVipLevelAndPoints(value, vip->uPointsNeed);
     if (kind == 15) Raise(d.uLoginDays, value), Raise(d.uContinueLoginDays, value);
     if (kind == 16) d.usTrialStep = 58, d.usTrialTodayTimes = 0;
     if (kind == 17) Raise(d.uPasscardScore, value);
 }
 
-using D = _stPlayerData;
-using M = MSG_INFO_ACTION;
-
-static void OnZeroGiftbox(Account& a, M& m) {
-    const auto box = Tables().GetGiftBox(m.idRole);
-    if (!box) return;
-    a.GetPlayerData()->uGiftBoxBuyFlag |= Bit(box->eType);
-    a.GetPlayerData()->arrZeroGiftboxBuyTime[box->idxZeroGiftbox] = m.uData2;
-}
-static void OnZeroGiftboxBack(Account& a, M& m) {
-    a.SetDiamond(m.uData2);
-    if (const auto box = Tables().GetGiftBox(m.idRole)) a.GetPlayerData()->arrZeroGiftboxBuyTime[box->idxZeroGiftbox] = NONE;
-}
-static void OnFundReset(D& d, const M& m) {
-    uint8_t* step = FundStep(d, m.idRole);
-    if (!step) return;
-    *step = 0;
-    Raise(*FundLoop(d, m.idRole), 1);
-    d.uGiftBoxBuyFlag &= ~Bit(m.idRole);
-}
-static void OnDayGiftbox(D& d, const M& m) {
-    const auto box = Tables().GetGiftBox(m.idRole);
-    if (!box || box->eType < eGiftBoxDay1 || box->eType > eGiftBoxDay3) return;
-    Raise(d.arrPerdayIAPLeaveTimes[box->eType - eGiftBoxDay1], -1);
-    d.uGiftBoxBuyFlag |= Bit(box->eType);
-}
-static void OnNewPassCard(D& d, const M& m) {
-    d.ucPasscardLoop = uint8_t(m.idRole);
-    d.uGiftBoxBuyFlag &= ~Bit(eGiftBoxPassdcard);
-    d.uPasscardFreeStepMask = d.uPasscardIAPStepMask = d.uPasscardScore = 0;
-}
-
-static const Account::Rules market{
+static const Rules market{
     {actionRouletteReward, OnWheel},
     {actionShopBuy, OnShopBuy},
     {actionShopReflash, OnShopRefresh},
-    {actionGM, OnDeveloper},
-    {actionLuckTree, [](Account& a, M& m) {
-         a.SetDiamond(m.uData3);
-         a.AddCoin(m.uData1);
-         a.GetPlayerData()->usTodayLuckTreeTime = Limit<uint16_t>(m.uData2);
-         a.RaiseAchievement(eATLuckTreeTimes);
-     }},
-    {actionDiceGo, [](Account& a, M& m) { a.OnDiceGo(m.idRole, m.uData2 != 0), a.SetDiamond(m.uData3); }},
-    {actionSynchGemCost, [](Account& a, M& m) { a.AddSpecialActivity(eSUATDiamondConsume, m.uData1); }},
+    {actionLuckTree, OnLuckTree},
+    {actionLuckTreeGetGiftboxReward, [](Account&, D& d, const M& m) { d.ucLuckyTreeTodayRewardGetStep = uint8_t(m.uData2); }},
+    {actionDiceGo, OnDiceGo},
+    {actionDiceLoopRewardGet, [](Account&, D& d, const M&) { Raise(d.ucDiceLoopRewardStep, 1); }},
+    {actionOpenGhostChest, [](Account&, D& d, const M& m) { d.arrGhostChestAmount[m.idRole] = m.uData2, d.uGhostChestScores = m.uData3; }},
+    {actionOpenGhostGetStepReward, [](Account&, D& d, const M& m) { d.uGhostChestGetRewardStep = m.idRole; }},
+    {actionIAPGiftBoxFund, OnFund},
+    {actionIAPFundReset, OnFundReset},
     {actionZeroGiftboxBuy, OnZeroGiftbox},
     {actionZeroGiftboxGet, OnZeroGiftboxBack},
-    {actionPasscardBuySocre, [](Account& a, M& m) { a.SetDiamond(m.uData1), Raise(a.GetPlayerData()->uPasscardScore, m.idRole); }},
-    {actionVipLevel, [](Account& a, M& m) { a.SetVipLevelAndPoints(m.idRole, m.uData1); }},
-    {actionSetAccountInfo, [](Account& a, M& m) { a.SetDiamond(m.uData1), a.GetPlayerData()->uMyFlag |= Bit(17); }},
-    {actionGetADReward, [](Account& a, M& m) { a.SetDiamond(m.uData1), Raise(a.GetPlayerData()->ucTodayAdRewardTimes, 1); }},
-    {actionCoinBChange, [](Account& a, M&) { a.SetCoin(a.GetCoin() - std::min(a.GetCoin(), 1000000000u)); }},
-    {actionGotoLevelForReward, [](Account& a, M& m) { a.SetDiamond(m.uData2), a.GetPlayerData()->uMyFlag |= Bit(22); }},
-};
-static const Account::RecordRules records{
-    {actionGetVipReward, [](D& d, const M& m) { d.uVipRewardStep |= Bit(m.idRole); }},
-    {actionBuyVipGiftBox, [](D& d, const M& m) { d.uVipGiftBoxFlag |= Bit(m.idRole); }},
-    {actionGetLoginReward, [](D& d, const M& m) {
-         constexpr uint ofSuperCard = 16;
-         d.uLoginDays = m.uData2;
-         d.uLoginDayRewardStep = m.uData3;
-         d.uMyFlag = m.idRole ? d.uMyFlag & ~ofSuperCard : d.uMyFlag | ofSuperCard;
-     }},
-    {actionGetContinueLoginReward, [](D& d, const M& m) { d.uContinueLoginDays = m.uData2, d.uContinueLoginDayRewardStep = uint8_t(m.uData3); }},
-    {actionGetPerdayLoginReward, [](D& d, const M& m) { d.ucPerdayLoginGetRewardFlag = uint8_t(m.uData2); }},
-    {actionLuckTreeGetGiftboxReward, [](D& d, const M& m) { d.ucLuckyTreeTodayRewardGetStep = uint8_t(m.uData2); }},
-    {actionDiceLoopRewardGet, [](D& d, const M&) { Raise(d.ucDiceLoopRewardStep, 1); }},
-    {actionIAPGiftBoxFund, [](D& d, const M& m) {
-         if (uint8_t* step = FundStep(d, m.idRole)) Raise(*step, 1);
-     }},
-    {actionIAPFundReset, OnFundReset},
-    {actionOnlineReward, [](D& d, const M&) { Raise(d.ucTodayOnlineRewardStep, 1); }},
-    {actionIAPGetFirst, [](D& d, const M& m) { d.uGiftBoxBuyFlag = m.idRole; }},
-    {actionIAPGetPerdayFirst, [](D& d, const M& m) { d.uMyFlag |= Bit(m.idRole ? eMRMPerdayFirstBigIAPGiftboxGetFlag : eMRMPerdayFirstSmallIAPGiftboxGetFlag); }},
-    {actionSpecialActivityGetReward, [](D& d, const M& m) { d.arrSpecialActivityRewardGetMask[m.idRole] |= uint8_t(Bit(m.uData2)); }},
-    {actionSpecialActivityGetContinueIAP, [](D& d, const M& m) { d.ucContinuePerdayIAPRewardGetMask |= uint8_t(Bit(m.idRole)); }},
-    {actionPasscardGet, [](D& d, const M& m) { (m.idRole ? d.uPasscardIAPStepMask : d.uPasscardFreeStepMask) |= Bit(m.uData2); }},
-    {actionPasscardNewLoop, OnNewPassCard},
-    {actionGetFreePerdayGiftbox, [](D& d, const M& m) { d.uPerdayFreeGiftMask |= Bit(m.idRole); }},
     {actionGetPerdayGiftboxByLeaveTimes, OnDayGiftbox},
-    {actionSharedGet, [](D& d, const M&) { Raise(d.uSharedTimes, 1), d.uMyFlag |= Bit(eMRPerdayShared); }},
-    {actionGetAccumulateSharedReward, [](D& d, const M& m) { d.uSharedRewardStep = m.idRole; }},
-    {actionSetCOOFlag, [](D& d, const M& m) { d.uMyFlag = m.idRole; }},
-    {actionOpenGhostChest, [](D& d, const M& m) { d.arrGhostChestAmount[m.idRole] = m.uData2, d.uGhostChestScores = m.uData3; }},
-    {actionOpenGhostGetStepReward, [](D& d, const M& m) { d.uGhostChestGetRewardStep = m.idRole; }},
-    {actionCampaignSupplyGetReward, [](D& d, const M& m) { d.ucCampaignSupplyGotStep = uint8_t(m.uData2); }},
+    {actionGetFreePerdayGiftbox, [](Account&, D& d, const M& m) { d.uPerdayFreeGiftMask |= Bit(m.idRole); }},
+    {actionIAPGetFirst, [](Account&, D& d, const M& m) { d.uGiftBoxBuyFlag = m.idRole; }},
+    {actionIAPGetPerdayFirst, [](Account&, D& d, const M& m) { d.uMyFlag |= Bit(m.idRole ? eMRMPerdayFirstBigIAPGiftboxGetFlag : eMRMPerdayFirstSmallIAPGiftboxGetFlag); }},
+    {actionCampaignSupplyGetReward, [](Account&, D& d, const M& m) { d.ucCampaignSupplyGotStep = uint8_t(m.uData2); }},
+    {actionVipLevel, [](Account& a, D&, const M& m) { a.SetVipLevelAndPoints(m.idRole, m.uData1); }},
+    {actionGetVipReward, [](Account&, D& d, const M& m) { d.uVipRewardStep |= Bit(m.idRole); }},
+    {actionBuyVipGiftBox, [](Account&, D& d, const M& m) { d.uVipGiftBoxFlag |= Bit(m.idRole); }},
+    {actionSynchGemCost, [](Account& a, D&, const M& m) { a.AddSpecialActivity(eSUATDiamondConsume, m.uData1); }},
+    {actionSpecialActivityGetReward, [](Account&, D& d, const M& m) { d.arrSpecialActivityRewardGetMask[m.idRole] |= uint8_t(Bit(m.uData2)); }},
+    {actionSpecialActivityGetContinueIAP, [](Account&, D& d, const M& m) { d.ucContinuePerdayIAPRewardGetMask |= uint8_t(Bit(m.idRole)); }},
+    {actionGetLoginReward, OnLoginReward},
+    {actionGetContinueLoginReward, [](Account&, D& d, const M& m) { d.uContinueLoginDays = m.uData2, d.uContinueLoginDayRewardStep = uint8_t(m.uData3); }},
+    {actionGetPerdayLoginReward, [](Account&, D& d, const M& m) { d.ucPerdayLoginGetRewardFlag = uint8_t(m.uData2); }},
+    {actionOnlineReward, [](Account&, D& d, const M&) { Raise(d.ucTodayOnlineRewardStep, 1); }},
+    {actionPasscardGet, [](Account&, D& d, const M& m) { (m.idRole ? d.uPasscardIAPStepMask : d.uPasscardFreeStepMask) |= Bit(m.uData2); }},
+    {actionPasscardBuySocre, [](Account& a, D& d, const M& m) { a.SetDiamond(m.uData1), Raise(d.uPasscardScore, m.idRole); }},
+    {actionPasscardNewLoop, OnNewPassCard},
+    {actionSharedGet, [](Account&, D& d, const M&) { Raise(d.uSharedTimes, 1), d.uMyFlag |= Bit(eMRPerdayShared); }},
+    {actionGetAccumulateSharedReward, [](Account&, D& d, const M& m) { d.uSharedRewardStep = m.idRole; }},
+    {actionSetCOOFlag, [](Account&, D& d, const M& m) { d.uMyFlag = m.idRole; }},
+    {actionSetAccountInfo, [](Account& a, D& d, const M& m) { a.SetDiamond(m.uData1), d.uMyFlag |= Bit(eAccountInfoFlag); }},
+    {actionGetADReward, [](Account& a, D& d, const M& m) { a.SetDiamond(m.uData1), Raise(d.ucTodayAdRewardTimes, 1); }},
+    {actionCoinBChange, [](Account& a, D&, const M&) { a.PayCoin(1000000000); }},
+    {actionGotoLevelForReward, [](Account& a, D& d, const M& m) { a.SetDiamond(m.uData2), d.uMyFlag |= Bit(eWentBackFlag); }},
+    {actionGM, OnDeveloper},
 };
 
 }

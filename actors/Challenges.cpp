@@ -1,6 +1,6 @@
 #include "Challenges.h"
 #include "Account.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
@@ -9,8 +9,6 @@
 #include "data/eLockType.h"
 
 namespace game {
-
-static const DataManager& Tables() { return *DataManager::Instance(); }
 
 constexpr uint DAY = 86400, WEEK = 7 * DAY, UTC8 = 28800, FIRST_MONDAY = 316800;  // 0 o'clock there
 
@@ -174,7 +172,7 @@ DungeonOffer GetDungeonOffer(const Account& account, uint kind) {
     const _stPlayerData& data = *account.GetPlayerData();
     if (CanRaiseDungeon(account, kind)) return DungeonOffer::Upgrade;
     const auto row = Tables().GetAdventureConfig().GetMaterialCopymapData(kind, data.arrMaterialCopymapStars[kind]);
-    const bool isPassed = data.uMaterialCurrentPassFlag & GlobalFunctions::GetBitsMask(kind);
+    const bool isPassed = data.uMaterialCurrentPassFlag & Bit(kind);
     return isPassed && row && data.ucVipLevel >= row->uSweepLimitVipLevel ? DungeonOffer::Sweep : DungeonOffer::Challenge;
 }
 

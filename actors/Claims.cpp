@@ -1,6 +1,6 @@
 #include "Claims.h"
 #include "Account.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
@@ -12,7 +12,6 @@
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
 static const WelfareConfig& Welfare() { return Tables().GetWelfareConfig(); }
 
 Cycle GetCycle(std::span<const uint> steps, uint value, uint claimed) {
@@ -44,7 +43,7 @@ Cycle GetShareChests(const Account& account) {
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock) {
     const _stPlayerData& data = *account.GetPlayerData();
-    const bool isOwned = data.uGiftBoxBuyFlag & GlobalFunctions::GetBitsMask(box.eType);
+    const bool isOwned = data.uGiftBoxBuyFlag & Bit(box.eType);
     if (!(box.uDollarCost > 0) || data.uLevel < box.uLimitLevLow || data.uLevel > box.uLimitLevHigh) return false;
     switch (box.eType) {
     case eGiftBoxFirstIAP1:  // thanks for purchases, never sold themselves
@@ -97,7 +96,7 @@ bool IsDayGiftOpen(const Account& account, uint row) {
 
 Fund GetFund(const Account& account, uint giftBoxType) {
     const _stPlayerData& data = *account.GetPlayerData();
-    Fund fund{.isOwned = (data.uGiftBoxBuyFlag & GlobalFunctions::GetBitsMask(giftBoxType)) != 0};
+    Fund fund{.isOwned = (data.uGiftBoxBuyFlag & Bit(giftBoxType)) != 0};
     uint round = 0;
     const auto set = [&](uint value, uint claimed, uint times, const auto& goals, const auto& rewards) {
         fund.value = value, fund.claimed = claimed, round = times, fund.rewards = rewards;
@@ -130,10 +129,15 @@ bool IsAchievementDue(const Account& account, uint type) {
 }
 
 Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock) {
-    const uint today = clock.GetServerTime() / 86400, born = account.GetPlayerData()->uRoleCreateTime / 86400;
-    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, clock.GetServerDays(), today - std::min(born, today), clock.GetWeekDay(), false, clock.GetOpenWeeks());
+    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, clock.GetServerDays(), clock.GetDaysSince(account.GetPlayerData()->uRoleCreateTime), clock.GetWeekDay(), false, clock.GetOpenWeeks());
 }
 
+Blessing GetBlessing(const Account& account, const RouletteData& wheel) {
+    const auto vip = Tables().GetVipData(account.GetPlayerData()->ucVipLevel);
+    if (vip && account.GetPlayerData()->usTodayBlessTimes < vip->uFreeBlessTime) return {.isFree = true};
+    if (account.GetBackpack().QueryItemAmount(wheel.idTicket)) return {.idLot = wheel.idTicket};
+    return {.diamonds = wheel.uConsumeDiamond};
+}
 Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock) {
     constexpr uint everyDay = 7;
     const auto activity = GetActivity(account, eSUATBless, clock);

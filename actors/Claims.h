@@ -47,6 +47,8 @@ uint GetDayScore(const Account& account);                       // of the day mi
 bool IsAchievementDue(const Account& account, uint type);      // its next step is reached
 
 Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock);  // its variant of today; none: it is over
+struct Blessing { bool isFree = false; uint idLot = 0, diamonds = 0; };  // what the next one costs; a lot that he has goes before diamonds
+Blessing GetBlessing(const Account& account, const RouletteData& wheel);
 Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock);                  // of today; none: there is no blessing
 uint GetActivityValue(const Account& account, uint type);  // eSpecialActivityType; without the fight value, which only a body knows
 

@@ -1,6 +1,6 @@
 #include "Duels.h"
 #include "Account.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
@@ -23,7 +23,7 @@ uint GetArenaDayReward(uint uPVPRank) {
 BestRank GetBestRank(const _stPlayerData& data, uint step) {
     const auto& ranks = Arena().vecRankMaxRewardRankCondition;
     if (!data.usPVPRankMax || !Has(ranks, step) || ranks[step] < data.usPVPRankMax) return BestRank::Closed;
-    return data.uPVPRewardMask & GlobalFunctions::GetBitsMask(step) ? BestRank::Taken : BestRank::Due;
+    return data.uPVPRewardMask & Bit(step) ? BestRank::Taken : BestRank::Due;
 }
 
 bool IsBestRankDue(const _stPlayerData& data) {

@@ -9,8 +9,6 @@
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
-
 static Items Pick(const ItemPackage& bag, auto fits) {
     Items items;
     for (uint i = 0; i < bag.GetItemAmount(); ++i)

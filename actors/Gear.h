@@ -2,6 +2,7 @@
 // What a hero wears and could wear, gems, masteries and suits: rules of his windows, without a change to his account.
 #include "Item.h"
 #include "data/ProfessionData.h"
+#include "net/Enumerations.h"
 #include "net/RoleRecords.h"
 
 namespace game {

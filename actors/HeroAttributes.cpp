@@ -9,8 +9,6 @@
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
-
 void IPlayer::RecalculateRoleAttrs() {
     const Strength strength = StrengthOf(*_info);
     _roleAttr = strength.attr;

@@ -132,7 +132,7 @@ void IPlayer::OnSkillSplit() {
 void IPlayer::CastSkillOnTarget(Ref<Role> target, int totalCount, int index) {
     if (!_curSkill) return;
     if (index == 0) _curSkill->CheckOwnerRuneStatus();
-    _curSkill->CastOnSingleTarget(target, totalCount);
+    CheckBloodSuckStatus(_curSkill->CastOnSingleTarget(target, totalCount));
 }
 
 void IPlayer::OnSkillFinished() {

@@ -4,6 +4,7 @@
 #include "data/MapLevelData.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
+#include "net/Messages.h"
 
 namespace game {
 

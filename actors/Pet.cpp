@@ -217,8 +217,7 @@ void Pet::OnSkillAttack() {
 }
 
 void Pet::OnSkillFinished() {
-    if (isSoulSkillNow()) _soulSkill->CastSKillResult();
-    else if (_castSkill) _castSkill->StopCast();
+    if (_castSkill) _castSkill->StopCast();
     _castSkill = {};
 }
 

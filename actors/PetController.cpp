@@ -16,9 +16,10 @@ void PetController::StartSkill() {
 
 void PetController::StopSkill() {
     const Ref<Pet> pet = _owner.As<Pet>();
-    if (!pet || !IsSkillState()) return;  // it was called away meanwhile
-    Cancel(&PetController::OnSkillFinish);
+    if (!pet) return;
     pet->OnSkillFinished();
+    if (!IsSkillState()) return;  // it was called away meanwhile
+    Cancel(&PetController::OnSkillFinish);
     if (HasTarget()) StartAttack();
     else if (_owner->GetGameManager()->IsInGameCopy()) StartIdle();
     else MoveToNextWayPoint();

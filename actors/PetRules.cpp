@@ -10,11 +10,11 @@
 #include "data/PetConfig.h"
 #include "data/RouletteConfig.h"
 #include "data/eLockType.h"
+#include "net/Enumerations.h"
 #include <set>
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
 static const PetConfig& Config() { return Tables().GetPetConfig(); }
 
 static std::vector<Shared<_stPet>> Owned(const Account& account) {

@@ -25,8 +25,6 @@
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
-
 Player::~Player() = default;
 
 void Player::Create(Shared<_stRoleInfo> info) {

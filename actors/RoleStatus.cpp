@@ -141,6 +141,11 @@ void RoleStatus::BreakStatus(eStatusRemoveType type, float value) {
         if (!_listStatus[i]->IsDead()) _listStatus[i]->CheckRemoveCondition(type, value);
 }
 
+void RoleStatus::Strip(bool isGood) {
+    for (size_t i = 0; i < _listStatus.size(); ++i)
+        if (!_listStatus[i]->IsDead() && StatusData::isBuff(_listStatus[i]->GetData().uType) == isGood) _listStatus[i]->CheckRemoveCondition(eStatusRemoveByDisperseOrPurify, 1);
+}
+
 template <class Fits> void RoleStatus::End(Fits fits) {
     for (const auto& status : _listStatus)
         if (fits(*status)) status->SetOverlayNum(0);

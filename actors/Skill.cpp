@@ -243,8 +243,8 @@ int Skill::CastOnSingleTarget(Ref<Role> to, int totalCount) {
         change = GetHPHurtValue(target, totalCount);
         target.OnMagicDamage(change);
     }
-    if (_result->arrResultVal[eSkillResultDisperse] > 0) target.GetRoleStatus().BreakStatus(eStatusRemoveByDisperseOrPurify, 1);
-    if (_result->arrResultVal[eSkillResultPurify] > 0) _owner.GetRoleStatus().BreakStatus(eStatusRemoveByDisperseOrPurify, 1);
+    if (_result->arrResultVal[eSkillResultDisperse] > 0) target.GetRoleStatus().Strip(true);
+    if (_result->arrResultVal[eSkillResultPurify] > 0) _owner.GetRoleStatus().Strip(false);
     const bool isForHimself = _infoHeroSkill && (_idxHeroSkill == 4 || _idxHeroSkill == 5);
     for (const uint id : _result->arrStatusIDs) Apply(isForHimself ? _owner : target, id);
     CheckRuneStatus(target, false);
@@ -375,7 +375,7 @@ void Skill::CheckRuneStatus(Role& target, bool toSelf) {
     const std::span<const eStatusType> kinds = toSelf ? std::span<const eStatusType>(ForCaster) : ForTarget;
     ForEachRune([&](auto row) {
         if (std::ranges::find(kinds, row->uType) != kinds.end()) Apply(target, row->id);
-        if (toSelf && row->uType == eStatusRagePurify) target.GetRoleStatus().BreakStatus(eStatusRemoveByDisperseOrPurify, 1);
+        if (toSelf && row->uType == eStatusRagePurify) target.GetRoleStatus().Strip(false);
     });
 }
 

@@ -107,6 +107,7 @@ void Status::CheckRemoveCondition(eStatusRemoveType type, float value) {
 // Shields
 
 float Status::GetLayerPoints() const { return _data->fEffectData * (_data->fEffectData < 1 ? float(_owner.GetMaxHp()) : 1); }
+float Status::GetHeldPoints() const { return _totalEffectValue * (_data->fEffectData < 1 ? float(_owner.GetMaxHp()) : 1); }
 
 float Status::GetBaseAttr(bool isOfSource) const {
     if ((isOfSource && !_statusFrom) || _data->uBaseAttrType >= eRAMax) return 0;
@@ -116,7 +117,7 @@ float Status::GetBaseAttr(bool isOfSource) const {
 
 int Status::CostEffectValue(int damage) {
     const float unit = _data->fEffectData < 1 ? float(_owner.GetMaxHp()) : 1;
-    const float held = _totalEffectValue * unit;
+    const float held = GetHeldPoints();
     const bool isShield = _data->uType == eStatusShield;
     if (held > float(damage)) {
         const int layers = Whole(float(damage) / GetLayerPoints());

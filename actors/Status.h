@@ -22,6 +22,7 @@ public:
     int GetOverlayNum() const { return _curOverlayCount; }
     float GetEffect() const { return _data->fEffectData * float(_curOverlayCount); }  // of all layers
     float GetLayerPoints() const;                 // what one layer of a shield holds
+    float GetHeldPoints() const;                  // what is left of all its layers
     float GetBaseAttr(bool isOfSource) const;     // the share of an attribute that some kinds go by; 0 without a source
     float GetSkillDamage() const { return _skillDamage > 0 ? _skillDamage : 1; }
     float GetShieldValueEffect() const { return _fShieldValueEffect; }

@@ -50,7 +50,10 @@ static void HealMaster(Status& s) {  // a pet heals its master, or he himself th
 // What lasts as long as the status
 
 static void GiveShield(Status& s) { s.GetOwner().AddShield(s.GetLayerPoints() * float(s.GetOverlayNum())); }
-static void TakeShield(Status& s) { s.GetOwner().ClearShield(); }
+static void TakeShield(Status& s) {  // others may still hold
+    s.GetOwner().AddShield(-s.GetHeldPoints());
+    if (s.GetOwner().GetShieldValue() < 1) s.GetOwner().ClearShield();
+}
 template <bool On> void ChangeAttackSpeed(Status& s) { s.GetOwner().OnStatusChangeAttackSpeed(On, 1 + s.GetData().fEffectData); }
 template <bool On> void ChangeSpeeds(Status& s) {
     ChangeAttackSpeed<On>(s);

@@ -1,6 +1,6 @@
 #include "Steps.h"
 #include "Account.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/AISkillData.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
@@ -9,7 +9,6 @@
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
 static const PetConfig& Pets() { return Tables().GetPetConfig(); }
 static uint Missing(uint have, uint need) { return have < need ? need : 0; }
 
@@ -41,7 +40,7 @@ Step RuneStep(const Account& account, uint skill, uint rune) {
 }
 
 Step FaceStep(const Account& account, const FaceData& face) {
-    if (account.GetPlayerData()->arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx)) return {};
+    if (account.GetPlayerData()->arrFaceBits[face.eType] & Bit(face.uTypeIdx)) return {};
     return {.kind = Step::Raise, .idItem = face.idMaterial, .amount = face.uMaterialCnt};
 }
 

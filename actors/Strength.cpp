@@ -4,9 +4,11 @@
 #include "data/AISkillData.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
+#include "data/MissionData.h"
 #include "data/PetConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/eLockType.h"
+#include "net/Enumerations.h"
 #include "net/Robots.h"
 #include "net/eRankType.h"
 #include <map>
@@ -20,7 +22,6 @@ uint CalculateFightValue(const RoleAttr& attr) {
     return Whole<uint>(sum);
 }
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
 static void Add(RoleAttr& sum, uint id) { sum.Equip(Tables().GetAttrData(id)); }
 
 // Who he is

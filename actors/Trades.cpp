@@ -10,8 +10,6 @@
 
 namespace game {
 
-static const DataManager& Tables() { return *DataManager::Instance(); }
-
 static uint LevelWith(uint level, uint64_t exp) {
     for (int i = 0; i <= 100; ++i, ++level) {
         const auto row = Tables().GetExpData(level);

@@ -51,12 +51,18 @@ static void OnWorldPvpTop(M& m) {
 }
 static void OnArenaTop(M& m) {
     Tell(m.uData3 == 1 ? 299 : 300, Name(m.stRoleCommon->szName), m.uData2);
-    RankCache::Instance().RenewRanks(eRTPVPRank, m.idRole);
-    RankCache::Instance().UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
+    RankCache& ranks = RankCache::Instance();
+    ranks.RenewRanks(eRTPVPRank, m.idRole);
     const uint left = m.stRoleCommon->uKeyExt1;  // his old place, where whom he has beaten stands now
+    for (uint i = 0; left && i < ranks.GetRankListCnt(eRTPVPRank); ++i)
+        if (const auto other = ranks.GetRankMemberByIdx(eRTPVPRank, i); other->uKeyValue == m.uData2 && other->idRole != m.idRole) {
+            ranks.UpdateRankListInfo(eRTPVPRank, other->idRole, left);
+            break;
+        }
+    ranks.UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
     if (!left || !Me() || IsMe(m.idRole) || Me()->uPVPRank != m.uData2) return;
     Me()->uPVPRank = left;
-    RankCache::Instance().UpdateRankListInfo(eRTPVPRank, Me()->idRole, left);
+    ranks.UpdateRankListInfo(eRTPVPRank, Me()->idRole, left);
     Redraw({eDlgPVP, eDlgCommon});
 }
 

@@ -1,5 +1,6 @@
 // What the hero's account tells while it takes an answer in: new levels, looks, skills, guides.
 #include "Answers.h"
+#include "RewardAnswers.h"
 #include "actors/Account.h"
 #include "actors/Player.h"
 #include "app/AudioManager.h"
@@ -8,6 +9,7 @@
 #include "data/Pages.h"
 #include "data/eLockType.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/actions/Road.h"
 #include "ui/character/guiAdvanced.h"
 #include "ui/framework/Managers.h"
@@ -36,6 +38,8 @@ static void OnNews(News what, uint a, uint b) {
 }
 
 static void OnLevelUp(MSG_INFO_ACTION&) {
+    if (Me()) Mine().AddExp(GameRounds::Instance().GetUntoldExp());  // the answer was on its way
+    if (Me() && Me()->uLevel <= GetStandingBefore().uLevel) return;  // it told of experience alone
     AudioManager::Play(AudioUI, "levelupgrade");
     if (!Me()) return;  // he is made with it
     guiManager::Open(eDlgCommonShow, eResultLevelUp);

@@ -72,7 +72,7 @@ Standing GetStandingBefore() { return s_standing; }
 
 bool ApplyAnswer(MSG_INFO_ACTION& message) {
     const _stPlayerData& account = *Me();
-    s_standing = {account.uPVPRank, account.usPVPRankMax};
+    s_standing = {account.uPVPRank, account.usPVPRankMax, account.uLevel};
     if (!IsReward(message)) return Mine().Apply(message);
     const auto gains = GetGains(message, account);
     const float delay = DelayOf(message, account);

@@ -9,6 +9,7 @@ struct _stEquipItem;
 
 struct Standing {
     uint32_t uRank = 0, uBestRank = 0;  // in the arena
+    uint32_t uLevel = 0;
 };
 Standing GetStandingBefore();                // the answer that is being shown
 

@@ -1,6 +1,7 @@
 #include "GlobalFunctions.h"
 #include "Format.h"
 #include "GameApplication.h"
+#include "Number.h"
 #include "engine/scene.h"
 #include <algorithm>
 #include <cmath>
@@ -34,7 +35,7 @@ std::string GlobalFunctions::GetVersion() { return Format("{0}.{1}.{2}", {1, 1, 
 
 double GlobalFunctions::ConvertDateTimeInt(std::tm localTime) { return double(std::mktime(&localTime)); }
 
-uint GlobalFunctions::GetBitsMask(uint idx) { return idx < 32 ? 1u << idx : 0; }
+uint GlobalFunctions::GetBitsMask(uint idx) { return Bit(idx); }
 
 void GlobalFunctions::SetShadowParam(Ref<SceneObject> root, bool cast, bool receive) {
     for (const Ref<Renderer>& renderer : root->GetBelow<Renderer>()) {

@@ -26,6 +26,8 @@ template <std::integral T = int32_t> T Whole(double value) {
 // What counts up in a record stops at the end of its field.
 template <std::integral T> void Raise(T& field, std::integral auto by) { field = Limit<T>(int64_t(field) + int64_t(by)); }
 
+constexpr uint32_t Bit(uint32_t n) { return n < 32 ? 1u << n : 0; }
+
 inline double HalfToEven(double value) { return std::nearbyint(value); }
 
 // Without a share of 0.6, 100 is 40, though the float is a little more than 0.6: counted in whole millionths.

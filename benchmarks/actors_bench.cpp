@@ -14,9 +14,9 @@ template <class F> static double Seconds(F call) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-static GameTables& Tables() {
+static GameTables& Rows() {
     if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
-    return DataManager::Instance()->Tables();
+    return Tables().Tables();
 }
 
 // Forty monsters strike each other once a second. Each carries ten statuses, shields, poisons, healing, changes of damage, and
@@ -33,27 +33,27 @@ static void Fight(benchmark::State& state) {
         StatusData row;
         row.id = ++id, row.uType = kind, row.fEffectData = kind == eStatusShield ? 50 : kind == eStatusContinueDecHp ? 5 : .01f;
         row.nInitCount = 1, row.nLayerMax = 3, row.fContinueSecond = 10, row.fEffectLoopSecond = 1;
-        Tables().statuses.push_back(row);
+        Rows().statuses.push_back(row);
     }
     for (uint skill = 1; skill <= 3; ++skill) {
         AISkillResult result;
         result.id = skill, result.arrResultVal[eSkillResultDamageEqually] = 50;
         if (skill == 3) result.arrStatusIDs.push_back(3);
-        Tables().aiResults.push_back(result);
+        Rows().aiResults.push_back(result);
         AISkillData data;
         data.id = data.uResultId = skill, data.fCoolTimeSecond = 2, data.uCastTypeCondition = 2;  // strikes at once
         data.uPriority = 20, data.uTargetType = eSkillTargetSelfAround, data.arrTargetCondition = {skill == 2 ? 4u : 1u, 9}, data.isTargetMaster = true;
-        Tables().aiSkills.push_back(data);
+        Rows().aiSkills.push_back(data);
     }
     const Ref<World> world = SceneObject::Create("World")->Add<World>();
     static MonsterSkillData skills;
     skills.arrSkillID = {1, 2, 3};
     RoleAttr attr;
     attr.id = 1, attr.arrVal[eRAHP] = 1'000'000'000, attr.arrVal[eRAPhysicAttack] = attr.arrVal[eRAMagicAttack] = 100;
-    Tables().attrs.push_back(attr);
+    Rows().attrs.push_back(attr);
     MonsterData kind;
     kind.id = kind.idAttr = 1, kind.skilldata = &skills;
-    Tables().monsters.push_back(kind);
+    Rows().monsters.push_back(kind);
     std::vector<Owned<Monster>> actors;
     for (int i = 0; i < 40; ++i) {
         actors.push_back(Monster::Spawn(1, {}, {}, world));
@@ -89,7 +89,7 @@ static void BestPiece(benchmark::State& state) {
         uint GetLevel() const override { return 100; }
         RoleAttr GetAttr() const override { return attr; }
     } owner;
-    auto& tables = Tables();
+    auto& tables = Rows();
     tables.attrScore.fill(1);
     for (uint id = 1; id <= 600; ++id) {
         RoleAttr attr;

@@ -166,4 +166,6 @@ private:
     bool _bLoadAssetBundlesSuccess = false, _bLoadingGameDataSuccess = false;
 };
 
+inline DataManager& Tables() { return *DataManager::Instance(); }
+
 }

@@ -163,9 +163,7 @@ void GameKernel::AddRoleListInfo(Shared<_stRoleSynch> role) {
 }
 
 uint GameKernel::GetPlayerDays() const {
-    if (!HasHero()) return 0;
-    const uint today = ServerClock::Instance().GetServerTime() / 86400, born = _stPlayerInfo->uRoleCreateTime / 86400;
-    return today > born ? today - born : 0;
+    return HasHero() ? ServerClock::Instance().GetDaysSince(_stPlayerInfo->uRoleCreateTime) : 0;
 }
 
 uint GameKernel::GetServerActivityLeaveTime() const {

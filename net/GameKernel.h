@@ -1,10 +1,10 @@
 #pragma once
 // Deals out what the server says: to the areas of its state (ServerState.h), to the hero's account, to the floors above.
 #include "Messages.h"
+#include "app/ByNumber.h"
 #include "app/Event.h"
 #include "app/SceneSingleton.h"
 #include <functional>
-#include <map>
 
 namespace game {
 
@@ -22,14 +22,11 @@ public:
         std::function<void(Message&)> call;
         bool isEarly = false;  // of actions: runs without a hero too
     };
-    void Set(uint action, std::function<void(Message&)> call, bool isEarly = false) { _answers[action] = {std::move(call), isEarly}; }
-    const Answer* Find(uint action) const {
-        const auto found = _answers.find(action);
-        return found == _answers.end() ? nullptr : &found->second;
-    }
+    void Set(uint action, std::function<void(Message&)> call, bool isEarly = false) { _answers.Add(action, {std::move(call), isEarly}); }
+    const Answer* Find(uint action) const { return _answers.Find(action); }
 
 private:
-    std::map<uint, Answer> _answers;
+    ByNumber<Answer> _answers{"answers"};
 };
 
 class GameKernel : public Singleton<GameKernel> {

@@ -25,7 +25,7 @@ static int LevelBossLimit(uint uMapLevel) {
 
 static uint FullMask(const _stAreaInfo& area) {
     const size_t spawns = area.listSpawnInfo.size();
-    return spawns >= MAX_SPAWNS ? ~0u : GameApplication::GetBitsMask(uint(spawns)) - 1;
+    return spawns >= MAX_SPAWNS ? ~0u : Bit(uint(spawns)) - 1;
 }
 
 void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND& message) {
@@ -42,7 +42,7 @@ void GameRounds::SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint 
     if (info->uType == eRTSurvival) return onSurvivalRound(info);
     if (info->listAreaInfo.empty() || info->listAreaInfo[0]->listSpawnInfo.empty()) return Log::Error("a round without monsters");
     _stGameRoundInfo = info;
-    _uCurrentRoundIDX = 0;
+    _uCurrentRoundIDX = _uToldArea = _uToldMask = 0;
     _idCurrentScene = idScene;
     _idCurrentArea = idArea;
     _isRevivalAsked = false;
@@ -91,7 +91,7 @@ void GameRounds::OnKillAreaMonster(uint idx) {
     if (!area) return;
     if (idx >= MAX_SPAWNS) return Log::Error("no spawn " + std::to_string(idx));
     _nCurrentLevelMonsterNeedCnt--;
-    area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+    area->uKillIDXMask |= Bit(idx);
     _areKillsTold = false;
     GameApplication::ClearLastKillLevelMonsterPassTime();
     if (_nCurrentLevelMonsterNeedCnt <= 0) OnKillEnoughMonsters();
@@ -152,6 +152,17 @@ void GameRounds::TellKills(bool isDue) {
     if (isDue || !_areKillsTold) FinishCurrentRoundIDX(true);
 }
 
+uint GameRounds::GetUntoldExp() const {
+    uint exp = 0;
+    for (uint i = _uToldArea; _stGameRoundInfo && i < _stGameRoundInfo->listAreaInfo.size(); ++i) {
+        const _stAreaInfo& area = *_stGameRoundInfo->listAreaInfo[i];
+        const uint fallen = area.uKillIDXMask & ~(i == _uToldArea ? _uToldMask : 0);
+        for (uint spawn = 0; spawn < area.listSpawnInfo.size(); ++spawn)
+            if (fallen & Bit(spawn)) exp += area.listSpawnInfo[spawn]->uExp;
+    }
+    return exp;
+}
+
 void GameRounds::TellBossKill() {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
     if (!area || _stGameRoundInfo->uType != eRTBossLevel) return;
@@ -167,6 +178,7 @@ void GameRounds::RequestNewRound() {
 
 void GameRounds::SendProgress(uint idx, uint uKillMask, uint action) {
     _areKillsTold = true;
+    _uToldArea = idx, _uToldMask = uKillMask;
     if (const Ref<Network> network = Network::Instance()) network->Request_Action(action, idx, uKillMask, action == actionC2SFinishRound ? GetGameRoundSpawnTime() : 0);
 }
 

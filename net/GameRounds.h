@@ -21,6 +21,7 @@ public:
     void FinishCurrentRoundIDX(bool bSendMsg);
     void FinishCurrentRoundForLevelUp();
     void TellKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
+    uint GetUntoldExp() const;           // of those who have fallen since
     void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
     void RequestNewRound();
     void ReadyForNextLevel(bool enterNow);
@@ -63,6 +64,7 @@ private:
     bool _areKillsTold = true;
     bool _isLevelOver = false;             // the way to the next one is open
     bool _isRevivalAsked = false;
+    uint _uToldArea = 0, _uToldMask = 0;
     bool _isFirstEnterGameChecked = false;
 };
 

@@ -45,27 +45,11 @@ template <class L> static auto Chosen(auto& io, auto& lists, size_t count) {
     return Listed(std::get<L>(lists), count);
 }
 
-static constexpr auto Rewards = [] {
-    std::array<bool, actionCommonMax> rewards{};
-    for (const eActionFlag action : {
-        actionRouletteReward, actionC2SBossPersonaSweep, actionEquipDecomposeV2, actionItemUse, actionGetVipReward,
-        actionBuyVipGiftBox, actionShopBuy, actionPetMissionFinish, actionGetLoginReward, actionGetContinueLoginReward,
-        actionGetPerdayLoginReward, actionLuckTreeGetGiftboxReward, actionAdvancedEquipCompose, actionDiceLoopRewardGet, actionDiceGo,
-        actionTrialSweep, actionTrialChallengeFinish, actionS2CFinishMainLineMission, actionGetDayMissionReward,
-        actionGetDayMissionScoreRewardStep, actionStoryMissionGetReward, actionGetAchievementReward, actionMailGetItem,
-        actionExpeditionGetReward, actionHunterGetStepReward, actionWorldBossKill, actionMaterialCopymapChallenge,
-        actionMaterialCopymapSweep, actionWPVPChallengeFinish, actionPVPChallengeFinish, actionPVPGetStepReward,
-        actionGuildKillBossFinish, actionGuildMobai, actionGUildMobaiGetReward, actionGuildRaidedFinish, actionIAPGiftBoxFund,
-        actionOnlineReward, actionIdelReward, actionIAPGetFirst, actionIAPGetPerdayFirst, actionZeroGiftboxBuy,
-        actionSpecialActivityGetReward, actionSpecialActivityGetContinueIAP, actionPasscardGet, actionGetFreePerdayGiftbox,
-        actionGetPerdayGiftboxByLeaveTimes, actionMoorBossKillFinish, actionMoorBossChallengeFinish, actionCoinBChange,
-        actionSharedGet, actionIdelEquipmentDrop, actionGetGodEquipmentReward, actionGetTrialTowerReward, actionUnderworldGetReward,
-        actionResetPet, actionGetAccumulateSharedReward, actionSetCOOFlag, actionOpenGhostChest, actionOpenGhostGetStepReward,
-        actionCampaignSupplyGetReward})
-        rewards[action] = true;
-    return rewards;
-}();
-bool MSG_INFO_ACTION::IsReward(uint action) { return action < Rewards.size() && Rewards[action]; }
+static constinit std::array<bool, actionCommonMax> s_isReward{};
+Rewards::Rewards(std::initializer_list<eActionFlag> actions) {
+    for (const eActionFlag action : actions) s_isReward[action] = true;
+}
+bool MSG_INFO_ACTION::IsReward(uint action) { return action < s_isReward.size() && s_isReward[action]; }
 
 static void Header(auto& io, ActionHeader& m) { io(m.usAction, m.idRole, m.uData1, m.uData2, m.uData3); }
 

@@ -57,6 +57,7 @@ struct ActionHeader {
 
 // What follows the header depends on the action.
 struct MSG_INFO_ACTION : Message<MSG_INFO_ACTION>, ActionHeader {
+    MSG_INFO_ACTION(const ActionHeader& words = {}) : ActionHeader(words) {}
     std::string szContext;              // 10, 11, 12
     Shared<_stPlayerData> stPlayerData;  // 14 the account; 15, 16 one that holds a bag only
     Records<_stEquipItem> arrItemList;  // rewards and 53
@@ -83,6 +84,7 @@ struct MSG_INFO_ACTION : Message<MSG_INFO_ACTION>, ActionHeader {
 };
 
 struct MSG_INFO_WACTION : Message<MSG_INFO_WACTION>, ActionHeader {
+    MSG_INFO_WACTION(const ActionHeader& words = {}) : ActionHeader(words) {}
     std::string szContext;                       // 10, 11, 12
     Shared<_stExpeditionGroup> stExpeditionGroup;  // 105
     Shared<_stRankPlayerBase> stRoleCommon;      // 111, 112, 115, 123, 124, 130, 135, 202, 203, 204, 214

@@ -46,7 +46,12 @@ void Network::Init() {
         {MSGSCK_CLIENT_CONNECT_RECONNECTCALL, [this](Message) { _callback_ReconnectCall(); }},
         {MSGSCK_CONNECT_RESPONSE, [this](Message m) { _callback_ConnectResponse(m._eventData); }},
         {MSG_ROLELIST, [this](Message m) { _callback_Msg_Rolelist(m._eventData); }},
-        {MSG_ACTION, PassToKernel<MSG_INFO_ACTION>},
+        {MSG_ACTION, [this](Message m) {
+             MSG_INFO_ACTION message;
+             message.Debuff(m._eventData);
+             OnAnswer(message.usAction);
+             GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
+         }},
         {MSG_ROUND, PassToKernel<MSG_INFO_ROUND>},
         {MSG_FEEL, PassToKernel<MSG_INFO_FEEL>},
         {MSG_MAIL, PassToKernel<MSG_INFO_MAIL>},
@@ -106,6 +111,7 @@ void Network::ConnectTo(uint idServer) {
         return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "This server is full. Choose another, or try again later.");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
+    _unanswered.clear();
     onWaiting(true);
     Await(MSG_ROLELIST);
     socket.Connect(info->szIP, info->uPort);

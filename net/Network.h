@@ -2,6 +2,8 @@
 // The client's gateway to the game server: login, reconnecting and every request.
 #include "app/Event.h"
 #include "app/SceneSingleton.h"
+#include <array>
+#include <map>
 
 namespace game {
 
@@ -23,7 +25,8 @@ public:
     void Request_SelectRole(uint idRole);
     void Request_NewRole(std::string_view name, uint ucFace, uint ucProfession, uint ucHead);
 
-    // No request waits for its answer, which arrives as a message of its own. `uAction` is an eActionFlag.
+    // No request waits for its answer, which arrives as a message of its own. `uAction` is an eActionFlag. The same words are not
+    // sent again while their answer is due, or a second tap would be paid for, too.
     void Request_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {}, uint uTextFixLen = 0);
     void Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2 = 0, uint uData3 = 0, uint idRole = 0);
     void Request_Action_CreateGuild(const _stGuildCreateInfo& info);
@@ -47,6 +50,8 @@ private:
     void OnDestroy() override;
     void OnPause(bool paused) override;
     void ConnectTo(uint idServer);
+    bool MayAsk(const std::array<uint, 5>& words);
+    void OnAnswer(uint uAction);
     void Await(uint command);  // the game can't go on without this answer: when it stays away, the link is lost
     void _callback_OnConnectFailed();
     void _callback_OnConnectTimeOut();
@@ -59,6 +64,7 @@ private:
     uint _uLastUpdateTime = 0;
     uint _uAwaited = 0;  // a command; 0: none
     double _fPatience = 0, _fAskedAt = 0;
+    std::map<std::array<uint, 5>, double> _unanswered;  // requests, and until when they are held back
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

@@ -5,6 +5,8 @@
 #include "SocketManager.h"
 #include "actions/Growth.h"
 #include "actions/Guild.h"
+#include "actions/Link.h"
+#include "actions/Market.h"
 #include "actions/Road.h"
 #include "app/Settings.h"
 #include "engine/device.h"
@@ -13,11 +15,7 @@ namespace game {
 
 static void Send(uint command, const ByteStreamBuff& stream) { SocketManager::Instance().SendMsg(command, stream); }
 
-template <class Message> static Message Header(uint uAction, uint idRole, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) {
-    Message message;
-    static_cast<ActionHeader&>(message) = {uint16_t(uAction), idRole, uData1, uData2, uData3};
-    return message;
-}
+static ActionHeader Words(uint uAction, uint idRole, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) { return {uint16_t(uAction), idRole, uData1, uData2, uData3}; }
 
 void Network::Request_SelectRole(uint idRole) {
     MSG_INFO_ROLE message;
@@ -39,36 +37,49 @@ void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfess
     Send(MSG_ROLE, message.Buff());
 }
 
+bool Network::MayAsk(const std::array<uint, 5>& words) {
+    constexpr double longest = 2;  // seconds; some refusals say nothing
+    std::erase_if(_unanswered, [](const auto& one) { return one.second <= Clock::Time(); });
+    return _unanswered.try_emplace(words, Clock::Time() + longest).second;
+}
+void Network::OnAnswer(uint uAction) {
+    if (uAction <= actionReloginFailed) return _unanswered.clear();  // refused
+    const uint asked = uAction == actionRouletteReward ? uint(actionRoulette) : uAction;
+    std::erase_if(_unanswered, [asked](const auto& one) { return one.first[0] == asked; });
+}
+
 void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
     if (uAction != actionC2SFinishRound && uAction != actionC2SRelive) {  // these tell by themselves how far the round is
+        if (!uTextFixLen && !MayAsk({uAction, uData1, uData2, uData3, idRole})) return;
         const bool isDue = Clock::RealTime() - _fLastFinishRoundMsgTime > 5;
         if (isDue) _fLastFinishRoundMsgTime = Clock::RealTime();
         GameRounds::Instance().TellKills(isDue);
     }
-    const auto message = Header<MSG_INFO_ACTION>(uAction, idRole, uData1, uData2, uData3);
+    const MSG_INFO_ACTION message = Words(uAction, idRole, uData1, uData2, uData3);
     Send(MSG_ACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
 }
 
 void Network::Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2, uint uData3, uint idRole) {
+    if (!MayAsk({uAction, uint(listData.size()), uData2, uData3, idRole})) return;
     GameRounds::Instance().TellKills();
-    const auto message = Header<MSG_INFO_ACTION>(uAction, idRole, uint(listData.size()), uData2, uData3);
+    const MSG_INFO_ACTION message = Words(uAction, idRole, uint(listData.size()), uData2, uData3);
     Send(MSG_ACTION, message.Buff(List<uint>(listData.begin(), listData.end())));
 }
 
 void Network::Request_Action_CreateGuild(const _stGuildCreateInfo& info) {
-    Send(MSG_ACTION, Header<MSG_INFO_ACTION>(actionGuildCreate, 0).Buff3(info));
+    Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionGuildCreate, 0)).Buff3(info));
 }
 
-void Network::Request_Action_ChangeName(const _stNameInfo& info) { Send(MSG_ACTION, Header<MSG_INFO_ACTION>(actionChangeName, 0).Buff4(info)); }
+void Network::Request_Action_ChangeName(const _stNameInfo& info) { Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionChangeName, 0)).Buff4(info)); }
 
 void Network::Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime) {
-    Send(MSG_ACTION, Header<MSG_INFO_ACTION>(action, idRole, uRoundIDX, uKillMask, uSpawnTime).Buff());
+    Send(MSG_ACTION, MSG_INFO_ACTION(Words(action, idRole, uRoundIDX, uKillMask, uSpawnTime)).Buff());
 }
 
-void Network::Request_Action_EnterNextMapLevel(uint idRole) { Send(MSG_ACTION, Header<MSG_INFO_ACTION>(actionC2SNextLevel, idRole).Buff()); }
+void Network::Request_Action_EnterNextMapLevel(uint idRole) { Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionC2SNextLevel, idRole)).Buff()); }
 
 void Network::Request_World_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
-    const auto message = Header<MSG_INFO_WACTION>(uAction, idRole, uData1, uData2, uData3);
+    const MSG_INFO_WACTION message = Words(uAction, idRole, uData1, uData2, uData3);
     Send(MSG_WACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
 }
 

@@ -42,6 +42,10 @@ uint ServerClock::GetServerMonthEndTime() const {
 
 uint ServerClock::GetOpenWeeks() const { return (GetServerTime() - FIRST_MONDAY) / WEEK - (_uServerBornTime - FIRST_MONDAY) / WEEK; }
 uint ServerClock::GetWeekEndLeaveTime() const { return WEEK - (GetServerTime() - FIRST_MONDAY) % WEEK; }
+uint ServerClock::GetDaysSince(uint time) const {
+    const uint today = (GetServerTime() + ZONE) / DAY, then = (time + ZONE) / DAY;
+    return today - std::min(then, today);
+}
 uint ServerClock::GetServerDays() const { return (GetServerTime() - _uServerBornTime / DAY * DAY + ZONE) / DAY + 1; }
 
 }

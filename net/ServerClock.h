@@ -19,6 +19,7 @@ public:
     uint GetOpenWeeks() const;
     uint GetWeekEndLeaveTime() const;
     uint GetServerDays() const;  // from 1
+    uint GetDaysSince(uint time) const;  // midnights
     uint GetServerBornTime() const { return _uServerBornTime; }
 
     uint _uServerBornTime = 0;

@@ -2,14 +2,15 @@
 // A part of the game as the server plays it. Each file of the folder "features" has one, which registers itself:
 //     static const Feature chat{{.messages = {{MSG_WTALK, OnTalk}}}};
 #include "Session.h"
-#include <map>
+#include "app/ByNumber.h"
 
 namespace game {
 
 struct FeatureCalls {
-    std::map<uint, void (*)(Session&, const MSG_INFO_ACTION&)> actions = {};  // requests by eActionFlag
-    std::map<uint, void (*)(Session&, const MSG_INFO_WACTION&)> worldActions = {};
-    std::map<uint, void (*)(Session&, std::string_view payload)> messages = {};  // by eProtocalCommand; before the login too
+    template <class Request> using Requests = std::vector<std::pair<uint, void (*)(Session&, Request)>>;
+    Requests<const MSG_INFO_ACTION&> actions = {};  // by eActionFlag
+    Requests<const MSG_INFO_WACTION&> worldActions = {};
+    Requests<std::string_view> messages = {};   // their payload, by eProtocalCommand; before the login too
     void (*newRole)(_stPlayerData&) = nullptr;  // what a new hero has of it
     void (*arrive)(Session&) = nullptr;         // a hero is chosen; his account isn't sent yet
     void (*enter)(Session&) = nullptr;          // he has entered the game
@@ -21,8 +22,14 @@ struct FeatureCalls {
 
 class Feature {
 public:
-    explicit Feature(FeatureCalls calls) { All().push_back(std::move(calls)); }
+    explicit Feature(FeatureCalls calls);
     static std::vector<FeatureCalls>& All();
+    struct Handlers {  // of all features
+        ByNumber<void (*)(Session&, const MSG_INFO_ACTION&)> actions{"requests"};
+        ByNumber<void (*)(Session&, const MSG_INFO_WACTION&)> worldActions{"world requests"};
+        ByNumber<void (*)(Session&, std::string_view)> messages{"messages"};
+    };
+    static Handlers& Requests();
 };
 
 }

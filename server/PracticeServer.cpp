@@ -177,21 +177,19 @@ void PracticeServer::Handle(Session& session, const sSocketData& frame) {
     }
 
     const auto call = [&](const auto& handlers, uint code, const auto& message) {
-        const auto found = handlers.find(code);
-        if (found == handlers.end()) return;
+        const auto handler = handlers.Find(code);
+        if (!handler) return;
         try {
-            found->second(session, message);
+            (*handler)(session, message);
         } catch (const Refusal& refusal) {
             session.Refuse(refusal);
         }
     };
     _isChanged = true;
-    for (const FeatureCalls& feature : Feature::All()) {
-        call(feature.messages, command, std::string_view(frame._data));
-        if (!session.role) continue;
-        if (command == MSG_ACTION) call(feature.actions, action.usAction, action);
-        if (command == MSG_WACTION) call(feature.worldActions, worldAction.usAction, worldAction);
-    }
+    const Feature::Handlers& handlers = Feature::Requests();
+    call(handlers.messages, command, std::string_view(frame._data));
+    if (session.role && command == MSG_ACTION) call(handlers.actions, action.usAction, action);
+    if (session.role && command == MSG_WACTION) call(handlers.worldActions, worldAction.usAction, worldAction);
     if (session.role) MeasurePower(session.Player());
 }
 

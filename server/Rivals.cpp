@@ -9,7 +9,7 @@
 
 namespace game {
 
-static GameTables& Tables() { return DataManager::Instance()->Tables(); }
+static GameTables& Rows() { return Tables().Tables(); }
 
 static uint s_days = 4;  // how old the world is
 void SetRivalDays(uint days) { s_days = days; }
@@ -27,13 +27,13 @@ uint NearestRival(uint uPower) {
 uint RivalInDuels(uint uPower, size_t row) { return NearestRival(Whole<uint>(uPower * (0.72 + 0.016 * double(row)))); }
 
 static std::string NameOfRival(uint place) {  // the same every time
-    const auto& names = Tables().names;
+    const auto& names = Rows().names;
     return names.empty() ? "Rival " + std::to_string(place) : std::string(names[(names.size() / 3 + place * 7919) % names.size()]);
 }
 
 static const MapLevelData* RoadOfRival(uint place) {  // where a hero of his power fights
     const MapLevelData* road = nullptr;
-    for (const MapLevelData& level : Tables().mapLevels)
+    for (const MapLevelData& level : Rows().mapLevels)
         if (!road || level.uLevelLimitPower <= PowerOfRival(place) * 6 / 10) road = &level;
     return road;
 }
@@ -54,7 +54,7 @@ Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue) {
 static void Equip(_stRoleInfo& rival, uint seed) {
     for (uint type = 0; type < rival.arrEquip[eMETNormal].size(); type++) {
         uint idBest = 0;
-        for (const ItemData& item : Tables().items)  // the later, the better
+        for (const ItemData& item : Rows().items)  // the later, the better
             if (item.isEquipment() && item.uMetType == eMETNormal && item.uSubType == type && item.uLimitPlayerLevel <= rival.uLevel) idBest = item.id;
         rival.arrEquip[eMETNormal][type]->idItem = type + 1;
         rival.arrEquip[eMETNormal][type]->idData = idBest;
@@ -123,7 +123,7 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
         }
     });
     grow(8, [&](uint level) {
-        for (const EmbedData& hole : Tables().embed) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
+        for (const EmbedData& hole : Rows().embed) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });
     grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
     grow(21, [&](uint level) {

@@ -25,9 +25,7 @@ void Session::RequireStep(const Step& step, Step::Kind kind) const {
 }
 
 void Session::SendAction(uint action, uint idRole, uint uData1, uint uData2, uint uData3) {
-    MSG_INFO_ACTION message;
-    static_cast<ActionHeader&>(message) = {uint16_t(action), idRole, uData1, uData2, uData3};
-    Send(MSG_ACTION, message);
+    Send(MSG_ACTION, MSG_INFO_ACTION(ActionHeader{uint16_t(action), idRole, uData1, uData2, uData3}));
 }
 
 void Session::SendTip(std::string_view chinese, std::initializer_list<FormatValue> values) {
@@ -51,9 +49,7 @@ void Session::Answer(MSG_INFO_ACTION message) {
 }
 
 void Session::Answer(const ActionHeader& words) {
-    MSG_INFO_ACTION message;
-    static_cast<ActionHeader&>(message) = words;
-    Answer(std::move(message));
+    Answer(MSG_INFO_ACTION(words));
 }
 
 void Session::SendLevel(uint experience, bool isAlways) {

@@ -33,7 +33,8 @@ void WorldState::Load(const std::string& file) {
         for (uint* number : {&read.born, &read.time})
             if (stream.Left()) *number = stream.Read_uInt();  // older files end before
         if (stream.Left()) read.day = stream.Read_uInt(), ReadAll(stream, read.lastDamage);
-        if (stream.Left()) read.lastRole = stream.Read_uInt();
+        for (uint* number : {&read.lastRole, &read.arenaDay})
+            if (stream.Left()) *number = stream.Read_uInt();
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::Log::Error(file + ": " + error.what() + "; the world begins anew");
@@ -57,6 +58,7 @@ std::string WorldState::ToArray() const {
     stream.Write_uInt(day);
     WriteAll(stream, lastDamage);
     stream.Write_uInt(lastRole);
+    stream.Write_uInt(arenaDay);
     return stream.ToArray();
 }
 

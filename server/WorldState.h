@@ -15,6 +15,7 @@ struct WorldState {
     uint week = 0;                                       // of the world's duels; when it ends, its list is kept
     Records<_stRankPlayerBase> lastDuels;
     uint lastRole = 0;                                   // no number is given twice
+    uint arenaDay = 0;                                   // until which the arena's places are paid
     uint day = 0;                                        // of the damage to the world boss, kept like them
     Records<_stRankPlayerBase> lastDamage;
     // The world boss

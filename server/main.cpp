@@ -63,8 +63,7 @@ int main(int count, char** values) {
             if (!asked || end) continue;
             constexpr uint minutes = 5;  // in which players can come to an end
             end = Clock::RealTime() + minutes * 60;
-            MSG_INFO_WACTION notice;
-            static_cast<ActionHeader&>(notice) = {actionServerUpdate, 0, minutes};
+            MSG_INFO_WACTION notice = ActionHeader{actionServerUpdate, 0, minutes};
             TellAll(server, notice);
             std::cout << "Players read that it stops in " << minutes << " minutes. Ctrl+C once more stops it now." << std::endl;
         }

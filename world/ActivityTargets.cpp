@@ -105,7 +105,7 @@ void GameActivityManager::CreateSurvivalTargets() {
 void GameActivityManager::OnKillAreaMonster(uint idx) {
     const Shared<_stAreaInfo> area = GetArea();
     if (!area) return;
-    area->uKillIDXMask |= GameApplication::GetBitsMask(idx);
+    area->uKillIDXMask |= Bit(idx);
     Network::Instance()->Request_Action(actionC2SFinishRound, _curRoundIndex, area->uKillIDXMask, _stSurvivelRoundInfo->uSpawnTime);
 }
 

@@ -15,4 +15,8 @@ constexpr eActionFlag
     actionMoorBossChallenge{208}, actionMoorBossChallengeFinish{209}, actionGetTrialTowerReward{223}, actionUnderworldSelectType{224},
     actionUnderworldGetReward{225};
 
+inline const Rewards challengesRewards{actionC2SBossPersonaSweep, actionTrialSweep, actionTrialChallengeFinish, actionExpeditionGetReward,
+    actionHunterGetStepReward, actionWorldBossKill, actionMaterialCopymapChallenge, actionMaterialCopymapSweep, actionMoorBossKillFinish,
+    actionMoorBossChallengeFinish, actionGetTrialTowerReward, actionUnderworldGetReward};
+
 }

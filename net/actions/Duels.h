@@ -9,4 +9,6 @@ constexpr eActionFlag
     actionPVPBuyTicket{125}, actionPVPReflashReq{126}, actionPVPChallenge{127}, actionPVPChallengeFinish{128}, actionPVPGetStepReward{129},
     actionPVPTopBC{130}, actionWRequestPvpPlayerInfo{226};
 
+inline const Rewards duelsRewards{actionWPVPChallengeFinish, actionPVPChallengeFinish, actionPVPGetStepReward};
+
 }

@@ -10,4 +10,6 @@ constexpr eActionFlag
     actionEquipUnEmbedGem{37}, actionEquipUpgradeGem{38}, actionItemCompose{39}, actionItemSell{40}, actionItemUse{41}, actionExtendPkg{42},
     actionDiamondBuyItem{86}, actionGetGodEquipmentReward{222};
 
+inline const Rewards gearRewards{actionEquipDecomposeV2, actionItemUse, actionGetGodEquipmentReward};
+
 }

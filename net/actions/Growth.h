@@ -10,4 +10,6 @@ constexpr eActionFlag
     actionAdvancedEquipMount{82}, actionAdvancedEquipCompose{83}, actionAdvancedEquipUpgrade{84}, actionAdvancedSetView{85},
     actionSkinActiveUpgrade{87}, actionSkinUsing{88}, actionChangeFace{198}, actionActiveFace{199}, actionChangeName{213};
 
+inline const Rewards growthRewards{actionAdvancedEquipCompose};
+
 }

@@ -14,4 +14,6 @@ constexpr eActionFlag
     actionGuildWPKRound123{158}, actionGuildWPKChallenge{159}, actionGuildWPKChallengeFinish{160}, actionGuildWApplyAcceptFailed{161},
     actionGuildWPKResult{162}, actionGuildBBS{163}, actionGuildBlog{164}, actionGuildBBSCostDiamond{165};
 
+inline const Rewards guildRewards{actionGuildKillBossFinish, actionGuildMobai, actionGUildMobaiGetReward, actionGuildRaidedFinish};
+
 }

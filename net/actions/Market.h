@@ -11,4 +11,9 @@ constexpr eActionFlag
     actionGetPerdayGiftboxByLeaveTimes{195}, actionActiveConditionLimitPack{196}, actionVipLevel{210}, actionC2WRouletteBlog{212},
     actionCoinBChange{218}, actionOpenGhostChest{234}, actionOpenGhostGetStepReward{235}, actionCampaignSupplyGetReward{239};
 
+inline const Rewards marketRewards{actionRouletteReward, actionGetVipReward, actionBuyVipGiftBox, actionShopBuy, actionIAPGetFirst,
+    actionIAPGetPerdayFirst, actionZeroGiftboxBuy, actionSpecialActivityGetReward, actionSpecialActivityGetContinueIAP,
+    actionGetFreePerdayGiftbox, actionGetPerdayGiftboxByLeaveTimes, actionCoinBChange, actionOpenGhostChest, actionOpenGhostGetStepReward,
+    actionCampaignSupplyGetReward};
+
 }

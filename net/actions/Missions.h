@@ -9,4 +9,7 @@ constexpr eActionFlag
     actionStoryMissionSelect{97}, actionStoryMissionUpdate{98}, actionStoryMissionGetReward{99}, actionGetAchievementReward{100},
     actionAchievementUpdate{101};
 
+inline const Rewards missionsRewards{actionS2CFinishMainLineMission, actionGetDayMissionReward, actionGetDayMissionScoreRewardStep,
+    actionStoryMissionGetReward, actionGetAchievementReward};
+
 }

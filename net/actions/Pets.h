@@ -10,4 +10,6 @@ constexpr eActionFlag
     actionPetAddVariationExp{66}, actionPetUpgradePVPSoulSkill{67}, actionPetSetSkin{68}, actionPetMissionReflash{69},
     actionPetMissionAssign{70}, actionPetMissionFinish{71}, actionPetMissionCancel{72}, actionPetUpgradeLevel{73}, actionResetPet{229};
 
+inline const Rewards petsRewards{actionPetMissionFinish, actionResetPet};
+
 }

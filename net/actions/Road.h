@@ -11,4 +11,6 @@ constexpr eActionFlag
     actionC2SNextLevel{26}, actionLevelUpgrade{44}, actionSweepFight{47}, actionIdelSNS{103}, actionIdleSNSFinish{104},
     actionIdelReward{184}, actionIdelEquipmentDrop{220}, actionGotoLevelForReward{227};
 
+inline const Rewards roadRewards{actionIdelReward, actionIdelEquipmentDrop};
+
 }

@@ -16,4 +16,6 @@ constexpr eActionFlag
     actionW2CFriendOfflineNotify{173}, actionWRankList{175}, actionWRequestPlayerInfo{176}, actionWCPlayerSearch{197}, actionTVBC{214},
     actionComplainPlayerTalk{238};
 
+inline const Rewards socialRewards{actionMailGetItem};
+
 }

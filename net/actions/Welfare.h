@@ -9,4 +9,7 @@ constexpr eActionFlag
     actionLuckTreeGetGiftboxReward{78}, actionDiceLoopRewardGet{89}, actionDiceGo{90}, actionIAPGiftBoxFund{181}, actionIAPFundReset{182},
     actionOnlineReward{183}, actionPasscardGet{191}, actionPasscardBuySocre{192}, actionPasscardNewLoop{193}, actionVipContinueLogin{211};
 
+inline const Rewards welfareRewards{actionGetLoginReward, actionGetContinueLoginReward, actionGetPerdayLoginReward,
+    actionLuckTreeGetGiftboxReward, actionDiceLoopRewardGet, actionDiceGo, actionIAPGiftBoxFund, actionOnlineReward, actionPasscardGet};
+
 }

@@ -112,9 +112,13 @@ static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
     session.SendReward(actionPVPGetStepReward, Draw(session.Player(), At(Config().vecRankMaxRewardDropTable, step)), 0, {.uData2 = mask | 1u << step});
 }
 
-static void OnNewDay(Session& session, bool) {
-    const uint rank = session.Player().uPVPRank, idReward = rank ? GetArenaDayReward(rank) : 0;
-    if (idReward) SendMail(session.server, *session.role, DAY_RANK, idReward);
+static void PayPlaces(PracticeServer& server) {  // at midnight, also to who is away; as long as letters are kept
+    constexpr uint month = 30;
+    const uint today = Calendar::DayOf(server.Now()), last = std::exchange(server.world.arenaDay, today);
+    if (!last || last == today) return;
+    for (StoredRole& role : server.Roles().All())
+        if (const uint idReward = role.data->uPVPRank ? GetArenaDayReward(role.data->uPVPRank) : 0)
+            for (uint day = std::max(last, today - month); day < today; ++day) SendMail(server, role, DAY_RANK, idReward);
 }
 
 static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoever was to meet him meets others, here and in the underworld
@@ -129,7 +133,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
 }
 
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},
-                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay, .leave = OnLeave,
-                            .beat = [](PracticeServer& server) { SetRivalDays(server.Today().GetServerDays()); }}};
+                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .leave = OnLeave,
+                            .beat = [](PracticeServer& server) { SetRivalDays(server.Today().GetServerDays()), PayPlaces(server); }}};
 
 }

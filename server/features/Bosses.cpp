@@ -1,6 +1,7 @@
 // Bosses who are fought on the road: met ones, who wait for some minutes, and personal ones; the way back to easier levels.
 #include "actors/Account.h"
 #include "actors/Challenges.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MissionData.h"
@@ -10,6 +11,7 @@
 #include "net/actions/Challenges.h"
 #include "net/actions/Missions.h"
 #include "net/actions/Road.h"
+#include "net/eMyRoleMask.h"
 #include "server/Feature.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
@@ -17,7 +19,6 @@
 
 namespace game {
 
-constexpr uint WENT_BACK = 22;  // bit of uMyFlag, set by the answer
 constexpr uint WAITS = 600;     // who met him
 
 static const BossConfig& Bosses() { return DataManager::Instance()->GetBossConfig(); }
@@ -82,7 +83,7 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
 static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const GoBack back = GetGoBack(player.uMapLevel, player.uPower);
-    if (back.levels < 10 || player.uMyFlag >> WENT_BACK & 1) return;
+    if (back.levels < 10 || player.uMyFlag & Bit(eWentBackFlag)) return;
     const uint gain = std::min(10 * back.levels, 10000u);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
     player.uMapLevel = back.target;

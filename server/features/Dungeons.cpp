@@ -1,6 +1,6 @@
 // Dungeons of materials, each with its stars.
 #include "actors/Challenges.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
 #include "data/eLockType.h"
@@ -29,7 +29,7 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const uint kind = request.uData1, star = request.uData2;
     const MaterialCopymapData& dungeon = Here(session, kind, star);
-    Require(session.Player().uMaterialCurrentPassFlag & GlobalFunctions::GetBitsMask(kind) && session.Player().ucVipLevel >= dungeon.uSweepLimitVipLevel);
+    Require(session.Player().uMaterialCurrentPassFlag & Bit(kind) && session.Player().ucVipLevel >= dungeon.uSweepLimitVipLevel);
     Require(session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes, NO_TIMES);
     session.SendReward(actionMaterialCopymapSweep, Draw(session.Player(), dungeon.idDroptable), 0, {.uData2 = kind, .uData3 = star});
 }

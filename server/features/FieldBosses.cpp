@@ -46,8 +46,7 @@ static _stMoorBoss& BossFor(Session& session, uint idBoss) {  // whom this hero 
 }
 
 static void Tell(PracticeServer& server, const ActionHeader& words, Shared<_stRankPlayerBase> who = std::make_shared<_stRankPlayerBase>()) {
-    MSG_INFO_WACTION message;
-    static_cast<ActionHeader&>(message) = words;
+    MSG_INFO_WACTION message = words;
     message.stRoleCommon = std::move(who);
     TellAll(server, message);
 }

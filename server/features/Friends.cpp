@@ -40,8 +40,7 @@ static void Tell(PracticeServer& server, const StoredRole& role, Records<_stPlat
 }
 
 static void Tell(Session& session, uint action, uint idFriend) {
-    MSG_INFO_WACTION message;
-    static_cast<ActionHeader&>(message) = {uint16_t(action), 0, idFriend};
+    MSG_INFO_WACTION message = ActionHeader{uint16_t(action), 0, idFriend};
     session.Send(MSG_WACTION, message);
 }
 

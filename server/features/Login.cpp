@@ -1,7 +1,7 @@
 // From the first frame to the chosen role.
 #include "actors/Account.h"
 #include "app/Encoding.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "net/Enumerations.h"
 #include "net/actions/Challenges.h"
@@ -60,11 +60,10 @@ static bool IsGoodName(Session& session, const std::string& name) {
 static void OnChangeName(Session& session, const MSG_INFO_ACTION& request) {
     _stPlayerData& player = session.Player();
     const std::string name = UpToZero(request.stNameInfo.szName);
-    const uint price = player.uMyFlag & GlobalFunctions::GetBitsMask(eChangeNameFlag) ? 500 : 0;  // the first time is free
+    const uint price = player.uMyFlag & Bit(eChangeNameFlag) ? 500 : 0;  // the first time is free
     if (player.uDiamonds < price || !IsGoodName(session, name)) return;
     player.szName = name;
-    MSG_INFO_ACTION answer;
-    static_cast<ActionHeader&>(answer) = {actionChangeName, 0, player.uDiamonds - price};
+    MSG_INFO_ACTION answer = ActionHeader{actionChangeName, 0, player.uDiamonds - price};
     session.Answer(std::move(answer));
 }
 

@@ -1,5 +1,5 @@
 // Suits of looks, and portraits.
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
 #include "data/eLockType.h"
@@ -22,7 +22,7 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-static bool HasPortrait(const Session& session, const FaceData& face) { return session.Player().arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx); }
+static bool HasPortrait(const Session& session, const FaceData& face) { return session.Player().arrFaceBits[face.eType] & Bit(face.uTypeIdx); }
 
 static void OnPortrait(Session& session, const MSG_INFO_ACTION& request) {  // the client has changed it already
     const auto row = DataManager::Instance()->GetFaceData(request.uData1);
@@ -34,7 +34,7 @@ static void OnNewPortrait(Session& session, const MSG_INFO_ACTION& request) {
     const auto row = DataManager::Instance()->GetFaceData(request.uData1);
     Require(bool(row));
     session.RequireStep(FaceStep(session.Hero(), *row));
-    session.Answer({actionActiveFace, row->id, session.Player().arrFaceBits[row->eType] | GlobalFunctions::GetBitsMask(row->uTypeIdx)});
+    session.Answer({actionActiveFace, row->id, session.Player().arrFaceBits[row->eType] | Bit(row->uTypeIdx)});
 }
 
 static const Feature looks{{.actions = {{actionSkinActiveUpgrade, OnRaise}, {actionSkinUsing, OnWear}, {actionChangeFace, OnPortrait}, {actionActiveFace, OnNewPortrait}}}};

@@ -2,7 +2,7 @@
 #include "net/actions/Missions.h"
 #include "actors/Account.h"
 #include "actors/Claims.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MissionData.h"
@@ -20,7 +20,7 @@ static void OnTick(Session& session) {
     if (!session.Hero().IsOpen(eLTDayMission) || session.role->fight.usAction) return;  // a fight isn't interrupted
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
         const auto mission = DataManager::Instance()->GetTodayMissionData(type);
-        const uint done = session.Player().uDayMissionFlag, bit = GlobalFunctions::GetBitsMask(type);
+        const uint done = session.Player().uDayMissionFlag, bit = Bit(type);
         if (!mission || !mission->uTagData || session.Player().arrDayMissionData[type] < mission->uTagData || done & bit) continue;
         Records<_stEquipItem> won = Draw(session.Player(), mission->idReward);
         won.push_back(MakeItem(session.Player(), eMoneyPasscardScore, passPoints));

@@ -1,5 +1,5 @@
 // What a new hero begins with.
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "server/Feature.h"
@@ -45,7 +45,7 @@ static void OnNewRole(_stPlayerData& player) {
     std::ranges::copy(DrawMysteryGoods(player.uMapLevel), player.arrMysteryShopItems.begin());
     for (const auto& line : player.arrPetMission) line->idMission = uint8_t(DrawErrand());
     for (const FaceData& face : data.Tables().faces)
-        if (face.uAutoActive) player.arrFaceBits[face.eType] |= GlobalFunctions::GetBitsMask(face.uTypeIdx);
+        if (face.uAutoActive) player.arrFaceBits[face.eType] |= Bit(face.uTypeIdx);
     if (const Row<const ProfessionData> profession = data.GetProfessionData(player.ucProfession)) {
         player.arrSkill[0]->idSkill = profession->arrSkill[0] + 1;
         player.arrSkill[0]->usLevel = 1;

@@ -1,6 +1,6 @@
 // What belongs to the player himself: adverts, sharing, packs that his progress opens, the developer's right.
 #include "actors/Claims.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -13,7 +13,6 @@
 
 namespace game {
 
-static uint Bit(uint n) { return GlobalFunctions::GetBitsMask(n); }
 static const GameConfig& Config() { return DataManager::Instance()->GetGameConfig(); }
 
 static void OnAdvert(Session& session, const MSG_INFO_ACTION&) {
@@ -56,7 +55,10 @@ static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().
 static void OnDeveloper(Session& session, const MSG_INFO_ACTION& request) {
     Require(session.server.IsDeveloper(session.account));
     const uint kind = request.uData1;
-    if (kind) return session.Answer({actionGM, kind, 0, request.uData2});
+    if (kind) {
+        session.Answer({actionGM, kind, 0, request.uData2});
+        return session.SendBagSize();  // it grows with the VIP level
+    }
     MSG_INFO_ACTION answer;
     answer.arrItemList.push_back(MakeItem(session.Player(), request.uData2, std::max(request.uData3, 1u)));
     static_cast<ActionHeader&>(answer) = {actionGM, kind, 1, request.uData2};

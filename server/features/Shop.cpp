@@ -1,6 +1,6 @@
 // Shops, the mystery places, VIP gifts, and what diamonds buy at once.
 #include "actors/Trades.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/BossConfig.h"
 #include "data/GameTables.h"
@@ -77,8 +77,7 @@ static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
     Require(isPaid || (period && now >= last + period));
     session.RequireDiamonds(price);
     const auto goods = DrawMysteryGoods(session.Player().uMapLevel);
-    MSG_INFO_ACTION answer;
-    static_cast<ActionHeader&>(answer) = {actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price, isPaid ? now : last + (now - last) / period * period};
+    MSG_INFO_ACTION answer = ActionHeader{actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price, isPaid ? now : last + (now - last) / period * period};
     answer.listUInt.assign(goods.begin(), goods.end());
     session.Answer(std::move(answer));
 }
@@ -96,7 +95,7 @@ static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
 
 static Row<const VipData> VipGift(const Session& session, uint level, uint taken) {
     const auto vip = DataManager::Instance()->GetVipData(level);
-    Require(vip && session.Player().ucVipLevel >= level && !(taken & GlobalFunctions::GetBitsMask(level)));
+    Require(vip && session.Player().ucVipLevel >= level && !(taken & Bit(level)));
     return vip;
 }
 

@@ -20,8 +20,7 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     Require(player.ucUnderWorldTodayType == (isAgain ? type : 0));
     const uint price = isAgain ? Config().uUnderWorldReflashTargetCostDiamond : 0;
     session.RequireDiamonds(price);
-    MSG_INFO_ACTION answer;
-    static_cast<ActionHeader&>(answer) = {actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
+    MSG_INFO_ACTION answer = ActionHeader{actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
     for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++) {
         const auto& [first, last] = Config().arrUnderWorldLevelRankRange[type][place];
         const uint one = std::clamp(Between(std::min(first, last), std::max(first, last)), 1u, RIVALS);

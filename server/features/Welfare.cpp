@@ -1,7 +1,7 @@
 // Gifts of the day: logins, time online, luck tree, dice, funds, the pass.
 #include "net/actions/Welfare.h"
 #include "actors/Claims.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "data/MarketConfig.h"
@@ -11,23 +11,22 @@
 #include "net/actions/Market.h"
 #include "net/actions/Social.h"
 #include "net/eMoneyType.h"
+#include "net/eMyRoleMask.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
 
 namespace game {
 
 static const WelfareConfig& Config() { return DataManager::Instance()->GetWelfareConfig(); }
-static uint Bit(uint n) { return GlobalFunctions::GetBitsMask(n); }
 
 // Logins
 
 static void OnLoginDay(Session& session, const MSG_INFO_ACTION& request) {
-    constexpr uint ofSuperCard = 16;
     const _stPlayerData& player = session.Player();
     const uint step = player.uLoginDayRewardStep;
     const bool isAgain = request.uData1;  // a super card gives the last one twice
     session.RequireOpen(eLTWelfare);
-    Require(isAgain ? step && player.uSuperCardTime && player.uMyFlag & ofSuperCard : step < player.uLoginDays);
+    Require(isAgain ? step && player.uSuperCardTime && player.uMyFlag & Bit(eSignInAgainFlag) : step < player.uLoginDays);
     session.SendReward(actionGetLoginReward, Draw(session.Player(), GetLoginGift(session.Hero(), step - isAgain)), 0,
                        {.idRole = isAgain, .uData2 = player.uLoginDays, .uData3 = step + !isAgain});
 }
@@ -57,7 +56,7 @@ static void OnOnline(Session& session, const MSG_INFO_ACTION&) {
 
 // Luck tree
 
-static void OnShake(Session& session, const MSG_INFO_ACTION&) {
+static void OnShake(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const LuckTree tree = GetLuckTree(session.Hero(), session.server.Now());
     const auto map = DataManager::Instance()->GetMapLevelData(player.uMapLevel);
@@ -65,6 +64,7 @@ static void OnShake(Session& session, const MSG_INFO_ACTION&) {
     session.RequireOpen(eLTWelfare);
     Require(map && !minutes.empty());
     Require(player.usTodayLuckTreeTime < tree.most, NO_TIMES);
+    Require(!request.uData1 || !tree.price);  // he meant a free one
     session.RequireDiamonds(tree.price);
     const uint coins = minutes[Between(0, uint(minutes.size()) - 1)] * map->uCoinPerMin;
     session.Answer({actionLuckTree, 0, coins, player.usTodayLuckTreeTime + 1u, player.uDiamonds - tree.price});

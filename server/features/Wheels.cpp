@@ -82,9 +82,8 @@ static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
 
     How how = request.uData3 == ForFree ? ForFree : WithTickets;
     if (isBlessing) {
-        const auto vip = DataManager::Instance()->GetVipData(session.Player().ucVipLevel);
-        const bool isFree = vip && session.Player().usTodayBlessTimes < vip->uFreeBlessTime;
-        how = isFree ? ForFree : session.Hero().GetBackpack().QueryItemAmount(wheel->idTicket) ? WithTickets : WithDiamonds;
+        const Blessing blessing = GetBlessing(session.Hero(), *wheel);
+        how = blessing.isFree ? ForFree : blessing.idLot ? WithTickets : WithDiamonds;
     } else if (how == ForFree) {
         Require(type != eRouletteTypeCardUP && spins == 1 && session.server.Now() >= GetFreeSpinTime(session.Hero(), type));
     }

@@ -23,8 +23,7 @@ void TellAll(PracticeServer& server, const MSG_INFO_WACTION& message) {
 }
 
 void TellNews(Session& session, uint action, uint value) {
-    MSG_INFO_WACTION message;
-    static_cast<ActionHeader&>(message) = {actionTVBC, session.Player().idRole, 0, action, value};
+    MSG_INFO_WACTION message = ActionHeader{actionTVBC, session.Player().idRole, 0, action, value};
     message.stRoleCommon = CardOf(session.Player());
     TellAll(session.server, message);
 }

@@ -28,8 +28,7 @@ static void Strike(PracticeServer& server, const Shared<_stRankPlayerBase>& who,
     WorldState& world = server.world;
     world.bossLife -= std::min(world.bossLife, damage);
     if (!world.bossLife) world.bossKiller = who->szName, world.bossBackAt = server.Now() + BACK_AFTER;
-    MSG_INFO_WACTION news;
-    static_cast<ActionHeader&>(news) = {actionWorldBossKill, who->idRole, 0, uBestRose, world.bossLife};
+    MSG_INFO_WACTION news = ActionHeader{actionWorldBossKill, who->idRole, 0, uBestRose, world.bossLife};
     news.stRoleCommon = who;
     TellAll(server, news);
 }

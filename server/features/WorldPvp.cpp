@@ -54,8 +54,7 @@ static void OnSearch(Session& session, const MSG_INFO_ACTION&) {
 }
 
 static void Tell(Session& session, uint action, uint uData2, uint score) {
-    MSG_INFO_WACTION news;
-    static_cast<ActionHeader&>(news) = {uint16_t(action), session.Player().idRole, 0, uData2, score};
+    MSG_INFO_WACTION news = ActionHeader{uint16_t(action), session.Player().idRole, 0, uData2, score};
     news.stRoleCommon = CardOf(session.Player(), score);
     TellAll(session.server, news);
 }

@@ -2,6 +2,7 @@
 #include "actors/Account.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
+#include "net/Messages.h"
 #include "tests/folders.h"
 #include <gtest/gtest.h>
 #include <random>
@@ -50,8 +51,7 @@ TEST(AccountTest, AnswersFromAnotherWorldLeaveASoundRecord) {
             for (const ItemData& row : items)
                 if (row.uOverlayCnt > 1 && random() % 4 == 0) account.GiveItem(row.id, 50);
         }
-        MSG_INFO_ACTION message;
-        static_cast<ActionHeader&>(message) = {uint16_t(random() % 300), word(), word(), word(), word()};
+        MSG_INFO_ACTION message = ActionHeader{uint16_t(random() % 300), word(), word(), word(), word()};
         for (uint n = random() % 12; n; --n) message.listUInt.push_back(word());
         for (uint n = random() % 3; n; --n) {
             const auto item = message.arrItemList.emplace_back(std::make_shared<_stEquipItem>());

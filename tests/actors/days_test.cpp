@@ -1,7 +1,8 @@
 // What a new day and a new week end in an account, and that they leave all else as it was.
 #include "actors/Account.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "net/Enumerations.h"
+#include "net/Messages.h"
 #include "net/actions/Link.h"
 #include "net/eMyRoleMask.h"
 #include "tables.h"
@@ -29,12 +30,10 @@ struct DaysTest : WithTables {
         record->usPVPTickets = 2, record->usWPVPTickets = 9;
         account.Open(record);
         before = *record;
-        MSG_INFO_ACTION message;
-        static_cast<ActionHeader&>(message) = {actionS2CDiffDay, 0, isWeek};
-        ASSERT_TRUE(account.Apply(message));
+        ASSERT_TRUE(account.Apply(ActionHeader{actionS2CDiffDay, 0, isWeek}));
     }
     static void Clear(uint& flags, std::initializer_list<uint> bits) {
-        for (const uint bit : bits) flags &= ~GlobalFunctions::GetBitsMask(bit);
+        for (const uint bit : bits) flags &= ~Bit(bit);
     }
     template <class T> void ExpectEmpty(const char* name, const T& field, T& expected) {
         EXPECT_TRUE(field == T{}) << name << " goes on";

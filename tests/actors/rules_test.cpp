@@ -6,8 +6,12 @@
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "actors/Trades.h"
+#include "data/RouletteConfig.h"
+#include "net/Messages.h"
 #include "net/actions/Challenges.h"
+#include "net/actions/Growth.h"
 #include "net/actions/Pets.h"
+#include "net/actions/Road.h"
 #include "tables.h"
 
 using namespace game;
@@ -228,9 +232,7 @@ TEST_F(RulesTest, AnswersCountOnlyWhatIsReached) {
     }
     const auto raised = [&](const ActionHeader& words, uint achievement) {
         data.arrAchievementData = {};
-        MSG_INFO_ACTION message;
-        static_cast<ActionHeader&>(message) = words;
-        account.Apply(message);
+        account.Apply(words);
         return data.arrAchievementData[achievement];
     };
     for (const auto& [step, level] : {std::pair(3u, 0u), {4u, 30u}, {5u, 0u}, {8u, 0u}, {9u, 40u}, {14u, 0u}})
@@ -239,6 +241,63 @@ TEST_F(RulesTest, AnswersCountOnlyWhatIsReached) {
         data.arrPetMission[0]->idMission = uint8_t(quality);
         EXPECT_EQ(raised({actionPetMissionFinish, 0, 0, 1}, eATPetMission5StarsTime), times) << "an errand of quality " << quality;
     }
+}
+
+TEST_F(RulesTest, SkillsAreLearntOneAfterTheOther) {
+    struct : Account {
+        std::vector<ActionHeader> asked;
+        void Request(uint action, uint a, uint b, uint, uint) override { asked.push_back({uint16_t(action), 0, a, b}); }
+    } hero;
+    ProfessionData profession;
+    profession.ucProfession = 1;
+    for (uint slot = 0; slot < 6; ++slot) {
+        AISkillData first;
+        first.id = 1001 + 1000 * slot, first.uLearnLevel = slot + 1;
+        profession.arrSkill[slot] = first.id - 1;
+        tables.aiSkills.push_back(std::move(first));
+    }
+    tables.professions.push_back(profession);
+    data.ucProfession = 1, data.uLevel = 4;
+    hero.Open(account.GetPlayerData());
+    hero.CheckLearnSkill();
+    hero.CheckLearnSkill();  // a new level, before the answer has come
+    for (size_t i = 0; i < hero.asked.size() && i < 20; ++i) {
+        ActionHeader answer = hero.asked[i];
+        if (answer.usAction == actionSkillUnlockUpgrade) answer.uData2 = profession.arrSkill[answer.uData1] + 1;
+        hero.Apply(answer);
+    }
+    EXPECT_EQ(hero.asked.size(), 7u);  // four skills, three places
+    for (uint slot = 0; slot < 6; ++slot) {
+        EXPECT_EQ(data.arrSkill[slot]->usLevel, slot < 4) << slot;
+        EXPECT_EQ(data.arrSkill[slot]->ucInstall, slot < 3 ? slot + 1 : 0) << slot;
+    }
+}
+
+TEST_F(RulesTest, LevelsThatComeAtOnceOpenAllTheirPacks) {
+    for (const auto& [id, type, level] : {std::tuple(1u, eGCLTLevel, 11u), {2u, eGCLTLevel, 13u}, {3u, eGCLTVipLevel, 2u}}) {
+        GiftBoxData pack;
+        pack.id = id, pack.uConditionGiftboxType = type, pack.vecConditionGiftboxData = {level}, pack.uConditionGiftboxLifeTime = 3600;
+        tables.market.listGiftboxData.push_back(std::move(pack));
+    }
+    account.Apply(ActionHeader{actionLevelUpgrade, 0, 12, 0});
+    account.SetVipLevelAndPoints(3, 100);
+    EXPECT_TRUE(std::ranges::count(data.arrConditionLimitGiftboxId, 1u));
+    EXPECT_FALSE(std::ranges::count(data.arrConditionLimitGiftboxId, 2u));
+    EXPECT_TRUE(std::ranges::count(data.arrConditionLimitGiftboxId, 3u));
+}
+
+TEST_F(RulesTest, ALotPaysForABlessingBeforeDiamonds) {
+    VipData vip;
+    vip.uFreeBlessTime = 1;
+    tables.vips.push_back(vip);
+    RouletteData wheel;
+    wheel.idTicket = Token, wheel.uConsumeDiamond = 60;
+    EXPECT_TRUE(GetBlessing(account, wheel).isFree);
+    data.usTodayBlessTimes = 1;
+    EXPECT_EQ(GetBlessing(account, wheel).diamonds, 60u);
+    account.GiveItem(Token, 1);
+    EXPECT_EQ(GetBlessing(account, wheel).diamonds, 0u);
+    EXPECT_EQ(GetBlessing(account, wheel).idLot, Token);
 }
 
 }

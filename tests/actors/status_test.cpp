@@ -94,6 +94,32 @@ TEST_F(StatusTest, ShieldsHoldInLayers) {
     EXPECT_EQ(one.GetRoleStatus().OnDecHp(250, true), 250);
 }
 
+TEST_F(StatusTest, AShieldThatEndsLeavesTheOthers) {
+    TestActor& one = Monster(1000);
+    auto shorter = Row(eStatusShield, .1f), longer = Row(eStatusShield, .2f);
+    shorter.fContinueSecond = 1, longer.fContinueSecond = 9;
+    Give(one, shorter), Give(one, longer);
+    one.GetRoleStatus().Update(2);
+    EXPECT_FLOAT_EQ(one.GetShieldValue(), 200);
+    one.GetRoleStatus().Update(9);
+    EXPECT_EQ(one.GetShieldValue(), 0);
+}
+
+TEST_F(StatusTest, APurgeTakesOnlyWhatItIsFor) {
+    for (const bool isGood : {false, true}) {
+        TestActor& one = Monster(1000);
+        for (const eStatusType type : {eStatusRage, eStatusDecelerate}) {
+            auto row = Row(type);
+            row.arrRemoveCondition[eStatusRemoveByDisperseOrPurify] = 1;
+            Give(one, row);
+        }
+        one.GetRoleStatus().Strip(isGood);
+        one.GetRoleStatus().Update(.1f);
+        EXPECT_EQ(one.GetRoleStatus().HasStatus(eStatusRage), !isGood);
+        EXPECT_EQ(one.GetRoleStatus().HasStatus(eStatusDecelerate), isGood);
+    }
+}
+
 TEST_F(StatusTest, ManyThingsTakeTheirPartOfAHit) {
     const struct { eStatusType type; float effect; int passes; } cases[] = {
         {eStatusInvincible, 0, 0}, {eStatusSeniorReflect, 0, 0}, {eStatusHolyShield, 0, 0}, {eStatusDanceBrave, 0, 0},

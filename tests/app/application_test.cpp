@@ -1,5 +1,6 @@
 #include "../run_folder.h"
 #include "app/AudioManager.h"
+#include "app/ByNumber.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "engine/device.h"
@@ -56,6 +57,13 @@ TEST(GlobalFunctions, TellsWhatLiesInAnArea) {
     EXPECT_EQ(GlobalFunctions::GetBitsMask(0), 1u);
     EXPECT_EQ(GlobalFunctions::GetBitsMask(31), 2147483648u);
     EXPECT_EQ(GlobalFunctions::GetBitsMask(32), 0u);
+}
+
+TEST(ByNumber, EndsTheProgramWhenANumberIsGivenTwice) {
+    ByNumber<int> rules{"rules"};
+    rules.Add(7, 1);
+    rules.Add(8, 1);
+    EXPECT_DEATH(rules.Add(7, 2), "two rules have the number 7");
 }
 
 TEST(GlobalFunctions, SetsShadowsOfAWholeTree) {

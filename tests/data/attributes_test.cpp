@@ -32,7 +32,7 @@ TEST(RoleAttr, AddsSetsOfItsPowerFlag) {
     EXPECT_THROW(sum.GetVal(31), std::out_of_range);
 }
 
-TEST_F(Tables, DescribeAttributes) {
+TEST_F(TablesTest, DescribeAttributes) {
     RoleAttr attr;
     EXPECT_EQ(attr.GetDesc(), "");
     EXPECT_EQ(attr.GetValDesc(eRAHP, true), "0");
@@ -50,7 +50,7 @@ TEST_F(Tables, DescribeAttributes) {
     EXPECT_EQ(attr.GetDesc(), "+<#17873D>100</color>Life +<#17873D>20%</color>Life bonus ");
 }
 
-TEST_F(Tables, FindAttributesByLevelOrFactor) {
+TEST_F(TablesTest, FindAttributesByLevelOrFactor) {
     Read("cfg/attr", 41, {{{0, "1"}, {1, "x"}, {3, "8"}, {13, "3000"}, {39, "2000"}},
                           {{0, "31"}, {3, "7"}, {4, "0.5"}, {15, "0.25"}, {40, "6"}}, {{0, "32"}, {3, "-9"}}});
     EXPECT_EQ(data->GetAttrFunData(31, 2).arrVal[0], 14);
@@ -65,7 +65,7 @@ TEST_F(Tables, FindAttributesByLevelOrFactor) {
     EXPECT_EQ(log, std::vector<std::string>{});
 }
 
-TEST_F(Tables, SumUpAnAdvancement) {
+TEST_F(TablesTest, SumUpAnAdvancement) {
     Read("cfg/attr", 41, {{{0, "5"}, {3, "100"}}, {{0, "6"}, {3, "3"}, {1, "1"}}, {{0, "7"}, {3, "1000"}}, {{0, "8"}, {3, "5000"}}});
     std::vector<TableRow> levels;
     for (int level = 0; level < 12; ++level)

@@ -6,7 +6,7 @@
 using namespace game;
 
 // Every table may be missing, and loading ends all the same.
-TEST_F(Tables, MayAllBeMissing) {
+TEST_F(TablesTest, MayAllBeMissing) {
     DataManager::programFolder = RunFolder() + "/empty";
     std::filesystem::create_directories(DataManager::programFolder + "/StreamingAssets/ANDROID/webundle");
     EXPECT_FALSE(data->Load<Text>("cfg/item"));
@@ -23,7 +23,7 @@ TEST_F(Tables, MayAllBeMissing) {
     EXPECT_FALSE(data->GetMonsterData(0) || data->GetItemData(0));
 }
 
-TEST_F(Tables, NameThePackageThatIsNotThere) {
+TEST_F(TablesTest, NameThePackageThatIsNotThere) {
     DataManager::programFolder = "/nowhere";
     data->StartLoading();
     for (int i = 0; i < 5; ++i) Engine::Step(0);
@@ -33,7 +33,7 @@ TEST_F(Tables, NameThePackageThatIsNotThere) {
 }
 
 // The package as it is built.
-TEST_F(Tables, LoadAllWithoutALineInTheLog) {
+TEST_F(TablesTest, LoadAllWithoutALineInTheLog) {
     DataManager::programFolder = InBuild("game");
     data->StartLoading();
     for (int i = 0; i < 50; ++i) Engine::Step(0);

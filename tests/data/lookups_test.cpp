@@ -20,7 +20,7 @@ using namespace game;
 
 using Ids = std::vector<uint>;
 
-TEST_F(Tables, ShowEachKindOfRewardOnce) {
+TEST_F(TablesTest, ShowEachKindOfRewardOnce) {
     const auto item = [](const char* id, const char* type, const char* kind) { return TableRow{{0, id}, {1, type}, {2, kind}}; };
     Read("cfg/item", 37, {item("31013", "1", "1"), item("31023", "1", "1"), item("31024", "1", "1"), item("41013", "1", "6"), item("41023", "1", "6"),
                           item("1201", "2", "3"), item("1211", "2", "3"), item("50", "2", "2"), item("51", "2", "1")});
@@ -44,7 +44,7 @@ TEST_F(Tables, ShowEachKindOfRewardOnce) {
     EXPECT_EQ(data->GetItemData(31013)->GetAdvancedEquipmentPosition(), 4u);
 }
 
-TEST_F(Tables, OfferTheBoxOfTheDay) {
+TEST_F(TablesTest, OfferTheBoxOfTheDay) {
     Read("cfg/giftbox", 41, {{{0, "1"}, {1, "7"}, {5, "a"}, {15, "1;2"}, {30, "2"}, {31, "10"}}, {{0, "2"}, {1, "7"}, {5, "b"}, {15, "3"}, {31, "20"}}});
     EXPECT_EQ(data->GetGiftBoxByTypeAndWeekdayLimit(7, 3)->id, 2u);
     EXPECT_EQ(data->GetGiftBoxByTypeAndWeekdayLimit(7, 5)->id, 1u);
@@ -53,7 +53,7 @@ TEST_F(Tables, OfferTheBoxOfTheDay) {
     EXPECT_EQ(data->GetMarketConfig().vecPasscardStepScoreNeed, (Ids{10, 20}));
 }
 
-TEST_F(Tables, SellAtRisingPrices) {
+TEST_F(TablesTest, SellAtRisingPrices) {
     Read("cfg/shop", 15, {{{0, "5"}, {2, "1"}, {5, "3"}, {6, "9"}, {11, "10;20;50"}}, {{0, "6"}, {2, "1"}, {6, "99"}, {11, "1"}}, {{0, "5"}, {11, "7"}}});
     const auto goods = data->GetShopDataByTypeIdx(1, 3, 0);
     EXPECT_EQ(goods->GetPrice(5), 50u);
@@ -65,7 +65,7 @@ TEST_F(Tables, SellAtRisingPrices) {
     EXPECT_EQ(data->GetShopData(5)->eType, 0u);  // the lower kind first
 }
 
-TEST_F(Tables, KnowVipLevelsFromZero) {
+TEST_F(TablesTest, KnowVipLevelsFromZero) {
     EXPECT_EQ(data->GetVipContinueRewardPoint(1), 0u);
     Read("cfg/vip", 30, {{{0, ""}, {1, "0"}, {28, "2"}, {29, "5"}}, {{1, "1"}, {2, "100"}, {29, "30"}}, {{1, "2"}, {2, "300"}}, {{1, ""}}});
     EXPECT_EQ(data->GetVipLevel(299), 1u);
@@ -74,7 +74,7 @@ TEST_F(Tables, KnowVipLevelsFromZero) {
     for (auto [day, points] : {std::pair(0u, 30u), {1u, 5u}, {2u, 30u}, {9u, 30u}}) EXPECT_EQ(data->GetVipContinueRewardPoint(day), points) << day;
 }
 
-TEST_F(Tables, JoinTheRowsOfAWheel) {
+TEST_F(TablesTest, JoinTheRowsOfAWheel) {
     const auto row = [](TableRow more) {
         TableRow row = {{0, "1"}, {1, "3"}, {2, "7"}, {4, "99"}, {7, "21"}, {8, "5"}};
         row.insert(row.end(), more.begin(), more.end());
@@ -94,7 +94,7 @@ TEST_F(Tables, JoinTheRowsOfAWheel) {
     EXPECT_EQ(log, std::vector<std::string>{});
 }
 
-TEST_F(Tables, CountLevelsAndMissions) {
+TEST_F(TablesTest, CountLevelsAndMissions) {
     Read("cfg/exp", 301, {{{0, "1"}, {1, "95"}, {300, "9"}}});
     EXPECT_FALSE(data->GetExpData(0) || data->GetExpData(301) || data->GetExpData(1, 2));
     EXPECT_EQ(data->GetExpData(300)->uExp, 9u);
@@ -109,7 +109,7 @@ TEST_F(Tables, CountLevelsAndMissions) {
     EXPECT_EQ(data->GetTitleData(2)->uSuperCreditItemCredit, 0u);
 }
 
-TEST_F(Tables, MakeTheMonstersOfALevel) {
+TEST_F(TablesTest, MakeTheMonstersOfALevel) {
     data->ReadTable("cfg/gametext", "id\r\n1,Beetle,甲虫,\r\n2,Digger,掘墓人,\r\n");
     Read("cfg/model", 7, {{{0, "1"}, {6, "甲虫"}}});
     Read("cfg/monster", 29, {{{0, "9"}, {1, "1"}, {2, ""}, {14, "2"}, {18, "1"}}, {{0, "10"}, {2, "掘墓人"}, {14, "2"}, {18, "2"}, {19, "0;12"}, {25, "51001"}},
@@ -139,7 +139,7 @@ TEST_F(Tables, MakeTheMonstersOfALevel) {
     EXPECT_EQ(level->GetLevelBossLimitMonster({}), 30u);
 }
 
-TEST_F(Tables, GiveEachMonsterOfALevelItsOwnColumns) {
+TEST_F(TablesTest, GiveEachMonsterOfALevelItsOwnColumns) {
     TableRow row;
     for (int column = 0; column < 37; ++column) row.push_back({column, std::to_string(column + 1)});
     Read("cfg/maplevel", 37, {row});
@@ -151,7 +151,7 @@ TEST_F(Tables, GiveEachMonsterOfALevelItsOwnColumns) {
     EXPECT_EQ(words(level->arrMonster[MapLevelData::eMLIBoss]), (Ids{10, 23, 24, 25, 26, 27, 29, 30, 31, 32, 33, 36}));
 }
 
-TEST_F(Tables, HoldThePetsAndTheirSettings) {
+TEST_F(TablesTest, HoldThePetsAndTheirSettings) {
     std::vector<TableRow> rows(21, {{0, ""}, {1, "x"}, {31, "1;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {74, ""}, {50, "2"}, {86, "7"}});
     rows[0] = {{0, "1"}, {1, "x"}, {4, "1"}, {31, "10;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {37, "26"}, {48, "5"}, {74, "5;0"}, {76, "7"}, {81, "10"}};
     const auto set = [&](int row, TableRow cells) { rows[row - 1].insert(rows[row - 1].end(), cells.begin(), cells.end()); };
@@ -187,7 +187,7 @@ TEST_F(Tables, HoldThePetsAndTheirSettings) {
     EXPECT_FALSE(data->GetPetMissionData(2));
 }
 
-TEST_F(Tables, KnowSkillsRunesAndStatuses) {
+TEST_F(TablesTest, KnowSkillsRunesAndStatuses) {
     Read("cfg/aiskill", 66, {{{0, "31001"}, {17, "2"}, {27, "10"}, {28, "2"}, {41, "3"}, {65, "9"}}, {{0, "31002"}, {17, "1"}, {29, "11100"}, {40, "21206"}, {41, "6"}, {42, "4"}},
                              {{0, "31001"}, {41, "x"}}});
     const SkillConfig& skills = data->GetSkillConfig();
@@ -212,7 +212,7 @@ TEST_F(Tables, KnowSkillsRunesAndStatuses) {
     EXPECT_TRUE(StatusData::isNotSkillRuneBuff(25) && !StatusData::isNotSkillRuneBuff(26) && !StatusData::isNotSkillRuneBuff(49) && StatusData::isNotSkillRuneBuff(50));
 }
 
-TEST_F(Tables, GrantTheBestMasteryThatIsReached) {
+TEST_F(TablesTest, GrantTheBestMasteryThatIsReached) {
     const auto row = [](const char* id, const char* level, const char* amount) { return TableRow{{0, id}, {1, "1"}, {2, level}, {5, amount}, {6, "10"}, {7, "3"}}; };
     Read("cfg/suitmaster", 10, {row("103", "3", "6"), row("101", "1", "2"), row("102", "2", "4"), {{0, "701"}, {1, "7"}, {5, "1"}, {6, "10"}, {7, "9"}}});
     EXPECT_EQ(data->GetLowestSuitMasterData(1)->id, 101u);
@@ -226,7 +226,7 @@ TEST_F(Tables, GrantTheBestMasteryThatIsReached) {
     EXPECT_EQ(data->GetRefineMaxLevel(), 20u);
 }
 
-TEST_F(Tables, JoinSkinsToSuits) {
+TEST_F(TablesTest, JoinSkinsToSuits) {
     Read("cfg/skin", 60, {{{0, "1"}, {6, "2"}, {7, "5"}, {10, "2"}, {11, "2"}, {12, "3"}, {13, "5"}, {14, "81"}, {15, "91"}, {16, "3"}, {18, "甲"}},
                           {{0, "2"}, {7, "0"}, {9, "x"}, {13, "10"}, {16, "6"}, {18, "乙"}}, {{0, "3"}, {7, "5"}, {13, "20"}}});
     const SkinConfig& skins = data->GetSkinConfig();
@@ -244,7 +244,7 @@ TEST_F(Tables, JoinSkinsToSuits) {
     for (int i = 0; i < 30; ++i) EXPECT_NE(data->GetRandomFaceId(), 7u);
 }
 
-TEST_F(Tables, RankTheArenasAndBosses) {
+TEST_F(TablesTest, RankTheArenasAndBosses) {
     Read("cfg/wpvp", 32, {{{0, "1"}, {2, "2"}, {3, "1"}, {4, "3"}, {12, "5"}, {17, "77"}, {18, "6"}, {30, "10"}}, {{0, ""}, {30, "20"}}, {{0, ""}, {30, ""}}});
     const WPvpConfig& ladder = data->GetWPvpConfig();
     EXPECT_TRUE(ladder.GetWPVPLevelData(21399999));
@@ -263,7 +263,7 @@ TEST_F(Tables, RankTheArenasAndBosses) {
     EXPECT_FALSE(bosses.GetBossData(7) || bosses.GetWorldBossData());
 }
 
-TEST_F(Tables, LeadThroughAdventuresAndStories) {
+TEST_F(TablesTest, LeadThroughAdventuresAndStories) {
     std::vector<TableRow> rows(100, {{0, ""}, {31, "4301"}, {38, "11-20"}});
     rows[0] = {{0, "1"}, {1, "3"}, {2, "2"}, {38, "5"}, {48, "1"}, {50, "1;3;5"}};
     rows[1][0] = {0, "2"};  // without a kind: the end
@@ -287,7 +287,7 @@ TEST_F(Tables, LeadThroughAdventuresAndStories) {
     EXPECT_EQ(story.listPetData[2].size(), 5u);
 }
 
-TEST_F(Tables, RunActivitiesInTheirTime) {
+TEST_F(TablesTest, RunActivitiesInTheirTime) {
     const auto row = [](const char* id, const char* type, const char* week, const char* day) { return TableRow{{0, id}, {1, id}, {2, week}, {3, day}, {4, type}, {23, "1"}, {24, "7"}}; };
     Read("cfg/activity", 48, {row("1", "10", "1", "7"), row("2", "10", "4", "7"), row("3", "16", "0", "1"), row("4", "18", "2", "3"), row("5", "14", "4", "7")});
     const auto running = [&](uint type, uint serverDays, uint weekday, bool bless) {

@@ -24,7 +24,7 @@ TEST(CsvReader, CutsAtCarriageReturnsAndCommas) {
 }
 
 // One bad row costs that row and one line, which says where to look.
-TEST_F(Tables, LeaveOutWhatCantBeRead) {
+TEST_F(TablesTest, LeaveOutWhatCantBeRead) {
     const struct { std::string cell, fault; } cases[] = {
         {"x", "cfg/face, row 2, column 5 (): \"x\" is not the number that belongs here"},
         {"", "cfg/face, row 2, column 5 (): \"\" is not the number that belongs here"},
@@ -44,7 +44,7 @@ TEST_F(Tables, LeaveOutWhatCantBeRead) {
     EXPECT_EQ(log.size(), 2u);
 }
 
-TEST_F(Tables, LeaveOutKindsThatDontExist) {
+TEST_F(TablesTest, LeaveOutKindsThatDontExist) {
     Read("cfg/shop", 15, {{{0, "1"}, {2, "9"}}, {{0, "2"}, {2, "10"}}});
     Read("cfg/suitmaster", 10, {{{0, "1"}, {1, "8"}}, {{0, "2"}, {1, "7"}}});
     Read("cfg/boss", 45, {{{0, "1"}, {2, "5"}}});
@@ -53,7 +53,7 @@ TEST_F(Tables, LeaveOutKindsThatDontExist) {
     EXPECT_TRUE(data->GetSuitMasterData(2) && !data->GetSuitMasterData(1));
 }
 
-TEST_F(Tables, KeepTheDefaultOfABadSetting) {
+TEST_F(TablesTest, KeepTheDefaultOfABadSetting) {
     Read("cfg/shop", 15, {{{0, "1"}, {13, "often"}, {14, "30"}}});
     EXPECT_EQ(data->GetShopAutoReflashSecond(), 7200u);
     EXPECT_EQ(data->GetShopReflashNeedDiamond(), 30u);
@@ -65,7 +65,7 @@ TEST_F(Tables, KeepTheDefaultOfABadSetting) {
     EXPECT_EQ(data->GetSkinConfig().listCompLimitLev, (std::vector<uint>{5, 0, 20}));
 }
 
-TEST_F(Tables, ReadSettingsByTheirRow) {
+TEST_F(TablesTest, ReadSettingsByTheirRow) {
     std::vector<std::string> config(279, "x,0\r\n"), welfare(111, "x,1;2\r\n");
     const auto set = [](auto& rows, int row, std::string cell) { rows[row] = "x," + cell + "\r\n"; };
     set(config, 0, "40,,1,2,3");
@@ -108,7 +108,7 @@ TEST_F(Tables, ReadSettingsByTheirRow) {
     EXPECT_EQ(log, std::vector<std::string>{});
 }
 
-TEST_F(Tables, CutLists) {
+TEST_F(TablesTest, CutLists) {
     Read("cfg/aicondition", 19, {{{0, "1"}, {5, "5;0;7"}}, {{0, "2"}, {5, "5;;7"}}, {{0, "3"}, {5, ""}}});
     EXPECT_EQ(data->GetAISkillConditionById(1)->lsHPValueFix, (std::vector<uint>{5, 7}));
     EXPECT_TRUE(data->GetAISkillConditionById(1)->lsBattleTimeFix.empty());

@@ -21,7 +21,7 @@ inline std::string TableText(int columns, const std::vector<TableRow>& rows) {  
     return text;
 }
 
-struct Tables : testing::Test {
+struct TablesTest : testing::Test {
     static inline std::vector<std::string> log;
     Ref<DataManager> data;
 
@@ -30,13 +30,13 @@ struct Tables : testing::Test {
         (void)listens;
         Application::SetDataFolder(RunFolder());
     }
-    Tables() {
+    TablesTest() {
         Preferences::DeleteAll();
         Preferences::SetInt("LanguageCode", 1);
         data = SceneObject::Create("Data")->Add<DataManager>();
         log.clear();
     }
-    ~Tables() override { DataManager::ReleaseInstance(); }
+    ~TablesTest() override { DataManager::ReleaseInstance(); }
     void Read(std::string_view path, int columns, const std::vector<TableRow>& rows) { data->ReadTable(path, TableText(columns, rows)); }
 };
 

@@ -6,7 +6,7 @@ using namespace game;
 static const std::string Texts =
     "id\r\n5,Two<end>lines~ one,两行\n一~二,兩行\r\n6,Second,重名,二\r\n6,Third,重名,三\r\n0,No row,无,無\r\n";
 
-TEST_F(Tables, GiveTextsInThePlayersLanguage) {
+TEST_F(TablesTest, GiveTextsInThePlayersLanguage) {
     data->ReadTable("cfg/gametext", Texts);
     EXPECT_EQ(data->GetGameText(5), "Two\nlines, one");
     EXPECT_EQ(data->GetGameText(6), "Second");
@@ -33,7 +33,7 @@ struct Phone : Host {
     std::string Locale() override { return s_locale; }
 };
 
-TEST_F(Tables, ChooseTheSystemsLanguageAtFirst) {
+TEST_F(TablesTest, ChooseTheSystemsLanguageAtFirst) {
     Host::Use(std::make_unique<Phone>());
     for (auto [locale, code] : {std::pair("zh_TW", 3u), {"zh_CN", 2u}, {"en_GB", 1u}, {"", 1u}}) {
         s_locale = locale;
@@ -45,7 +45,7 @@ TEST_F(Tables, ChooseTheSystemsLanguageAtFirst) {
     Host::Use(std::make_unique<Host>());
 }
 
-TEST_F(Tables, NameAHeroWithoutBadWords) {
+TEST_F(TablesTest, NameAHeroWithoutBadWords) {
     data->ReadTable("cfg/badname", "bad words\r\nevil\r\n\r\nfool\r\n");  // an empty word would be in every name
     EXPECT_TRUE(data->CheckBadName("an evil name"));
     EXPECT_EQ(log, std::vector<std::string>{"0BADNAME "});

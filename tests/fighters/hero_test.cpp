@@ -3,6 +3,9 @@
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
+#include "net/Messages.h"
+#include "net/actions/Growth.h"
+#include "net/actions/Pets.h"
 
 using namespace game;
 
@@ -146,21 +149,21 @@ TEST_F(HeroInArena, HisTeamHelpsHimInEachOfHisLives) {
 TEST_F(HeroInArena, NewLooksOfMountAndCompanionAreSeenAtOnce) {
     Enter(1);
     const uint idPet = tables.pets.listPetData[0].id;
-    hero->PetSummon(idPet);
-    hero->PetForBattle(idPet, 1);
+    hero->Apply(ActionHeader{actionPetSummon, idPet});
+    hero->Apply(ActionHeader{actionPetForBattle, idPet, 1});
     const Ref<SceneObject> pet = hero->GetPet(idPet)->transform();
     ASSERT_TRUE(pet->IsActive());
-    hero->PetSetSkin(idPet, 1);
+    hero->Apply(ActionHeader{actionPetSetSkin, idPet, 1});
     EXPECT_FALSE(pet);
     EXPECT_TRUE(hero->GetPet(idPet)->transform()->IsActive());
 
     const auto mounts = [&] { return hero->transform()->GetBelow<MountProperty>(Inactive::Skip); };
-    hero->AdvancedOnSetView(eAdvancedMount, 1);
+    hero->Apply(ActionHeader{actionAdvancedSetView, 0, eAdvancedMount, 1});
     EXPECT_TRUE(mounts().empty());
     hero->Controller()->RideMount(true);
     ASSERT_EQ(mounts().size(), 1u);
     const Ref<MountProperty> first = mounts()[0];
-    hero->AdvancedOnSetView(eAdvancedMount, 2);
+    hero->Apply(ActionHeader{actionAdvancedSetView, 0, eAdvancedMount, 2});
     ASSERT_EQ(mounts().size(), 1u);
     EXPECT_FALSE(first);
     EXPECT_TRUE(hero->Controller()->Body()->IsActive());
@@ -171,7 +174,7 @@ TEST_F(HeroInArena, NewClothesChangeNothingElse) {
     const auto controller = hero->Controller();
     const auto size = [&] { return controller->Body()->WorldScale().x; };
     const float before = size();
-    hero->AdvancedOnSetView(eAdvancedMount, 1);
+    hero->Apply(ActionHeader{actionAdvancedSetView, 0, eAdvancedMount, 1});
     account->arrAdvanced[eAdvancedMount]->usLevel = 30;
     controller->RideMount(true);
     EXPECT_FLOAT_EQ(controller->SpeedFac(), hero->GetMountSpeed());
@@ -214,7 +217,7 @@ TEST_F(HeroInArena, ARaisedSkillIsStrongerAtOnceAndGoesOnCooling) {
     Enter(1);
     Install(0);
     hero->GetSkill(0)->StartCoolDown();
-    hero->OnSkillUnlockUpgrade(0, account->arrSkill[0]->idSkill + 1);
+    hero->Apply(ActionHeader{actionSkillUnlockUpgrade, 0, 0, account->arrSkill[0]->idSkill + 1});
     for (const uint place : {0u, uint(IPlayer::XpSkill)}) EXPECT_EQ(hero->GetSkill(place)->GetData().id, account->arrSkill[0]->idSkill) << place;
     EXPECT_FALSE(hero->GetSkill(0)->CanCast());
     EXPECT_TRUE(hero->GetSkill(IPlayer::XpSkill)->CanCast());

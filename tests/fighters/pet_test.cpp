@@ -70,4 +70,33 @@ TEST_F(PetTest, StarsDecideItsSkills) {
     EXPECT_FALSE(pet->CanUseSkill());  // a new star doesn't wake a tired one
 }
 
+TEST_F(PetTest, SoulSkillsStrikeOnceAndEnd) {
+    for (const PetData& row : tables.pets.listPetData) {
+        if (!row.idSoulSkillBegin) continue;
+        const Ref<Pet> pet = Add(row.id);
+        const Ref<Monster> enemy = arena->Add(tables.monsters[0].id, {0, 0, 4});
+        enemy->SetMaxHP(1'000'000'000);
+        pet->Show(true, {});
+        arena->hero->SetAttackTarget(enemy);
+        for (int i = 0; i < 12; ++i) arena->hero->OnPhysicDamage(enemy, false);  // some wait for hits on their master
+        int casts = 0, seconds = 0;
+        bool wasCast = false;
+        for (float time = 0; time < 24; time += .05f) {
+            arena->Run(.05f);
+            const bool isCast = pet->isSoulSkillNow();
+            casts += isCast && !wasCast;
+            seconds += isCast;
+            wasCast = isCast;
+        }
+        EXPECT_EQ(casts, 1) << row.id;
+        EXPECT_LT(seconds, 5 / .05) << row.id;
+        EXPECT_FALSE(wasCast) << row.id;
+        arena->hero->SetAttackTarget({});
+        enemy->Destory();
+        arena->monsters.clear();
+        pet->Destory();
+        arena->pets.clear();
+    }
+}
+
 }

@@ -18,8 +18,7 @@ static void SetDay(uint ofServer) {  // its first one is 1
     MSG_INFO_FEEL clock;
     clock.uTime = noon;
     GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
-    MSG_INFO_ACTION record;
-    static_cast<ActionHeader&>(record) = {actionRoleEnterMapI, 0, 0, 0, noon - (ofServer - 1) * 86400};
+    MSG_INFO_ACTION record = ActionHeader{actionRoleEnterMapI, 0, 0, 0, noon - (ofServer - 1) * 86400};
     record.stPlayerData = Player::Self()->GetPlayerData();
     GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
 }
@@ -70,8 +69,7 @@ TEST_F(HeroWindows, ActivitiesOfANewcomer) {
 }
 
 TEST_F(HeroWindows, ANightAway) {
-    MSG_INFO_ACTION report;
-    static_cast<ActionHeader&>(report) = {actionIdelReward, 90000, 0, Hero()->GetPlayerData()->uMapLevel, 1};
+    MSG_INFO_ACTION report = ActionHeader{actionIdelReward, 90000, 0, Hero()->GetPlayerData()->uMapLevel, 1};
     report.uCoin = 1, report.uDice = Hero()->GetPlayerData()->usDice + 3;
     for (const uint idItem : {31024u, 31024u, 21221u, 21221u, 21006u, 21201u}) {
         const auto record = report.arrItemList.emplace_back(std::make_shared<_stEquipItem>());

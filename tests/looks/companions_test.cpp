@@ -1,5 +1,7 @@
 // The windows of companions on the first day, and the layers over them.
 #include "hero_windows.h"
+#include "net/Messages.h"
+#include "net/actions/Pets.h"
 
 namespace game {
 
@@ -18,7 +20,7 @@ TEST_F(HeroWindows, CompanionsOfANewcomer) {
     Become(data);
     DrawPets("none");
     DrawWindow(eDlgRoulette, "wheel_none");
-    Player::Self()->PetSummon(2);
+    Player::Self()->Apply(ActionHeader{actionPetSummon, 2});
     DrawPets("first");
     DrawWindow(eDlgPetUpgradeStarFriendly, "pet_first_food", 0);
     Player::Self()->GetPetInfo(2)->ucStarLev = 7;  // the next one takes pieces of others, too

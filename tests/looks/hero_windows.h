@@ -37,11 +37,7 @@ struct HeroWindows : Looks {
         Become(data);
         const Items best = GetBestGear(*Hero(), eMETNormal);
         for (uint place = 0; place < best.size(); ++place)
-            if (best[place]) {
-                MSG_INFO_ACTION wear;
-                static_cast<ActionHeader&>(wear) = {actionEquipMount, 0, eMETNormal, place, best[place]->GetID()};
-                Hero()->Apply(wear);
-            }
+            if (best[place]) Hero()->Apply(ActionHeader{actionEquipMount, 0, eMETNormal, place, best[place]->GetID()});
         TakeLog();
     }
     static void DrawWindow(eUIGameWndType window, const std::string& name, int page = -1, unsigned a = 0) {

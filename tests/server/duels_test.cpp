@@ -44,6 +44,16 @@ TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
     EXPECT_EQ(read.week, server->world.week);
 }
 
+TEST_F(DuelsServerTest, EachMidnightPaysThePlacesOfTheArena) {
+    constexpr uint nights = 3;
+    ASSERT_TRUE(Within(3, [&] { return server->world.arenaDay; }));
+    const auto letters = [&] { return std::ranges::count(Here().role->mails, 1, [](const auto& mail) { return mail->ucType; }); };
+    Here().Player().uPVPRank = 1;
+    server->SetClock(server->Now() + nights * 86400);
+    EXPECT_TRUE(Within(5, [&] { return letters() >= nights; }));
+    EXPECT_EQ(letters(), nights);
+}
+
 TEST_F(DuelsServerTest, AllHearWhoComesAmongTheFirstOfTheWeek) {
     static uint s_place;
     s_place = 0;

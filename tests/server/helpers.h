@@ -113,6 +113,7 @@ struct ClientTest : testing::Test {
         TakeLog();
     }
     ~ClientTest() override {
+        GameKernel::actions = {}, GameKernel::worldActions = {};
         SocketManager::Instance().Close();
         root->Destroy();
     }

@@ -3,7 +3,7 @@
 #include "actors/PetRules.h"
 #include "actors/Player.h"
 #include "actors/Strength.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
@@ -110,7 +110,7 @@ TEST_F(RequestsTest, NothingIsGivenToWhoCantPay) {
     Both([](_stPlayerData& player) {
         player.uDiamonds = player.uCoin = player.uExpeditionCoin = player.uPvpCoin = player.uScore = player.uCredit = player.usDice = player.uExp = 0;
         player.arrSkill[0]->arrRuneLevel[0] = 1, player.usTodaySweepTimes = 3;  // the first ones are free
-        player.uMyFlag |= GlobalFunctions::GetBitsMask(eChangeNameFlag);
+        player.uMyFlag |= Bit(eChangeNameFlag);
         player.vecEquipBackpackItem.clear();
         player.vecBackpackItem.clear();
     });

@@ -80,8 +80,7 @@ struct ServerTest : ClientTest {
         return message.Buff();
     }
     static ByteStreamBuff Action(uint action, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) {
-        MSG_INFO_ACTION message;
-        static_cast<ActionHeader&>(message) = {uint16_t(action), 0, uData1, uData2, uData3};
+        MSG_INFO_ACTION message = ActionHeader{uint16_t(action), 0, uData1, uData2, uData3};
         return message.Buff();
     }
 };

@@ -15,6 +15,7 @@
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
 #include "requests.h"
+#include "net/eRankType.h"
 #include "ui/activities/uiDicePage.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/uiTabs.h"
@@ -30,8 +31,7 @@ struct AnswersTest : Windows {
         Player::Self()->GetPlayerData()->idRole = 7;
     }
     static void Tell(uint action, uint idRole, uint a, uint b = 0, uint c = 0, const std::function<void(MSG_INFO_WACTION&)>& more = {}) {
-        MSG_INFO_WACTION message;
-        static_cast<ActionHeader&>(message) = {uint16_t(action), idRole, a, b, c};
+        MSG_INFO_WACTION message = ActionHeader{uint16_t(action), idRole, a, b, c};
         message.stRoleCommon = std::make_shared<_stRankPlayerBase>();
         message.stRoleCommon->idRole = idRole;
         message.stRoleCommon->szName = idRole == 8 ? "Wren" : "Brand";
@@ -39,8 +39,7 @@ struct AnswersTest : Windows {
         GameKernel::Instance().OnMsgCallback(MSG_WACTION, message);
     }
     static void Answer(uint action, uint a = 0, uint b = 0, uint c = 0) {
-        MSG_INFO_ACTION message;
-        static_cast<ActionHeader&>(message) = {uint16_t(action), 0, a, b, c};
+        MSG_INFO_ACTION message = ActionHeader{uint16_t(action), 0, a, b, c};
         message.stGuildInfo = std::make_shared<_stGuildInfo>();
         message.stGuildInfo->idGuild = 55;
         GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
@@ -74,6 +73,21 @@ TEST_F(AnswersTest, WhoIsOvertakenLearnsHisNewPlace) {
         Tell(actionPVPTopBC, idRole, 0, place, 0, [before](auto& message) { message.stRoleCommon->uKeyExt1 = before; });
         EXPECT_EQ(me.uPVPRank, mine) << idRole << " " << place << " " << before;
     }
+}
+
+TEST_F(AnswersTest, AVictoryInTheArenaMovesBothInItsList) {
+    MSG_INFO_RANK_LIST message;
+    message.ucRankType = eRTPVPRank;
+    Records<_stRankPlayerBase> list;
+    for (const auto& [idRole, place] : {std::pair(9u, 20u), {8u, 30u}}) {
+        list.push_back(std::make_shared<_stRankPlayerBase>());
+        list.back()->idRole = idRole, list.back()->uKeyValue = place;
+    }
+    message.listRankInfo = list;
+    GameKernel::Instance().OnMsgCallback(MSG_RANK, message);
+    Tell(actionPVPTopBC, 8, 0, 20, 0, [](auto& news) { news.stRoleCommon->uKeyExt1 = 30; });
+    EXPECT_EQ(list[0]->uKeyValue, 30u);
+    EXPECT_EQ(list[1]->uKeyValue, 20u);
 }
 
 TEST_F(AnswersTest, AtMidnightOpenWindowsTellWhatTheyWouldIfOpenedAnew) {
@@ -126,8 +140,7 @@ TEST_F(AnswersTest, ANewStepShowsItsLookOnItsPage) {
     Player::Self()->GetPlayerData()->arrAdvanced[eAdvancedWing]->usLevel = 10;
     guiManager::Open(eDlgAdvanced, eAdvancedWing);
     const auto window = guiManager::GetWnd(eDlgAdvanced);
-    MSG_INFO_ACTION fed;
-    static_cast<ActionHeader&>(fed) = {actionAdvancedFeed, food->id, 1, 11, 0};
+    MSG_INFO_ACTION fed = ActionHeader{actionAdvancedFeed, food->id, 1, 11, 0};
     GameKernel::Instance().OnMsgCallback(MSG_ACTION, fed);
     EXPECT_TRUE(window->Find("Layer(NewSkin)")->IsActive());
     EXPECT_EQ(window->Bind<uiTabs>("Tab Menu")->GetSelected(), eAdvancedWing);

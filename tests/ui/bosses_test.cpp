@@ -1,5 +1,6 @@
 // What the windows of bosses ask of the server, and when they refuse; what lies over a fight.
 #include "actors/Monster.h"
+#include "app/Number.h"
 #include "data/BossConfig.h"
 #include "data/Pages.h"
 #include "helpers.h"
@@ -7,6 +8,7 @@
 #include "net/Enumerations.h"
 #include "net/ServerClock.h"
 #include "requests.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/screen/guiFight.h"
@@ -60,7 +62,7 @@ TEST_F(BossWindows, TheLevelsBossIsCalledOntoTheRoad) {
     guiManager::Open(eDlgLevelBoss, eLevelBossOfMap);
     EXPECT_EQ(Ask("Dialog(LevelBoss)/Button(GOTO)"), "");
     EXPECT_EQ(Ask("Dialog(Common)/Button (Confrim2)"), "227: 0 0 0, 0");
-    account->uMyFlag = 1 << 22;
+    account->uMyFlag = Bit(eWentBackFlag);
     guiManager::Open(eDlgLevelBoss, eLevelBossOfMap);
     EXPECT_FALSE(guiManager::GetWnd(eDlgLevelBoss)->Bind("Button(GOTO)")->IsActive());
 }

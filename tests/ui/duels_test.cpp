@@ -105,8 +105,7 @@ TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
     Run(7);
     EXPECT_EQ(requests.Take(), "121: 0 0 0, 0");
     EXPECT_TRUE(Sees(eDlgPVP, "Button(Cancel)"));
-    MSG_INFO_ACTION closed;
-    static_cast<ActionHeader&>(closed) = {actionWPVPChallengeReq, 0, 0, NONE};
+    MSG_INFO_ACTION closed = ActionHeader{actionWPVPChallengeReq, 0, 0, NONE};
     GameKernel::Instance().OnMsgCallback(MSG_ACTION, closed);
     EXPECT_TRUE(Sees(eDlgPVP, "Button(Go)"));
     EXPECT_EQ(me->usWPVPTickets, 3);

@@ -13,8 +13,7 @@ TEST_F(Friends, AreAskedOnce) {
     GameKernel::Instance().OnReconnectBegin();
     MakeHero();
     Requests server;
-    MSG_INFO_WACTION found;
-    static_cast<ActionHeader&>(found) = {actionWCPlayerSearch, 0, 2};
+    MSG_INFO_WACTION found = ActionHeader{actionWCPlayerSearch, 0, 2};
     Records<_stRankPlayerBase> players;
     for (const uint id : {77u, Hero()->GetRoleId()}) players.emplace_back(std::make_shared<_stRankPlayerBase>())->idRole = id;
     found.listData = players;

@@ -1,4 +1,5 @@
 // The window in which fights end and rewards arrive.
+#include "data/MissionData.h"
 #include "data/PetConfig.h"
 #include "helpers.h"
 #include "net/Enumerations.h"
@@ -133,8 +134,7 @@ TEST_F(Results, NoticesLeaveOtherPagesOpen) {
 
 TEST_F(Results, OfAFightAreSeenBeforeWhatAMissionPaysForIt) {
     const auto pay = [] {
-        MSG_INFO_ACTION message;
-        static_cast<ActionHeader&>(message) = {actionGetDayMissionReward, 0, 1, eMTExpedition, 1};
+        MSG_INFO_ACTION message = ActionHeader{actionGetDayMissionReward, 0, 1, eMTExpedition, 1};
         message.arrItemList.push_back(Item::New(21201)->GetInfo());
         GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
     };

@@ -1,5 +1,6 @@
 // Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
 #include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DropTable.h"
 #include "data/MarketConfig.h"
@@ -10,6 +11,7 @@
 #include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "net/eMoneyType.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -44,7 +46,7 @@ protected:
     }
     virtual void OnClick(uint tab) = 0;
     uint GetTab() const { return uint(std::max(_tabs->GetSelected(), 0)); }
-    static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+    static bool IsSet(uint mask, uint bit) { return mask & Bit(bit); }
     void ShowButton(bool isGot, const std::string& text) {
         _btn->SetActive(!isGot);
         _tfGot->SetActive(isGot);
@@ -110,7 +112,7 @@ void uiFirstPurchasePage::ShowModel(uint tier) {
 
 class uiDayPurchasePage : public uiBoxPage {
     static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + tab, ServerClock::Instance().GetWeekDay()); }
-    static bool IsTaken(uint tab) { return IsSet(Me()->uMyFlag, 14 + tab); }
+    static bool IsTaken(uint tab) { return IsSet(Me()->uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + tab); }
     static bool IsReached(uint tab) { return BoxOf(tab) && Me()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
     bool IsDue() override { return (IsReached(0) && !IsTaken(0)) || (IsReached(1) && !IsTaken(1)); }
     void UpdatePage() override {

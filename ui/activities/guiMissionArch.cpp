@@ -2,8 +2,9 @@
 #include "actors/Account.h"
 #include "actors/Claims.h"
 #include "actors/Strength.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/GameConfig.h"
+#include "data/MissionData.h"
 #include "data/Pages.h"
 #include "data/PvpConfig.h"
 #include "data/eLockType.h"
@@ -112,7 +113,7 @@ void uiDayMissionPage::UpdatePage() {
         const auto mission = Tables().GetTodayMissionData(type);
         if (!mission || !mission->isOpen(data.uLevel, data.uMapLevel)) continue;
         const uint goal = mission->uTagData, done = std::min<uint>(data.arrDayMissionData[type], goal);
-        const bool isReached = done >= goal, isNoted = data.uDayMissionFlag & GlobalFunctions::GetBitsMask(type);
+        const bool isReached = done >= goal, isNoted = data.uDayMissionFlag & Bit(type);
         order[!isReached ? 0 : isNoted ? 2 : 1].push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),
                                                           guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached), goal ? float(done) / float(goal) : 1,
                                                           isReached ? Goal::Done : Goal::Open, 0, WayTo(eMissionType(type))});

@@ -2,6 +2,8 @@
 #include "actors/Claims.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
+#include "actors/Claims.h"
+#include "app/Number.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
@@ -21,7 +23,7 @@
 
 namespace game {
 
-static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+static bool IsSet(uint mask, uint bit) { return mask & Bit(bit); }
 
 class guiShop : public uiGameWnd {
 public:

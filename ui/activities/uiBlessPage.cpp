@@ -1,4 +1,5 @@
 #include "uiBlessPage.h"
+#include "actors/Account.h"
 #include "actors/Claims.h"
 #include "data/Pages.h"
 #include "data/RouletteConfig.h"
@@ -6,6 +7,7 @@
 #include "net/GameKernel.h"
 #include "net/ServerClock.h"
 #include "net/actions/Market.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
@@ -27,14 +29,17 @@ void uiBlessPage::Show(const std::vector<uint>&) {
     const auto vip = Tables().GetVipData(data.ucVipLevel);
     const auto wheel = GetBlessWheel(Mine(), ServerClock::Instance());
     const uint free = vip ? vip->uFreeBlessTime : 0, done = data.usTodayBlessTimes;
-    const bool isFree = done < free;
-    _uBlessCostGem = isFree || !wheel ? 0 : wheel->uConsumeDiamond;
+    const Blessing next = wheel ? GetBlessing(Mine(), *wheel) : Blessing{.isFree = true};
+    const bool isFree = next.isFree;
+    _uBlessCostGem = next.diamonds;
     _txtLeft->Until(ServerClock::Instance().GetServerTodayEndTime());
     _txtToday->FormatFill(isFree ? Format("{0}/{1}", {done, free}) : std::to_string(done));
     _txtScore->FormatFill(data.uScore);
     _txtFree->SetActive(isFree);
     _tfPrice->SetActive(!isFree);
-    _tfPrice->Bind<Label>("text")->SetText(std::to_string(_uBlessCostGem));
+    const auto lot = Tables().GetItemData(next.idLot);
+    _tfPrice->Bind<Image>("icon")->SetSprite(lot ? lot->GetIcon() : guiManager::GetMoneyIconByType(eMoneyDiamond));
+    _tfPrice->Bind<Label>("text")->SetText(lot ? Format("1/{0}", {Mine().GetBackpack().QueryItemAmount(lot->id)}) : std::to_string(_uBlessCostGem));
     _tfPrice->Bind<Label>("text")->SetColor(Me()->uDiamonds >= _uBlessCostGem ? White : Color{1, 0, 0});
 
     std::vector<Shared<Item>> prizes;

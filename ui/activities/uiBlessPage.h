@@ -20,7 +20,7 @@ private:
     void OnClickBlessGo();
     void Unlock() { _btnGo->SetInteractable(true); }
 
-    uint _uBlessCostGem = 0;  // 0: it is free
+    uint _uBlessCostGem = 0;  // 0: it is free, or he has a lot
     Ref<uiWheel> _wheel = Bind("wheel");
     Ref<Button> _btnGo = Bind("Button(GO)");
     Ref<languageSwitch> _txtToday = Bind("text(Today)"), _txtScore = Bind("text(Score)");

@@ -20,7 +20,7 @@
 
 namespace game {
 
-static bool IsSet(uint mask, uint bit) { return mask & GlobalFunctions::GetBitsMask(bit); }
+static bool IsSet(uint mask, uint bit) { return mask & Bit(bit); }
 
 static void ShowOffer(Ref<Button> button, uint eGiftBoxType) {  // to buy it, as long as he can
     const auto box = Tables().GetGiftBoxByType(eGiftBoxType);

@@ -1,12 +1,13 @@
 #include "uiLoginPage.h"
 #include "actors/Claims.h"
 #include "app/ChannelInterface.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
 #include "data/eLockType.h"
 #include "net/ServerClock.h"
 #include "net/actions/Welfare.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -15,7 +16,7 @@
 
 namespace game {
 
-static bool IsAgainOpen(const _stPlayerData& data) { return data.uSuperCardTime && data.uMyFlag & GlobalFunctions::GetBitsMask(4); }
+static bool IsAgainOpen(const _stPlayerData& data) { return data.uSuperCardTime && data.uMyFlag & Bit(eSignInAgainFlag); }
 
 void uiLoginPage::OnLoad() {
     _chests->OnClaim([](int) { guiManager::AskReward(actionGetContinueLoginReward); });

@@ -1,6 +1,7 @@
 // The boss who guards the road to the next level, and those who cross the hero's way.
 #include "FightOnRoad.h"
 #include "actors/Challenges.h"
+#include "app/Number.h"
 #include "data/DropTable.h"
 #include "data/MapLevelData.h"
 #include "data/Pages.h"
@@ -9,6 +10,7 @@
 #include "net/RankCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Road.h"
+#include "net/eMyRoleMask.h"
 #include "net/eRankType.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
@@ -17,8 +19,6 @@
 #include "uiBossView.h"
 
 namespace game {
-
-constexpr uint WentBack = 22;  // bit of uMyFlag
 
 class guiLevelBoss : public uiGameWnd {
 public:
@@ -91,7 +91,7 @@ void guiLevelBoss::OnUpdateUI() {
     _btnLevelBossChallenge->SetActive(!_next.ahead);
     _txtNeedNextLevels->SetActive(_next.ahead);
     _txtNeedNextLevels->FormatFill(_next.ahead);
-    _btnGoto->SetActive(_back.levels >= 10 && !(Me()->uMyFlag >> WentBack & 1));
+    _btnGoto->SetActive(_back.levels >= 10 && !(Me()->uMyFlag & Bit(eWentBackFlag)));
 }
 
 void guiLevelBoss::ShowRanks() {

@@ -23,7 +23,6 @@ class uiTowerPage : public uiPage {
     void OnClickTowerType(uint type);
     void OnClickTowerChallenge();
     void OnClickGoUpgrade();
-    static uint Now() { return Now(); }
     static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
     uint Passed() const { return Me()->arrTrialTowerTodayStep[_eTower]; }
 

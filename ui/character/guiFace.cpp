@@ -1,7 +1,7 @@
 // Portraits: each one that is owned makes the hero stronger, one of them shows him.
 #include "actors/Steps.h"
 #include "actors/Strength.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/SkinConfig.h"
 #include "net/actions/Growth.h"
 #include "ui/framework/Managers.h"
@@ -34,7 +34,7 @@ static Registered<guiFace> registered;
 
 constexpr uint MOST = 32;  // of a type
 
-static bool IsOwned(const FaceData& face) { return Me()->arrFaceBits[face.eType] & GlobalFunctions::GetBitsMask(face.uTypeIdx); }
+static bool IsOwned(const FaceData& face) { return Me()->arrFaceBits[face.eType] & Bit(face.uTypeIdx); }
 static RoleAttr AttrOf(const FaceData& face) {
     const auto attr = Tables().GetAttrData(face.idAttr);
     return attr ? *attr : RoleAttr();

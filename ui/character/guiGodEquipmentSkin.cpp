@@ -1,6 +1,6 @@
 // What the hallowed set earns with each step, and the look that goes with it.
 #include "actors/Account.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/GameConfig.h"
 #include "data/SkinConfig.h"
 #include "net/actions/Gear.h"
@@ -54,7 +54,7 @@ void guiGodEquipmentSkin::OnUpdateUI() {
     std::vector<Reward> rewards;
     for (uint step = 0; step < tables.size() && rewards.size() < MOST; ++step) {
         if (!tables[step]) continue;
-        const bool isTaken = claimed & GlobalFunctions::GetBitsMask(step);
+        const bool isTaken = claimed & Bit(step);
         rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}), .idDropTable = tables[step],
                            .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }, .isFixed = true});
     }

@@ -11,7 +11,6 @@ class Account;
 Shared<_stPlayerData> Me();                                     // the player's record; none before his hero has entered
 Account& Mine();                                                // his account: bags, and what is open to him; throws without a hero
 uint Now();                                                     // of the server
-inline DataManager& Tables() { return *DataManager::Instance(); }
 inline Network& Server() { return *Network::Instance(); }       // what it is asked
 
 }

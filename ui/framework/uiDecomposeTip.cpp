@@ -1,7 +1,7 @@
 // Breaks up the gear of some qualities at once. The client remembers which.
 #include "Hero.h"
 #include "Managers.h"
-#include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "engine/device.h"
 #include "uiCommonPage.h"
 
@@ -25,7 +25,7 @@ class uiDecomposeTip : public uiCommonPage {
         for (uint quality = 0; quality < _arrDecomposeQuality.size(); ++quality) {
             const bool isOn = _arrDecomposeQuality[quality]->IsOn();
             Preferences::SetInt(KeyOf(quality), isOn);
-            if (isOn) qualities |= GlobalFunctions::GetBitsMask(quality);
+            if (isOn) qualities |= Bit(quality);
         }
         Preferences::Save();
         if (qualities && Me()) Hero()->EquipDecompose(0, qualities);

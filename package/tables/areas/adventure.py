@@ -60,7 +60,7 @@ ranges = [[f'{100 * (9 - place) // mist ** 2 + 1}-{100 * (10 - place) // mist **
 settings('adventure', dungeon_view=[21101, 21202], dungeon_level='pvp_s1_01', dungeon_seconds=120, dungeon_times=2,
          trial_view=[21206, 21205], trial_level='pvp_s1_01', trial_seconds=120, trial_levels=10, trial_hero_level=TRIAL_LEVELS, trial_times=10,
          trial_boss=4000, trial_first=4000, trial_again=4100, trial_sweep_vip=1,
-         expedition_view=[4, 21211], expedition_level='pvp_s1_01', expedition_reward=[4401 + k for k in range(10)],
+         expedition_view=[4, 2], expedition_level='pvp_s1_01', expedition_reward=[4401 + k for k in range(10)],
          expedition_rank_reward=[4411 + k for k in range(10)], expedition_score=[10 * k for k in range(1, 11)],
          expedition_boss=[4301 + k // 5 for k in range(100)], errand_view=[21211, 21212], errand_diamonds=10,
          errand_condition=[0, 0, 0, 2, 4, 6, 8, 1000],  # the VIP level that opens a line; 1000: the Super Card

@@ -71,7 +71,7 @@ SPECIAL = {
     33: [2, 5, 8, 10, 12, 15, 20, 25, 30, 40], 34: [5000, 1000, 800, 500, 300, 200, 100, 50, 10, 1], 35: levels(6, 8, 11, 14, 19, 10),
     36: levels(12, 17, 24), 37: [10000 * n for n in (10, 30, 60, 100, 150, 200, 250, 300, 400, 500)],
     38: levels(8, 9, 11), 40: TRIAL_LEVELS,
-    43: [11200000, 11400000, 21000000, 21200000, 21400000, 31000000, 31200000, 31400000, 41000000, 41400000]}
+    43: [3, 5, 6, 8, 10, 11, 13, 15, 16, 20]}  # rows of the leagues
 SPECIAL[17] = [1, 2, 3, 5, 8, 11, 14, 18, 22, 27]
 SPECIAL[19] = SPECIAL[20] = SPECIAL[18]
 SPECIAL[24] = SPECIAL[25] = SPECIAL[26] = [1, 2, 3, 4, 5, 6, 7, 8, 10, 12]
@@ -120,7 +120,7 @@ page | unit | opens            | icon           | name                          
 3    | 1    | met bosses       | chest          | 路上的缘分 / Chance Meetings    | 击败{0}级的偶遇首领 / Defeat a level {0} wandering boss
 3    | 3    | mount dungeon    | chest_wood     | 地下常客 / Known Below          | 通过秘藏{0}次 / Win hoards ×{0}
 3    | 1    | trials           | rune-stone     | 不回头 / No Turning Back        | 通过{0}级的试炼 / Pass a level {0} trial
-3    | 1    | errands          | knapsack       | 五星派遣 / Five-Star Errands    | 完成五星派遣{0}次 / Finish five-star errands ×{0}
+3    | 1    | errands          | knapsack       | 六星派遣 / Six-Star Errands     | 完成六星派遣{0}次 / Finish six-star errands ×{0}
 3    | 1    | expedition       | torch          | 远征老手 / Old Campaigner       | 参加远征{0}次 / Join the expedition ×{0}
 3    | 1    | beacon war       | campfire       | 烽火不熄 / The Fire Holds       | 在烽火之争中达到“{0}” / Reach {0} in the Beacon War
 3    | 3    | sweep            | wings_raven    | 熟门熟路 / Knows the Way        | 扫荡{0}次 / Sweep ×{0}

@@ -51,7 +51,7 @@ slot | name                  | picture        | status | text
 SLOTS = list(rows('''
 damage | cooling | learnt | cast | value | every | target | numbers | effect
 75     | 9       | 1      | 2    | 1.5   | 0.5   | 10     | 9 0     | 每次造成{}%魔法伤害 / Each turn deals {}% magic damage
-0      | 16      | 3      | 0    | 0     | 0     | 2      | 0 0     | 分身{}个，各造成35%伤害，持续8秒 / Copies: {}, with 35% of your damage, for 8s
+0      | 16      | 3      | 0    | 0     | 0     | 2      | 0 0     | 分身{}个，各造成{}%伤害，持续8秒 / Copies: {}, with {}% of your damage, for 8s
 110    | 14      | 6      | 0    | 0.9   | 0     | 11     | 5 12    | 出手5次，每次造成{}%魔法伤害 / 5 strikes, {}% magic damage each
 160    | 18      | 10     | 0    | 1     | 0     | 10     | 12 0    | 造成{}%魔法伤害 / Deals {}% magic damage
 320    | 22      | 15     | 0    | 0     | 0     | 10     | 10 0    | 造成{}%魔法伤害，并强化自己6秒 / Deals {}% magic damage and strengthens you for 6s
@@ -65,11 +65,12 @@ for i, skill in enumerate(NAMES):
         damage = kind['damage'] * (1 + 0.08 * (level - 1))
         raised_at = kind['learnt'] + 2 * level  # of the hero; behind the first day each third level of his doubles the price
         copies = 0 if slot != 1 else 1 if level < 6 else 2
-        shown = copies or round(damage)
-        add('aiskill', id=id, name=skill['name'], text=skill['text'], effect=kind['effect'].format(shown, shown),
+        copy_damage = 0.35 * (1 + 0.08 * (level - 1)) if copies else 0
+        shown = [copies, round(100 * copy_damage)] if copies else [round(damage)]
+        add('aiskill', id=id, name=skill['name'], text=skill['text'], effect=kind['effect'].format(*shown, *shown),
             icon='skin/spell_' + skill['picture'], animation=f'Skill{slot + 1}', cooling=kind['cooling'], cast=kind['cast'],
             cast_value=kind['value'], cast_every=kind['every'], breaks=1, target=kind['target'], enemies=1,
-            target_numbers=[int(n) for n in kind['numbers'].split()], result=id, copy_damage=0.35 if copies else 0,
+            target_numbers=[int(n) for n in kind['numbers'].split()], result=id, copy_damage=copy_damage,
             learnt=kind['learnt'], raise_level=raised_at,
             raise_coins=ceil(120 * level ** 2 * (1 + slot / 4) * 2 ** max((raised_at - 20) / 3, 0)),
             power=60 * level)
@@ -104,7 +105,7 @@ slot | kind | value | seconds | grows   | icon   | name                     | te
 0    | 26   | 0.15  | 0       | value   | attack | 利风 / Keen Wind          | 旋转伤害提升{value}% / Turning damage +{value}%
 0    | 27   | 0     | 2       | seconds | armour | 不移 / Unmoved            | 出招后{seconds}秒内免疫控制 / Nothing can hold you for {seconds}s
 0    | 28   | -0.2  | 3       | value   | slow   | 缠足 / Hobble             | 敌人攻速降低{value}%，持续3秒 / Enemy attack speed -{value}% for 3s
-0    | 29   | 0.5   | 0       | value   | haste  | 长风 / Long Wind          | 旋转多持续{value}秒 / Turning lasts {value}s longer
+0    | 29   | 0.5   | 0       | steps   | haste  | 长风 / Long Wind          | 旋转多持续{value}秒 / Turning lasts {value}s longer
 1    | 30   | 0.2   | 0       | value   | attack | 实影 / Solid Shade        | 分身的伤害提升{value}% / Copy damage +{value}%
 1    | 31   | -0.05 | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人伤害降低{value}% / Enemies hit by a copy deal {value}% less damage
 1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of their damage into life
@@ -134,8 +135,8 @@ for i, rune in enumerate(RUNES):
         value, seconds, attr, base_part = rune['value'], rune['seconds'], 0, 0
         if rune['grows'] == 'seconds':
             seconds *= grown
-        elif rune['grows'] == 'steps':  # whole ones only
-            value = (level + 1) // 2
+        elif rune['grows'] == 'steps':  # one strike more with each level
+            value *= level
         elif rune['grows'] == 'cut':
             base_part = 1 + 0.3 * grown
         else:

@@ -133,11 +133,11 @@ for i, piece in enumerate(LINES):
         add('item', id=first + grade, kind=1, part=6 + 4 * line + position, name=f'{metal}{chinese} / {word} {english}',
             text='两件可以合成更高阶的一件。 / Two make one of the next tier.', type=LINE_TYPES[line], icon='icons/' + piece['icon'],
             sell=20 * (grade + 1), break_coins=20 * (grade + 1), break_item=19500 + 10 * line + position, break_amount=5 * 2 ** grade,
-            stack=1, quality=grade + 1, value=grade, level=1, sources=[2, 5],
+            stack=1, quality=grade + 1, value=grade, level=1,
             attr=attribute(first + grade, quality=grade + 1, **{piece['attribute']: GROWTH[piece['attribute']] * 2 ** grade}))
     add('item', id=19500 + 10 * line + position, kind=2, part=8, name=f'{chinese}残件 / {english} Part',
         text='十件可以合成一件装备。 / Ten make a piece of gear.', type='残件 / Part', icon='icons/' + piece['icon'], sell=2, stack=9999,
-        quality=2, value=first, sources=[2, 5])
+        quality=2, value=first)
 
 # Gems: three of a level make one of the next
 for colour, name, icon, values in [
@@ -149,60 +149,59 @@ for colour, name, icon, values in [
         add('item', id=id, kind=2, part=3, name=f'{level}级{chinese} / {english} {level}', text='镶进装备的孔里。三颗可以合成更高一级。 / Insert it into your gear. Three make one of the next level.',
             type='宝石 / Gems', icon='icons/' + icon, sell=20 * 3 ** (level - 1), diamonds=10 * 2 ** (level - 1) if level <= 4 else 0,
             quality=min(5, level // 2 + 1), stack=9999, effect=colour, value=level,
-            attr=attribute(id, **{key: value * 1.8 ** (level - 1) for key, value in values.items()}), sources=[2, 16])
+            attr=attribute(id, **{key: value * 1.8 ** (level - 1) for key, value in values.items()}))
 
 # All the others
 for item in rows('''
-id    | part | quality | diamonds | sell | value  | sources | icon            | type                | name                             | text
-100   | 0    | 2       | 0        | 0    | 0      |         | locked-chest    | 宝箱 / Chest         | 旧誓箱 / Oldoath Chest             | 首领倒下后留下的箱子，漆已经掉光。 / A chest left by a fallen boss. The paint is long gone.
-101   | 0    | 3       | 0        | 0    | 0      |         | open-treasure-chest | 宝箱 / Chest     | 银誓箱 / Silver Oath Chest         | 锁是银的，钥匙是耐心。 / The lock is silver. The key is patience.
-102   | 0    | 5       | 0        | 0    | 0      |         | chest           | 宝箱 / Chest         | 王誓箱 / Kingsoath Chest           | 王把最好的东西留给了迟到的人。 / The king kept the best for those who come late.
-21101 | 5    | 0       | 5        | 0    | 10     | 2 3     | bread-slice     | 饲料 / Feed          | 燕麦饼 / Oatcake                   | 坐骑的口粮，增加10点经验。 / Food for your mount: 10 experience.
-21102 | 6    | 0       | 5        | 0    | 10     | 2 3     | feather         | 饲料 / Feed          | 风羽 / Windfeather                | 让羽翼更丰满，增加10点经验。 / Makes your wings fuller: 10 experience.
-21103 | 7    | 0       | 5        | 0    | 10     | 2 3     | round-potion    | 饲料 / Feed          | 磨刃油 / Edge Oil                  | 滋养兵魂，增加10点经验。 / Feeds your weapon spirit: 10 experience.
-21111 | 0    | 3       | 60       | 0    | 0      | 2 13    | meat            | 药剂 / Tonic         | 强骨汤 / Marrow Broth              | 坐骑喝下后永久变强。 / Makes your mount stronger for good.
-21112 | 0    | 3       | 60       | 0    | 0      | 2 13    | standing-potion | 药剂 / Tonic         | 清羽露 / Plume Dew                 | 羽翼饮下后永久变强。 / Makes your wings stronger for good.
-21113 | 0    | 3       | 60       | 0    | 0      | 2 13    | potion-ball     | 药剂 / Tonic         | 醒铁酒 / Ironwake Ale              | 浇在剑上，兵魂永久变强。 / Poured over a blade, it makes its spirit stronger for good.
-21201 | 0    | 0       | 4        | 0    | 0      | 16 1    | minerals        | 材料 / Material      | 锻石 / Forge Stone                | 锻造装备用。敲一下，它会记住你。 / For forging. Strike it once and it remembers you.
-21202 | 0    | 1       | 8        | 0    | 0      | 16 2    | powder          | 材料 / Material      | 淬火盐 / Quenching Salt           | 精炼装备用。不要尝。 / For refining. Do not taste it.
-21203 | 0    | 3       | 40       | 0    | 0      | 16 2    | wax-seal        | 材料 / Material      | 破限印 / Breaking Seal             | 精炼到瓶颈时，用它突破。 / Lets gear ascend when refining has come to its limit.
-21204 | 0    | 5       | 30       | 0    | 0      | 2 7     | shining-sword   | 材料 / Material      | 圣火残片 / Hallowed Shard          | 圣装的材料，握久了会发烫。 / Relics are made of it. Held for long, it burns.
-21205 | 0    | 1       | 10       | 0    | 0      | 13 5    | ink-swirl       | 材料 / Material      | 刻符墨 / Rune Ink                  | 升级技能符文用。 / Upgrades the runes of your skills.
-21206 | 0    | 3       | 25       | 0    | 0      | 13 5    | quill-ink       | 材料 / Material      | 金刻墨 / Golden Ink                | 升级高阶技能符文用。 / Upgrades the higher runes of your skills.
-21211 | 1    | 0       | 3        | 0    | 100    | 16      | meat-cleaver    | 食物 / Food          | 营火肉 / Campfire Meat             | 同伴最爱的味道，增加100点经验。 / A companion's favourite: 100 experience.
-21212 | 0    | 3       | 30       | 0    | 0      | 12 13   | harpoon-chain   | 材料 / Material      | 结契绳 / Bond Cord                 | 同伴突破等级上限时系上。 / Tied on when a companion ascends past a level limit.
-21213 | 0    | 2       | 20       | 0    | 0      | 12 13   | stone-block     | 材料 / Material      | 悟石 / Insight Stone              | 同伴的被动技能突破时用。 / Lets a companion's passive skills ascend past their limit.
-21214 | 0    | 4       | 80       | 0    | 0      | 12 13   | soul-vessel     | 材料 / Material      | 魂灯 / Soul Lamp                  | 提升同伴的魂技。灯里的光认得路。 / Upgrades a companion's soul skill. The light inside knows the way.
-21215 | 0    | 3       | 30       | 0    | 100    | 12 5    | droplets        | 材料 / Material      | 祖血 / Elder Blood                | 唤醒同伴的血脉，增加100点经验。 / Wakes a companion's bloodline: 100 experience.
-21216 | 0    | 3       | 30       | 0    | 100    | 13 5    | seed            | 材料 / Material      | 异变之种 / Changeling Seed         | 引发同伴的异变，增加100点经验。 / Brings on a companion's mutation: 100 experience.
-21221 | 2    | 1       | 5        | 0    | 20     | 12      | berries-bowl    | 食物 / Food          | 蜜果 / Honeyberries               | 增加同伴20点好感。 / Gains 20 affection.
-21222 | 2    | 2       | 20       | 0    | 100    | 12      | fish-cooked     | 食物 / Food          | 熏鱼 / Smoked Fish                | 增加同伴100点好感。分它一半试试。 / Gains 100 affection. Try sharing half.
-21006 | 0    | 2       | 20       | 0    | 50     | 10 8    | tied-scroll     | 卷轴 / Scroll        | 功勋卷 / Merit Scroll              | 换取50点功勋。 / Worth 50 merit.
-21007 | 0    | 4       | 80       | 0    | 250    | 10 8    | scroll-unfurled | 卷轴 / Scroll        | 王室功勋卷 / Royal Merit Scroll     | 换取250点功勋，盖着旧王的印。 / Worth 250 merit, under the old king's seal.
-21231 | 0    | 3       | 50       | 0    | 0      | 10 8    | portrait        | 信物 / Token         | 画师信物 / Painter's Token         | 换一幅新的头像。画师不收金币。 / Buys a new portrait. The painter takes no coins.
-21301 | 0    | 2       | 120      | 0    | 0      | 3 8     | candle          | 票券 / Ticket        | 召唤烛 / Summoning Candle          | 点燃它，召唤一次同伴。 / Light it to summon companions once.
-21302 | 0    | 3       | 150      | 0    | 0      | 3 8     | campfire        | 票券 / Ticket        | 指名烛 / Naming Candle             | 点燃它，指名召唤限时的同伴。 / Light it to summon this week's two by name.
-21303 | 0    | 3       | 100      | 0    | 0      | 3 8     | ticket          | 票券 / Ticket        | 圣火券 / Hallowed Lot              | 转动一次圣装轮盘。 / One turn of the Relic Wheel.
-21304 | 0    | 2       | 60       | 0    | 0      | 3 8     | star-medal      | 票券 / Ticket        | 祈福签 / Blessing Lot              | 祈福一次。签上不写坏话。 / One blessing. It never carries bad news.
-21305 | 0    | 2       | 30       | 0    | 1      | 3       | wax-seal        | 票券 / Ticket        | 猎令 / Hunting Writ               | 增加一次野外首领的挑战。 / One more fight with a field boss.
-21401 | 4    | 4       | 80       | 0    | 100071 | 4       | easter-egg      | 蛋 / Egg             | 林之卵 / Wild Egg                  | 打开后得到一位林裔的碎片。 / Holds pieces of one of the Wildkin.
-21402 | 4    | 4       | 80       | 0    | 100072 | 4       | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的碎片。 / Holds pieces of one of the Hallkin.
-21403 | 4    | 4       | 80       | 0    | 100073 | 4       | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的碎片。 / Holds pieces of one of the Deepkin.
-21404 | 4    | 2       | 0        | 0    | 100012 | 17      | knapsack        | 行囊 / Pack          | 旅人行囊 / Traveller's Pack        | 装着一件猎雾装备。失主已经不需要了。 / Holds a piece of Misthunter gear. Its owner needs it no more.
-21405 | 4    | 3       | 0        | 0    | 100021 | 17      | present         | 行囊 / Pack          | 守夜人的礼物 / Nightwatch Gift      | 装着一颗宝石，还有一点蜡油。七天后就凉了。 / Holds a gem and a little candle wax. Cold after seven days.
-21411 | 0    | 4       | 0        | 0    | 10     | 15      | star-medal      | 徽章 / Crest         | 贵族铜章 / Bronze Crest            | 增加10贵族点。 / Worth 10 VIP points.
-21412 | 0    | 4       | 0        | 0    | 50     | 15      | diploma         | 徽章 / Crest         | 贵族银章 / Silver Crest            | 增加50贵族点。 / Worth 50 VIP points.
-21413 | 0    | 4       | 0        | 0    | 200    | 15      | jewel-crown     | 徽章 / Crest         | 贵族金章 / Gold Crest              | 增加200贵族点。 / Worth 200 VIP points.
-20091 | 4    | 3       | 0        | 0    | 100076 |         | model_archer    | 碎片 / Piece         | 稀有碎片 / SR Pieces               | 一位稀有同伴的碎片，不知道是谁。 / Pieces of an SR companion. Nobody knows whose.
-20092 | 4    | 4       | 0        | 0    | 100075 |         | model_ghost_armour | 碎片 / Piece      | 罕见碎片 / SSR Pieces              | 一位罕见同伴的碎片，不知道是谁。 / Pieces of an SSR companion. Nobody knows whose.
-20093 | 4    | 5       | 0        | 0    | 100074 |         | model_valkyrie  | 碎片 / Piece         | 传说碎片 / SSSR Pieces             | 一位传说同伴的碎片，不知道是谁。 / Pieces of an SSSR companion. Nobody knows whose.
-20098 | 4    | 5       | 0        | 0    | 100074 |         | diploma         | 召令 / Summons       | 守誓者召令 / Oathbound Summons      | 一位守誓者必定回应。 / One of the oathbound is sure to answer.
+id    | part | quality | diamonds | sell | value  | icon            | type                | name                             | text
+100   | 0    | 2       | 0        | 0    | 0      | locked-chest    | 宝箱 / Chest         | 旧誓箱 / Oldoath Chest             | 首领倒下后留下的箱子，漆已经掉光。 / A chest left by a fallen boss. The paint is long gone.
+101   | 0    | 3       | 0        | 0    | 0      | open-treasure-chest | 宝箱 / Chest     | 银誓箱 / Silver Oath Chest         | 锁是银的，钥匙是耐心。 / The lock is silver. The key is patience.
+102   | 0    | 5       | 0        | 0    | 0      | chest           | 宝箱 / Chest         | 王誓箱 / Kingsoath Chest           | 王把最好的东西留给了迟到的人。 / The king kept the best for those who come late.
+21101 | 5    | 0       | 5        | 0    | 10     | bread-slice     | 饲料 / Feed          | 燕麦饼 / Oatcake                   | 坐骑的口粮，增加10点经验。 / Food for your mount: 10 experience.
+21102 | 6    | 0       | 5        | 0    | 10     | feather         | 饲料 / Feed          | 风羽 / Windfeather                | 让羽翼更丰满，增加10点经验。 / Makes your wings fuller: 10 experience.
+21103 | 7    | 0       | 5        | 0    | 10     | round-potion    | 饲料 / Feed          | 磨刃油 / Edge Oil                  | 滋养兵魂，增加10点经验。 / Feeds your weapon spirit: 10 experience.
+21111 | 0    | 3       | 60       | 0    | 0      | meat            | 药剂 / Tonic         | 强骨汤 / Marrow Broth              | 坐骑喝下后永久变强。 / Makes your mount stronger for good.
+21112 | 0    | 3       | 60       | 0    | 0      | standing-potion | 药剂 / Tonic         | 清羽露 / Plume Dew                 | 羽翼饮下后永久变强。 / Makes your wings stronger for good.
+21113 | 0    | 3       | 60       | 0    | 0      | potion-ball     | 药剂 / Tonic         | 醒铁酒 / Ironwake Ale              | 浇在剑上，兵魂永久变强。 / Poured over a blade, it makes its spirit stronger for good.
+21201 | 0    | 0       | 4        | 0    | 0      | minerals        | 材料 / Material      | 锻石 / Forge Stone                | 锻造装备用。敲一下，它会记住你。 / For forging. Strike it once and it remembers you.
+21202 | 0    | 1       | 8        | 0    | 0      | powder          | 材料 / Material      | 淬火盐 / Quenching Salt           | 精炼装备用。不要尝。 / For refining. Do not taste it.
+21203 | 0    | 3       | 40       | 0    | 0      | wax-seal        | 材料 / Material      | 破限印 / Breaking Seal             | 精炼到瓶颈时，用它突破。 / Lets gear ascend when refining has come to its limit.
+21204 | 0    | 5       | 30       | 0    | 0      | shining-sword   | 材料 / Material      | 圣火残片 / Hallowed Shard          | 圣装的材料，握久了会发烫。 / Relics are made of it. Held for long, it burns.
+21205 | 0    | 1       | 10       | 0    | 0      | ink-swirl       | 材料 / Material      | 刻符墨 / Rune Ink                  | 升级技能符文用。 / Upgrades the runes of your skills.
+21206 | 0    | 3       | 25       | 0    | 0      | quill-ink       | 材料 / Material      | 金刻墨 / Golden Ink                | 升级高阶技能符文用。 / Upgrades the higher runes of your skills.
+21211 | 1    | 0       | 3        | 0    | 100    | meat-cleaver    | 食物 / Food          | 营火肉 / Campfire Meat             | 同伴最爱的味道，增加100点经验。 / A companion's favourite: 100 experience.
+21212 | 0    | 3       | 30       | 0    | 0      | harpoon-chain   | 材料 / Material      | 结契绳 / Bond Cord                 | 同伴突破等级上限时系上。 / Tied on when a companion ascends past a level limit.
+21213 | 0    | 2       | 20       | 0    | 0      | stone-block     | 材料 / Material      | 悟石 / Insight Stone              | 同伴的被动技能突破时用。 / Lets a companion's passive skills ascend past their limit.
+21214 | 0    | 4       | 80       | 0    | 0      | soul-vessel     | 材料 / Material      | 魂灯 / Soul Lamp                  | 提升同伴的魂技。灯里的光认得路。 / Upgrades a companion's soul skill. The light inside knows the way.
+21215 | 0    | 3       | 30       | 0    | 100    | droplets        | 材料 / Material      | 祖血 / Elder Blood                | 唤醒同伴的血脉，增加100点经验。 / Wakes a companion's bloodline: 100 experience.
+21216 | 0    | 3       | 30       | 0    | 100    | seed            | 材料 / Material      | 异变之种 / Changeling Seed         | 引发同伴的异变，增加100点经验。 / Brings on a companion's mutation: 100 experience.
+21221 | 2    | 1       | 5        | 0    | 20     | berries-bowl    | 食物 / Food          | 蜜果 / Honeyberries               | 增加同伴20点好感。 / Gains 20 affection.
+21222 | 2    | 2       | 20       | 0    | 100    | fish-cooked     | 食物 / Food          | 熏鱼 / Smoked Fish                | 增加同伴100点好感。分它一半试试。 / Gains 100 affection. Try sharing half.
+21006 | 0    | 2       | 20       | 0    | 50     | tied-scroll     | 卷轴 / Scroll        | 功勋卷 / Merit Scroll              | 换取50点功勋。 / Worth 50 merit.
+21007 | 0    | 4       | 80       | 0    | 250    | scroll-unfurled | 卷轴 / Scroll        | 王室功勋卷 / Royal Merit Scroll     | 换取250点功勋，盖着旧王的印。 / Worth 250 merit, under the old king's seal.
+21231 | 0    | 3       | 50       | 0    | 0      | portrait        | 信物 / Token         | 画师信物 / Painter's Token         | 换一幅新的头像。画师不收金币。 / Buys a new portrait. The painter takes no coins.
+21301 | 0    | 2       | 120      | 0    | 0      | candle          | 票券 / Ticket        | 召唤烛 / Summoning Candle          | 点燃它，召唤一次同伴。 / Light it to summon companions once.
+21302 | 0    | 3       | 150      | 0    | 0      | campfire        | 票券 / Ticket        | 指名烛 / Naming Candle             | 点燃它，指名召唤限时的同伴。 / Light it to summon this week's two by name.
+21303 | 0    | 3       | 100      | 0    | 0      | ticket          | 票券 / Ticket        | 圣火券 / Hallowed Lot              | 转动一次圣装轮盘。 / One turn of the Relic Wheel.
+21304 | 0    | 2       | 60       | 0    | 0      | star-medal      | 票券 / Ticket        | 祈福签 / Blessing Lot              | 祈福一次。签上不写坏话。 / One blessing. It never carries bad news.
+21305 | 0    | 2       | 30       | 0    | 1      | wax-seal        | 票券 / Ticket        | 猎令 / Hunting Writ               | 增加一次野外首领的挑战。 / One more fight with a field boss.
+21401 | 4    | 4       | 80       | 0    | 100071 | easter-egg      | 蛋 / Egg             | 林之卵 / Wild Egg                  | 打开后得到一位林裔的碎片。 / Holds pieces of one of the Wildkin.
+21402 | 4    | 4       | 80       | 0    | 100072 | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的碎片。 / Holds pieces of one of the Hallkin.
+21403 | 4    | 4       | 80       | 0    | 100073 | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的碎片。 / Holds pieces of one of the Deepkin.
+21404 | 4    | 2       | 0        | 0    | 100012 | knapsack        | 行囊 / Pack          | 旅人行囊 / Traveller's Pack        | 装着一件猎雾装备。失主已经不需要了。 / Holds a piece of Misthunter gear. Its owner needs it no more.
+21405 | 4    | 3       | 0        | 0    | 100021 | present         | 行囊 / Pack          | 守夜人的礼物 / Nightwatch Gift      | 装着一颗宝石，还有一点蜡油。七天后就凉了。 / Holds a gem and a little candle wax. Cold after seven days.
+21411 | 0    | 4       | 0        | 0    | 10     | star-medal      | 徽章 / Crest         | 贵族铜章 / Bronze Crest            | 增加10贵族点。 / Worth 10 VIP points.
+21412 | 0    | 4       | 0        | 0    | 50     | diploma         | 徽章 / Crest         | 贵族银章 / Silver Crest            | 增加50贵族点。 / Worth 50 VIP points.
+21413 | 0    | 4       | 0        | 0    | 200    | jewel-crown     | 徽章 / Crest         | 贵族金章 / Gold Crest              | 增加200贵族点。 / Worth 200 VIP points.
+20091 | 4    | 3       | 0        | 0    | 100076 | model_archer    | 碎片 / Piece         | 稀有碎片 / SR Pieces               | 一位稀有同伴的碎片，不知道是谁。 / Pieces of an SR companion. Nobody knows whose.
+20092 | 4    | 4       | 0        | 0    | 100075 | model_ghost_armour | 碎片 / Piece      | 罕见碎片 / SSR Pieces              | 一位罕见同伴的碎片，不知道是谁。 / Pieces of an SSR companion. Nobody knows whose.
+20093 | 4    | 5       | 0        | 0    | 100074 | model_valkyrie  | 碎片 / Piece         | 传说碎片 / SSSR Pieces             | 一位传说同伴的碎片，不知道是谁。 / Pieces of an SSSR companion. Nobody knows whose.
+20098 | 4    | 5       | 0        | 0    | 100074 | diploma         | 召令 / Summons       | 守誓者召令 / Oathbound Summons      | 一位守誓者必定回应。 / One of the oathbound is sure to answer.
 '''):
-    item['sources'] = [int(source) for source in str(item['sources']).split()]
     add('item', **{**item, 'icon': 'icons/' + item['icon']}, kind=2, stack=9999, seconds=7 * 86400 if item['id'] == 21405 else 0)
 
 for race, name in enumerate(['林裔信物 / Wildkin Token', '殿卫信物 / Hallkin Token', '渊生信物 / Deepkin Token'], 1):
     for quality in (1, 2, 3):
         add('item', id=19900 + 10 * race + quality, kind=2, name=name, type='碎片 / Piece', stack=9999, quality=quality + 2,
             text='可以代替同族同品质同伴的碎片。 / Stands in for pieces of any companion of the same kin and quality.',
-            icon=('icons/egg_green', 'icons/crown', 'icons/soul')[race - 1], sources=[9])
+            icon=('icons/egg_green', 'icons/crown', 'icons/soul')[race - 1])

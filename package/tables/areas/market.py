@@ -58,7 +58,7 @@ for kind, items in WEEKS.items():
         goods = next(one for one in GOODS if one['kind'] == 0 and one['item'] == item)
         old = int(str(goods['prices']).split()[0])
         counter += 1
-        sell(kind, item, goods['most'], ceil(old * (0.7, 0.6, 0.5)[i % 3]), counter, old=old)
+        sell(kind, item, goods['most'], min(old - 1, ceil(old * (0.7, 0.6, 0.5)[i % 3])), counter, old=old)
 settings('shop', refresh_minutes=120, refresh_diamonds=50)
 
 # VIP

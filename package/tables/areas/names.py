@@ -33,5 +33,5 @@ convert = Traditional()
 names = families + given + english + [convert(name) for name in families + given]
 positional['name'] = [['number', 'name']] + [[str(i), name] for i, name in enumerate(names, 1)]
 
-positional['badname'] = [['word'], *([word] for word in (
-    '管理员 客服 官方 运营 代练 外挂 赌博 色情 毒品 傻逼 妈的 操你 去死 admin moderator support fuck shit bitch nazi').split())]
+bad = '管理员 客服 官方 运营 代练 外挂 赌博 色情 毒品 傻逼 妈的 操你 去死 admin moderator support fuck shit bitch nazi'.split()
+positional['badname'] = [['word'], *([word] for word in dict.fromkeys(one for word in bad for one in (word, word.capitalize(), word.upper(), convert(word))))]

@@ -57,7 +57,7 @@ for id, pet in enumerate(PETS, 1):
         blood_attr=first + 600, variation_attr=first + 700, **{'from': WAYS[pet['way']]})
     add('item', id=19800 + id, kind=2, name=f'{chinese}碎片 / Pieces of {english.split()[-1] if len(english) > 12 else english}',
         text='集齐后可与这位同伴结契，也可用来升星。 / Collect enough to recruit this companion, and more to add stars.', type='碎片 / Piece',
-        icon='icons/model_' + model, stack=9999, quality=quality + 2, sources=[4, 9])
+        icon='icons/model_' + model, stack=9999, quality=quality + 2)
 
 # Active skills: 21 stars, 4 % more with each
 FAMILIES = list(rows('''

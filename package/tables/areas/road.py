@@ -72,7 +72,8 @@ id | life_at | every | owner_hits
 12 | 0       | 20    | 10
 '''):
     condition['life_at'] = [int(n) for n in str(condition['life_at']).split()]
-    add('aicondition', **condition, time_at=0, time_least=5 if condition['every'] else 0, time_most=99999 if condition['every'] else 0)
+    is_timed = condition['every'] and condition['id'] <= 10  # companions count no time
+    add('aicondition', **condition, time_at=0, time_least=5 if is_timed else 0, time_most=99999 if is_timed else 0)
 
 # Skills of enemies. A skill deals 67 % of magic for each second it takes, as much as plain blows do.
 for skill in rows('''
