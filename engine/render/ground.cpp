@@ -35,16 +35,17 @@ void main() {
 
 // The road's stones stand out of what grows between them: where it is bright, it covers more.
 static const char* const s_fragment = R"(
-uniform sampler2D ground, road, paint, shadow;
+uniform sampler2D ground, road, paint, lies, shadow;
 uniform vec4 repeat, tint, fogColour, shadowFades;
 varying vec2 place;
 varying vec4 light;
 varying vec3 shadowPlace;
 void main() {
-    vec4 over = texture2D(paint, place);
+    vec3 over = texture2D(paint, place).rgb;
+    float there = texture2D(lies, place).r;
     vec3 low = texture2D(ground, place * repeat.x).rgb, high = texture2D(road, place * repeat.y).rgb;
-    float covers = smoothstep(0.4, 0.6, over.a + (high.g - low.g) * 0.5 * over.a * (1.0 - over.a) * 4.0);
-    vec3 seen = mix(low, high, covers) * over.rgb * over.rgb * 4.0 * light.rgb * tint.rgb;
+    float covers = smoothstep(0.4, 0.6, there + (high.g - low.g) * 0.5 * there * (1.0 - there) * 4.0);
+    vec3 seen = mix(low, high, covers) * over * over * 4.0 * light.rgb * tint.rgb;
     vec2 inside = step(abs(shadowPlace.xy - 0.5), vec2(0.5));
     float falls = inside.x * inside.y * clamp((shadowFades.x - shadowPlace.z) * shadowFades.y, 0.0, 1.0);
     vec3 shade = mix(vec3(1.0), texture2D(shadow, shadowPlace.xy).rgb, falls);
@@ -78,12 +79,13 @@ static Ogre::MaterialPtr MakePainted(const Material& source, Textures& textures)
     const Color tint = source.Color();
     fragment->setNamedConstant("tint", Ogre::Vector4(tint.r, tint.g, tint.b, 1));
     int unit = 0;
-    for (const auto& [sampler, value] : {std::pair{"ground", "texture"}, {"road", "road"}, {"paint", "paint"}}) {
+    const std::pair<const char*, std::string> pictures[] = {{"ground", source.Texture()}, {"road", source.Texture("road")}, {"paint", source.Texture("paint")}, {"lies", source.Texture("paint") + "_road"}};
+    for (const auto& [sampler, picture] : pictures) {
         fragment->setNamedConstant(sampler, unit++);
         Ogre::TextureUnitState* state = pass->createTextureUnitState();
-        if (const auto texture = textures.Load(source.Texture(value))) state->setTexture(texture);
+        if (const auto texture = textures.Load(picture)) state->setTexture(texture);
     }
-    pass->getTextureUnitState(2)->setTextureAddressingMode(Ogre::TAM_CLAMP);
+    for (const int whole : {2, 3}) pass->getTextureUnitState(whole)->setTextureAddressingMode(Ogre::TAM_CLAMP);
     fragment->setNamedConstant("shadow", unit);
     pass->createTextureUnitState()->setTextureAddressingMode(Ogre::TAM_CLAMP);
     material->setReceiveShadows(false);  // not in a pass of their own
@@ -95,10 +97,7 @@ Ground::Ground(Terrain& source, Ogre::SceneManager& scene) : _source(&source), _
 Ground::~Ground() {
     Clear();
     _scene.destroySceneNode(_node);
-    if (!_painted) return;
-    const Ogre::TexturePtr paint = _painted->getTechnique(0)->getPass(0)->getTextureUnitState(2)->_getTexturePtr();
-    if (paint) Ogre::TextureManager::getSingleton().remove(paint);  // as large as all others together
-    Ogre::MaterialManager::getSingleton().remove(_painted);
+    if (_painted) Ogre::MaterialManager::getSingleton().remove(_painted);
 }
 
 void Ground::Clear() {
@@ -133,7 +132,7 @@ void Ground::Take(Materials& materials, bool waits) {
 void Ground::AddTile(const Terrain::Grid& grid, int left, int top, const Ogre::MaterialPtr& material) {
     Ogre::ManualObject* tile = _tiles.emplace_back(_scene.createManualObject());
     tile->setCastShadows(false);
-    tile->setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, 110);  // after the models, since it lies below most of them
+    tile->setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, Order::Ground);
     if (material) tile->begin(material);
     else tile->begin("BaseWhite");
     const int bottom = std::min(top + TileSide, grid.rows - 1), right = std::min(left + TileSide, grid.columns - 1), wide = right - left + 1;
@@ -161,7 +160,7 @@ void Ground::SetShadow(const Ogre::TexturePtr& texture, const Ogre::Matrix4& toC
     if (!_painted) return;
     Ogre::Pass& pass = *_painted->getTechnique(0)->getPass(0);
     const Ogre::TexturePtr& used = texture ? texture : pass.getTextureUnitState(0)->_getTexturePtr();
-    if (pass.getTextureUnitState(3)->_getTexturePtr() != used) pass.getTextureUnitState(3)->setTexture(used);
+    if (pass.getTextureUnitState(4)->_getTexturePtr() != used) pass.getTextureUnitState(4)->setTexture(used);
     pass.getVertexProgramParameters()->setNamedConstant("toShadow", texture ? toClip : Ogre::Matrix4::IDENTITY);
     constexpr float From = 2 * ShadowReach * .7f, To = 2 * ShadowReach * .9f;  // as OGRE's own shadows fade
     pass.getFragmentProgramParameters()->setNamedConstant("shadowFades", texture ? Ogre::Vector4(To, 1 / (To - From), 0, 0) : Ogre::Vector4::ZERO);

@@ -18,6 +18,7 @@ static void MakeSpot() {  // the material of a round shadow
     Ogre::Pass* pass = material->getTechnique(0)->getPass(0);
     pass->createTextureUnitState()->setTexture(Ogre::TextureManager::getSingleton().loadImage("spot", Ogre::RGN_INTERNAL, image));
     pass->getTextureUnitState(0)->setTextureAddressingMode(Ogre::TAM_CLAMP);
+    pass->setLightingEnabled(false);
     pass->setSceneBlending(Ogre::SBT_TRANSPARENT_ALPHA);
     pass->setDepthWriteEnabled(false);
 }
@@ -103,7 +104,7 @@ Ogre::MaterialPtr Materials::Of(const Ogre::MeshPtr& mesh, size_t piece, const s
 
 Ogre::MaterialPtr Materials::OfParticles(Ref<Material> source) {
     const Ogre::MaterialPtr material = Make(source, {});
-    if (!material) return nullptr;
+    if (!material) return Ogre::MaterialManager::getSingleton().getDefaultMaterial(false);
     Ogre::Pass* pass = material->getTechnique(0)->getPass(0);
     pass->setLightingEnabled(false);  // the colours are the particles' own
     pass->setVertexColourTracking(Ogre::TVC_DIFFUSE);

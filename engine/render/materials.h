@@ -35,6 +35,11 @@ private:
     unsigned _place = 1;
 };
 
+// Without shadow textures OGRE draws all of an order, see-through things too, before the next one.
+struct Order { static constexpr unsigned short Ground = 110, SeeThrough = 120; };  // after the models, since it lies below most of them
+template <class Thing> void SetOrder(Thing& thing, const Ogre::MaterialPtr& material) {
+    thing.setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, material->isTransparent() ? Order::SeeThrough : OGRE_RENDERABLE_DEFAULT_PRIORITY);
+}
 void MakeShader(Ogre::Material& material);           // which is otherwise made when it is first drawn
 void GiveOwnShadows(const Ogre::MeshPtr& mesh);      // to what is cut out by its picture
 inline const Ogre::ColourValue s_shade(.42f, .44f, .56f);  // what a shadow leaves of the light

@@ -1,4 +1,5 @@
 #include "scenery.h"
+#include "materials.h"
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -10,6 +11,8 @@ public:
     struct Thing {
         Ogre::AxisAlignedBox room;
         size_t first, count;
+        const void* owner;
+        bool isShown = true;
     };
     std::vector<Thing> things;
     std::vector<Corner> corners;  // until they are built
@@ -45,7 +48,7 @@ public:
     void Choose(const Ogre::Camera& camera) {
         std::vector<const Thing*> seen;
         for (const Thing& thing : things)
-            if (camera.isVisible(thing.room)) seen.push_back(&thing);
+            if (thing.isShown && camera.isVisible(thing.room)) seen.push_back(&thing);
         if (seen == _seen) return;
         _seen = seen;
         setVisible(!seen.empty());
@@ -102,7 +105,7 @@ Scenery::Shape Scenery::Read(const Ogre::SubMesh& part) {
     return shape;
 }
 
-void Scenery::Add(const Ogre::SubMesh& part, const Ogre::MaterialPtr& material, const Place& place) {
+void Scenery::Add(const Ogre::SubMesh& part, const Ogre::MaterialPtr& material, const Place& place, const void* owner) {
     Heap*& heap = _heaps[material];
     if (!heap) heap = new Heap;
     const auto [shape, isNew] = _shapes.try_emplace(&part);
@@ -118,7 +121,7 @@ void Scenery::Add(const Ogre::SubMesh& part, const Ogre::MaterialPtr& material, 
         corner.normal = (turn * (corner.normal / place.scale)).normalisedCopy();
         low.makeFloor(corner.position), high.makeCeil(corner.position);
     }
-    heap->things.push_back({{low, high}, heap->indices.size(), shape->second.indices.size()});
+    heap->things.push_back({{low, high}, heap->indices.size(), shape->second.indices.size(), owner});
     for (const uint32_t index : shape->second.indices) heap->indices.push_back(first + index);
 }
 
@@ -127,10 +130,16 @@ void Scenery::Build(Ogre::SceneManager& scene) {
     _node = scene.getRootSceneNode()->createChildSceneNode();
     for (auto& [material, heap] : _heaps) {
         heap->setMaterial(material);
+        SetOrder(*heap, material);
         heap->Build();
         _node->attachObject(heap);
     }
     _shapes.clear();
+}
+
+void Scenery::Show(const std::set<const void*>& owners) {
+    for (auto& [material, heap] : _heaps)
+        for (Heap::Thing& thing : heap->things) thing.isShown = owners.contains(thing.owner);
 }
 
 void Scenery::Choose(const Ogre::Camera& camera) {

@@ -2,6 +2,7 @@
 // What never moves, drawn together: of each material what is in sight is one draw call.
 #include <Ogre.h>
 #include <map>
+#include <set>
 #include <vector>
 
 namespace engine {
@@ -14,8 +15,9 @@ public:
     };
     ~Scenery() { Clear(); }
     void Clear();
-    void Add(const Ogre::SubMesh& part, const Ogre::MaterialPtr& material, const Place& place);
+    void Add(const Ogre::SubMesh& part, const Ogre::MaterialPtr& material, const Place& place, const void* owner);
     void Build(Ogre::SceneManager& scene);  // of all that was added
+    void Show(const std::set<const void*>& owners);  // and no others
     void Choose(const Ogre::Camera& camera);
     template <class Function> void ForMaterials(Function use) const {
         for (const auto& [material, heap] : _heaps) use(material);
