@@ -1,20 +1,18 @@
 #include "ChannelBridge.h"
 #include "LoginScene.h"
+#include "SignIn.h"
 #include "app/AudioManager.h"
 #include "app/Format.h"
 #include "app/GameApplication.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
-#include "guiLogin.h"
-#include "guiQVAccount.h"
 #include "guiQVAd.h"
-#include "guiSOCRole.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
+#include "net/ServerList.h"
 #include "net/SocketManager.h"
 #include "net/WebService.h"
 #include "net/actions/Platform.h"
-#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
 #include "world/GameActivityManager.h"
@@ -35,12 +33,18 @@ void ChannelBridge::Init() {
     on("OnWXLoginSuccess", &ChannelBridge::OnWXLoginSuccess);
     on("OnSharedFinishCallback", &ChannelBridge::OnSharedFinishCallback);
     HostActivity::On("OnRewardVideoFinish", [self = Ref(this)](auto) { self->OnRewardVideoFinish(); });
+    GameKernel::onEnterGame.Connect(this, [this] {  // a link may have been lost before it was paid
+        if (_bRewardOwed) OnRewardVideoFinish();
+    });
+    GameKernel::onActionDone.Connect(this, [this](bool) {
+        if (GameKernel::Instance().GetLastMsgAction() == actionGetADReward) _bRewardOwed = false;
+    });
 }
 
 // Signing in
 
 void ChannelBridge::AccountLoginRequestRegionUrl() {
-    if (!HttpClient::IsSafe(StoredAccount::GetUrlRoot())) guiManager::GetWnd<guiQVAccount>()->RequestRegionUrl();
+    if (!HttpClient::IsSafe(StoredAccount::GetUrlRoot())) SignIn::Instance()->RequestRegionUrl();
     else AccountLoginStart();
 }
 
@@ -53,7 +57,7 @@ void ChannelBridge::AccountLoginStart() {
     std::string account, password;
     StoredAccount::GetAccount(account, password);
     if (account.empty()) guiManager::Open(eUIQVAccountType, 1);  // none is stored, or it can't be read any more
-    else guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("autologin", account, password);
+    else SignIn::Instance()->Request_LoginAccount("autologin", account, password);
 }
 
 void ChannelBridge::ShowAccountWnd(int page) {
@@ -71,9 +75,9 @@ void ChannelBridge::PlatformLogin(const std::string& platform) {
 
 void ChannelBridge::OnPlatformLoginSuccess(const std::string& uuid) {
     if (IsChinaChannel()) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-    guiManager::GetWnd<guiQVAccount>()->OnPlatformLoginSuccess(uuid);
+    SignIn::Instance()->OnPlatformLoginSuccess(uuid);
 }
-void ChannelBridge::OnWXLoginSuccess(const std::string& code) { guiManager::GetWnd<guiQVAccount>()->RequestWXLogin(code); }
+void ChannelBridge::OnWXLoginSuccess(const std::string& code) { SignIn::Instance()->RequestWXLogin(code); }
 
 // Back to the login scene
 
@@ -96,26 +100,20 @@ void ChannelBridge::ExitToLogin() {
 }
 
 void ChannelBridge::SignInAnew() {
+    _bRewardOwed = false;
+    SocketManager::Instance().Close();
+    SignIn::Instance()->ForgetPlayer();
     GameActivityManager::Instance()->End();
-    LoginScene::ShowGameCamera(false);
-    guiManager::GetWnd<guiCommonTip>()->Forget();
-    guiManager::HideAllWnd();
-    guiManager::GetWnd<guiQVAccount>()->CloseAntiRegister();  // it asked the player who leaves
-    guiManager::HideWnd(eUIQVAccountType);
-    guiManager::GetWnd<guiQVAccount>()->ForgetPlayer();
-    guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
-    guiManager::GetWnd<guiSOCRole>()->ForgetNewRole();
-
     const Ref<GameMapManager> map = GameMapManager::Instance();
-    guiManager::ShowWnd(eUILoadingType);
-    map->StartLoadScene("login");
     map->DestoryPlayer();
     map->CleanGameData(true);
+    GameKernel::Instance().ForgetPlayer();
+    GameApplication::ClearLastKillLevelMonsterPassTime();
+    guiManager::MakeAnew();
 
-    SocketManager::Instance().Close();
-    guiManager::GetWnd<guiScreenTip>()->HideLoadingMask();  // it may wait for this link
-    guiManager::HideWnd(eDlgReconnect);
-    GameKernel::Instance().OnReconnectBegin();
+    LoginScene::ShowGameCamera(false);
+    guiManager::ShowWnd(eUILoadingType);
+    map->StartLoadScene("login");
     AudioManager::PlayMusic("musiclogin");
 }
 
@@ -151,7 +149,10 @@ void ChannelBridge::ShowRewardVideo() {
     if (own->IsAdReady()) own->ShowAD(true);
     else HostActivity::Send("ShowRewardVideo");
 }
-void ChannelBridge::OnRewardVideoFinish() { Network::Instance()->Request_Action(actionGetADReward); }
+void ChannelBridge::OnRewardVideoFinish() {
+    _bRewardOwed = true;
+    Network::Instance()->Request_Action(actionGetADReward);
+}
 
 // Sharing
 

@@ -29,6 +29,7 @@ private:
     std::string GetShareExtendTxt();
 
     bool _bSwitchAccount = false;
+    bool _bRewardOwed = false;  // for an advert that was watched
 };
 
 }

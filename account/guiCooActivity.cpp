@@ -91,6 +91,7 @@ void guiCooActivity::RequestCooAction(const std::string& action, const std::stri
                        {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"pkgname", ChannelInterface::getPackageName()}, {"action", action},
                        {"idserver", Server().GetServerId()}, {"account", account}, {"idplayer", Me()->idRole}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
     WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold, idHero = Me()->idRole](const HttpRequest& asked, const HttpResponse& response) {
+        if (!self) return;
         if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
         const bool isHis = Me() && Me()->idRole == idHero;  // not another player's by now
         if (WebService::OnRequestFinish(asked, response) && isHis) self->OnAnswer(response.text);

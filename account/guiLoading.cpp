@@ -4,10 +4,8 @@
 #include "app/GameApplication.h"
 #include "data/DataManager.h"
 #include "net/GameRounds.h"
-#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
-#include "ui/framework/uiLoginStreak.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 #include <cmath>
@@ -145,7 +143,6 @@ void guiLoading::OnGameLevelLoadingFinish() {
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
     if (isBattle) return GameActivityManager::Instance()->StartFight(true);
-    if (guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->IsNeedShowOfflineInfo()) guiManager::Open(eDlgCommon, eCommonLoginStreak);
     GameRounds::Instance().CheckGameProgressWhenFirstEnterGame();
 }
 

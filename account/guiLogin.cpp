@@ -26,6 +26,10 @@ void guiLogin::OnLoad() {
     Bind<Button>("image(ServerList)/Button(Close)")->OnClick([this] { _tfServerList->SetActive(false); });
     for (const char* place : {"image(Service)", "image(Service)/Button(Close)"}) Bind<Button>(place)->OnClick([this] { _tfService->SetActive(false); });
     Bind<Button>("image(Service)/Button(Go)")->OnClick([] { ChannelInterface::OpenService(); });
+    SignIn::onPing.Connect(this, [this] { OnFetchServerListSuccess(); });
+    SignIn::onResult.Connect(this, [this](const SignInResult& result) {
+        if (result.kind == SignInResult::Good) OnFetchServerListSuccess();
+    });
 }
 
 void guiLogin::Show() {
@@ -65,7 +69,7 @@ void guiLogin::OnFetchServerListSuccess() {
     _txtLastServer->SetText("");
     OnSelectServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));
     _tfLastServerRP->SetActive(ServerList::Instance().isNewServerOpen());
-    _tfNoticeRP->SetActive(guiManager::GetWnd<guiQVAccount>()->IsNoticeNew());
+    _tfNoticeRP->SetActive(SignIn::Instance()->IsNoticeNew());
     guiManager::GetWnd<guiQVAd>()->RequestAD();
 }
 

@@ -7,7 +7,6 @@ namespace game {
 class guiLogin : public uiGameWnd {
 public:
     void Show() override;
-    void ClearLoginStatus() { _bRequestLogin = false; }
     void OnFetchServerListSuccess();
     void OnSelectServer(Row<QVServerInfo> info);
     std::string GetServerName() const { return _txtLastServer->Text(); }

@@ -1,11 +1,12 @@
 #include "guiQVAccount.h"
 #include "AccountRules.h"
 #include "app/AudioManager.h"
+#include "app/ChannelInterface.h"
 #include "app/Encoding.h"
-#include "app/OutLog.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
 #include "net/GameKernel.h"
+#include "net/ServerList.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/uiAccountTip.h"
@@ -54,10 +55,10 @@ void guiQVAccount::OnLoad() {
     _tfForgetGuestTip->SetActive(false);
     ShowNetworkLoading(false);
     _matTip = _txtTip->OwnMaterial({1, 1, 1, 0});
-    ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));
     if (ChannelInterface::IsPrivacyAgreed())
         for (const auto& agree : {_togSignIn, _togPhone}) agree->SetOn(true), agree->SetActive(false);
-    OutLog::OnNewException([] { WebService::RequestSendLog(); });
+    SignIn::onBusy.Connect(this, [this](bool isBusy) { ShowNetworkLoading(isBusy); });
+    SignIn::onResult.Connect(this, [this](const SignInResult& result) { OnResult(result); });
 }
 
 void guiQVAccount::Show() {
@@ -75,13 +76,38 @@ void guiQVAccount::Hide() {
     for (const auto& old : {_tfDialog, _txtTip->Object()}) old->SetActive(false);  // or the next showing would begin with it
 }
 
-void guiQVAccount::ForgetPlayer() {
-    ++_uSignIn;
-    ShowNetworkLoading(false);
-    for (const auto& input : {_inputAccount, _inputPassword, _inputForget, _inputPhone, _inputSMS, _inputName, _inputPeopleId}) input->SetText("");
-    for (std::string* text : {&_lastLoginAction, &_lastLoginOpenId, &_lastLoginOpenKey}) text->clear();
-    for (const auto& agree : {_togSignIn, _togPhone}) agree->SetOn(ChannelInterface::IsPrivacyAgreed());
-    _uBirthday = 0;
+// What came of a request
+
+void guiQVAccount::OnResult(const SignInResult& result) {
+    switch (result.kind) {
+    case SignInResult::Good: return OnSignedIn(result.text);
+    case SignInResult::NoService: return ShowCommonDialog(eQVADTLoginRequestServerListError, result.text);
+    case SignInResult::NoRegion: return ShowCommonDialog(eQVADRequestRegionUrlError, result.text);
+    case SignInResult::Refused: return ShowCommonDialog(eQVADTTip, result.text);
+    case SignInResult::Stopped: return ShowCommonDialog(eQVADTServerStopTime, result.text);
+    case SignInResult::OldVersion: return ShowCommonDialog(eQVADTLoginNeedUpdateVersion, result.text, result.address);
+    case SignInResult::Deleted: return WipeAndQuit();
+    case SignInResult::Named: ShowTips(result.text, Green); return OnNamed();
+    case SignInResult::NameTaken: OnAntiRepeatShowForgetWnd(); return ShowCommonDialog(eQVADTTip, result.text);
+    case SignInResult::Recovered: Open(_tfAccount); [[fallthrough]];
+    case SignInResult::Note: return ShowTips(result.text, Green);
+    case SignInResult::Warning: return ShowTips(result.text, Red);
+    }
+}
+
+void guiQVAccount::OnSignedIn(const std::string& told) {
+    for (const auto& secret : {_inputPassword, _inputSMS}) secret->SetText("");
+    if (!told.empty()) ShowCommonDialog(eQVADTAccountPasswordTip, told);
+    const uint age = SignIn::Instance()->GetAge();
+    if (!age) ShowAntiRegister();
+    else if (age < 18) ShowUnder18Exit();
+    else if (told.empty()) OnClickClose();
+}
+
+void guiQVAccount::OnNamed() {
+    if (SignIn::Instance()->GetAge() < 18) return ShowUnder18Exit();
+    CloseAntiRegister();
+    OnClickClose();
 }
 
 void guiQVAccount::HideAll() {
@@ -161,9 +187,8 @@ void guiQVAccount::OnClickTermsOk() {
 
 void guiQVAccount::OnClickAccountLogin() {
     const std::string account = Typed(_inputAccount->Text()), password = Typed(_inputPassword->Text());
-    if (LengthInUtf16(account) < 6 || LengthInUtf16(password) < 8) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
-    Request_LoginAccount("login", account, password);
-    StoredAccount::SaveAccount(account, password);
+    if (account.size() < 6 || password.size() < 8 || !StoredAccount::CanBeSent(account, password)) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
+    SignIn::Instance()->Request_LoginAccount("login", account, password);
 }
 
 void guiQVAccount::OnClickForget() {
@@ -178,11 +203,12 @@ void guiQVAccount::OnClickForgetGet() {
     std::erase(text, ' ');  // as in "138 0000 0000"
     if (!IsMailAddress(text) && LengthInUtf16(text) != 11) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9014));
     if (_fForgetGetRequestCoolTime > 0) return ShowTips(guiManager::GetGameText(9015), Green);
-    RequestAccountForgetGet(text);
+    SignIn::Instance()->RequestAccountForgetGet(text);
     _fForgetGetRequestCoolTime = 10;
 }
 
 void guiQVAccount::OnAntiRepeatShowForgetWnd() {
+    CloseAntiRegister();
     Open(_tfForget);
     _tfForgetGuestTip->SetActive(true);
     _bAntiRepeatForget = true;
@@ -202,7 +228,7 @@ void guiQVAccount::OnClickUnregister() {
         return _txtUnregister->Get<Label>()->SetText(Format("{0}({1})", {_txtUnregister->GetORGTxt(), presses - _uUnregisterClickTime}));
     }
     std::string account, password;
-    if (StoredAccount::GetAccount(account, password)) Request_LoginAccount("deleteaccount", account, password);
+    if (StoredAccount::GetAccount(account, password)) SignIn::Instance()->Request_LoginAccount("deleteaccount", account, password);
 }
 
 void guiQVAccount::OnClickSwitch() {
@@ -234,7 +260,7 @@ std::string guiQVAccount::PhoneNumber() const {  // "" when it is none
 void guiQVAccount::OnClickSMS() {
     const std::string number = PhoneNumber();
     if (number.empty()) return ShowTips(guiManager::GetGameText(9022), Green);
-    Request_LoginAccount("phoneregister", number, "");
+    SignIn::Instance()->Request_LoginAccount("phoneregister", number, "");
     _fPhoneLoginGetSMSCoolTime = 60;
     SetSMSWaiting(true);
 }
@@ -248,7 +274,7 @@ void guiQVAccount::OnClickPhoneLogin() {
     if (!_togPhone->IsOn()) return ShowTerms("PHONE");
     const std::string number = PhoneNumber(), code = Typed(_inputSMS->Text());
     if (number.empty() || code.empty()) ShowTips(guiManager::GetGameText(9022), Green);
-    else Request_LoginAccount("phonelogin", number, code);
+    else SignIn::Instance()->Request_LoginAccount("phonelogin", number, code);
 }
 
 // Legal name and age
@@ -272,7 +298,7 @@ void guiQVAccount::OnClickRegister() {
     if (!IsIdentityNumber(_inputPeopleId->Text())) return ShowTips(guiManager::GetGameText(9023), Green);
     std::string account, password;
     StoredAccount::GetAccount(account, password);
-    RequestProtected18(account, password, _inputName->Text(), _inputPeopleId->Text(), "");
+    SignIn::Instance()->RequestProtected18(account, password, _inputName->Text(), _inputPeopleId->Text(), "");
     _fLastRegisterRequestTime = Clock::RealTime();
 }
 
@@ -293,7 +319,7 @@ void guiQVAccount::OnClickTipGo() {
     _tfDialog->SetActive(false);
     switch (_lastDialogType) {
     case eQVADTTip: break;
-    case eQVADTLoginRequestServerListError: return Request_LoginAccountRetry();
+    case eQVADTLoginRequestServerListError: return SignIn::Instance()->Request_LoginAccountRetry();
     case eQVADTAccountPasswordTip: {
         std::string account, password;
         StoredAccount::GetAccount(account, password);
@@ -306,14 +332,14 @@ void guiQVAccount::OnClickTipGo() {
         if (!ChannelInterface::IsChinaChannel()) Application::OpenUrl(_lastDialogBuf);
         [[fallthrough]];
     case eQVADTServerStopTime: return Application::Quit();
-    case eQVADRequestRegionUrlError: return RequestRegionUrl();
+    case eQVADRequestRegionUrlError: return SignIn::Instance()->RequestRegionUrl();
     }
     std::string account, password;
     const bool isStored = StoredAccount::GetAccount(account, password);
     if (!isStored && GameKernel::Instance().HasHero()) return ChannelInterface::Instance()->SignInAnew();
     if (HasPage()) return;
     // Whoever could not sign in chooses another way; but a failure of the service costs nobody the account that he has.
-    const bool isKept = isStored && _lastLoginAction == "autologin";
+    const bool isKept = isStored && SignIn::Instance()->IsAutomatic();
     isKept || ServerList::Instance().GetServerAmount() ? OnClickClose() : ChannelInterface::Instance()->ShowAccountWnd(1);
 }
 

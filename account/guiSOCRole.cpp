@@ -33,7 +33,6 @@ void guiSOCRole::Show() {
 
 void guiSOCRole::Hide() {
     uiGameWnd::Hide();
-    DestroyRoleModel();
     LoginScene::Camera()->SetActive(false);
     LoginScene::ShowGameCamera(true);
 }
@@ -59,6 +58,7 @@ void guiSOCRole::SelectRole(uint idRole) {
         if (role->idRole != idRole) continue;
         _idxSelectRole = i;
         _txtRoleName->SetText(Label::Escape(role->szName));
+        for (size_t kind = 0; kind < _arrProfession.size(); ++kind) _arrProfession[kind]->SetActive(kind + 1 == role->ucProfession);
         CreateRoleModel(*role);
         break;
     }

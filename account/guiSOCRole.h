@@ -12,10 +12,10 @@ public:
     void Hide() override;
     void OnClickClose() override { OnClickBack(); }
     void OnRoleListNotification(uint idNewRole);  // a role list has come; 0: nobody in it is new
-    void ForgetNewRole() { _bNewRoleRequest = false; }
 
 private:
     void OnLoad() override;
+    void OnDisable() override { DestroyRoleModel(); }
     void OnFrame() override;
     void SelectRole(uint idRole);
     void ShowCreateRoleWnd();
@@ -34,7 +34,7 @@ private:
     Ref<SceneObject> _tfSelectRole = Bind("Page(Select)"), _tfNewRole = Bind("Page(Create)"), _btnBack = Bind("Button(Back)");
     Ref<Label> _txtRoleName = Bind("text(RoleName)/title");
     Ref<SceneObject> _tfRoleList = Bind("RoleList");
-    std::vector<Ref<SceneObject>> _arrRoleListCell = _tfRoleList->Children();
+    std::vector<Ref<SceneObject>> _arrRoleListCell = _tfRoleList->Children(), _arrProfession = Bind("Professions")->Children();
     Ref<TextField> _tmpRoleNameInput = Bind("Input(RoleName)");
 };
 

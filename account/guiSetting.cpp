@@ -84,7 +84,7 @@ private:
     Ref<SceneObject> _tfRename = Bind("Rename"), _txtChangeNameFree = _tfRename->Bind("free"), _txtChangeNameDiamond = _tfRename->Bind("price");
     Ref<TextField> _tmpRoleNameInput = _tfRename->Bind("Input(Name)"), _inputCode = Bind("Input(Code)");
     Ref<SceneObject> _tfPackCode = Bind("Layer(Code)");
-    std::string _oldName;  // until the server has taken the new one
+    std::string _oldName, _newName;  // until the server has taken the new one
     uint _uEditTime = 0;
 };
 
@@ -110,9 +110,12 @@ void guiSetting::OnLoad() {
     };
     for (auto& [name, call] : buttons) Bind<Button>(name)->OnClick(call);
     GameKernel::onServerNotice.Connect(this, [this](uint, const std::string&) { TakeBackName(); });  // all that a refusal is
-    GameKernel::onEnterGame.Connect(this, [this] { _oldName.clear(); });
+    GameKernel::onEnterGame.Connect(this, [this] { _oldName.clear(), _newName.clear(); });
     GameKernel::onActionDone.Connect(this, [this](bool) {
-        if (GameKernel::Instance().GetLastMsgAction() == actionChangeName) _oldName.clear();
+        if (GameKernel::Instance().GetLastMsgAction() != actionChangeName || _newName.empty()) return;
+        Me()->szName = std::exchange(_newName, {});  // a line about something else may have looked like a refusal
+        _oldName.clear();
+        UpdateUIInfo();
     });
 }
 
@@ -134,6 +137,7 @@ void guiSetting::OnClickSaveChangeName() {
     if (name.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
     if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
     if (!isFree && Me()->uDiamonds < PRICE) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    _newName = name;
     _oldName = std::exchange(Me()->szName, name);  // the main screen shows it, too
     UpdateUIInfo();
     Server().Request_Action_ChangeName({name});

@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/Pages.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/Network.h"
 #include "net/actions/Link.h"
 #include "net/actions/Welfare.h"
@@ -49,7 +50,7 @@ static void ShowMask(bool isWaiting) {
 
 static void OnLoginStreak(MSG_INFO_ACTION& message) {
     guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->SetContinueLoginRewardVipPoint(message.idRole, message.uData1, message.uData2);
-    if (Player::Self()) guiManager::Open(eDlgCommon, eCommonLoginStreak);
+    if (GameRounds::Instance().IsInGame()) guiManager::Open(eDlgCommon, eCommonLoginStreak);  // else his new record is still to come
 }
 
 static void OnRoleList(uint idNewRole) {

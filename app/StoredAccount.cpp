@@ -72,6 +72,11 @@ void StoredAccount::SaveAccount(const std::string& account, const std::string& p
     Preferences::Save();
 }
 
+bool StoredAccount::CanBeSent(const std::string& account, const std::string& password) {
+    constexpr size_t mostOfAccount = 130, mostOfPassword = 32;
+    return account.size() <= mostOfAccount && password.size() <= mostOfPassword && std::ranges::all_of(account + password, [](char c) { return c >= ' ' && c < 127; });
+}
+
 static std::string Hexadecimal(uint64_t number) {
     std::string digits;
     do digits.insert(digits.begin(), "0123456789ABCDEF"[number % 16]);

@@ -8,6 +8,7 @@ class StoredAccount {
 public:
     static bool GetAccount(std::string& account, std::string& password);  // false and two empty texts: none is stored
     static void SaveAccount(const std::string& account, const std::string& password);
+    static bool CanBeSent(const std::string& account, const std::string& password);  // else the game server reads other ones
 
     static std::string GetUUID();  // the device identity; made and stored when there is none
     static void SaveUUID(const std::string& uuid);

@@ -47,6 +47,13 @@ void GameKernel::OnReconnectBegin() {
     onReconnect();
 }
 
+void GameKernel::ForgetPlayer() {
+    auto hero = std::move(_hero);
+    *this = GameKernel();
+    _hero = std::move(hero);
+    ServerState::EndAll();
+}
+
 void GameKernel::OnNewDay() {
     constexpr uint late = 60;  // by which the own clock may be behind: what begins today would not be seen
     ServerClock& clock = ServerClock::Instance();

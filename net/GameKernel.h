@@ -34,6 +34,7 @@ public:
     void Process();           // in every fixed step, after the messages
     void Feel();              // tells the server that the hero is here, which it answers
     void OnReconnectBegin();  // forgets what the next login sends again
+    void ForgetPlayer();      // all that it knows is as at the start of the game
     void OnNewDay();          // counts of the day, or the week, have begun anew
     void SetHeroState(std::unique_ptr<IHeroState> hero) { _hero = std::move(hero); }
     bool HasHero() const { return _hero && _hero->HasHero(); }

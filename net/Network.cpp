@@ -137,7 +137,7 @@ void Network::Delay_Request_Login() { Restart(3, &Network::Request_Login); }
 
 void Network::Request_Login() {
     MSG_INFO_CONNECT message;
-    if (!StoredAccount::GetAccount(message.szAccount, message.szPassword)) return;
+    if (!StoredAccount::GetAccount(message.szAccount, message.szPassword)) return ChannelInterface::Instance()->SignInAnew();
     message.szSession = _lstSession;
     message.idServer = _idServer;
     message.szSNSKEY = Settings::Text("account.platformKey");
@@ -158,11 +158,10 @@ void Network::_callback_Msg_Rolelist(std::string_view payload) {
     onWaiting(false);
     MSG_INFO_ROLELIST message;
     message.Debuff(payload);
-    const bool isBack = std::exchange(_bReconnect, false) && !message._arrInfo.empty();
-    if (!isBack) return GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, message);
-    const uint idLast = DataManager::IsCreate() ? uint(DataManager::Instance()->GetLastRoleID()) : 0;
-    const bool isHere = std::ranges::any_of(message._arrInfo, [&](const auto& role) { return role->idRole == idLast; });  // it may be of another server
-    Request_SelectRole(isHere ? idLast : message._arrInfo[0]->idRole);
+    if (!std::exchange(_bReconnect, false)) return GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, message);
+    const Shared<_stPlayerData> hero = GameKernel::Instance().GetPlayerData();
+    const bool isHere = hero && std::ranges::any_of(message._arrInfo, [&](const auto& role) { return role->idRole == hero->idRole; });
+    isHere ? Request_SelectRole(hero->idRole) : ChannelInterface::Instance()->SignInAnew();  // as nobody else
 }
 
 void Network::_callback_OnConnectFailed() {

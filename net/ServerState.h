@@ -10,6 +10,9 @@ public:
     static void ForgetAll() {  // another login follows
         for (ServerState* area = s_first; area; area = area->_next) area->Forget();
     }
+    static void EndAll() {  // another player comes
+        for (ServerState *area = s_first, *next; area; area = next) next = area->_next, area->End();
+    }
 
 protected:
     ServerState() : _next(std::exchange(s_first, this)) {}
@@ -19,12 +22,15 @@ protected:
         *place = _next;
     }
     virtual void Forget() = 0;  // what the next login sends again
+    virtual void End() = 0;
 
 private:
     static inline ServerState* s_first = nullptr;
     ServerState* _next;
 };
 
-template <class T> class Area : public Singleton<T>, public ServerState {};
+template <class T> class Area : public Singleton<T>, public ServerState {
+    void End() override { Singleton<T>::ReleaseInstance(); }
+};
 
 }

@@ -1,8 +1,10 @@
+#include "account/SignIn.h"
 #include "app/Encoding.h"
 #include "app/StoredAccount.h"
 #include "helpers.h"
 #include "net/Enumerations.h"
 #include "net/GameKernel.h"
+#include "net/ServerList.h"
 #include "net/WebService.h"
 #include "net/actions/Link.h"
 #include "server/web/PracticeWeb.h"
@@ -119,6 +121,32 @@ TEST_F(WebTest, PingsAServerByItsPort) {
     EXPECT_LT(good.Milliseconds(), 1000);
     EXPECT_TRUE(closed.HasAnswer());  // the machine is there
     EXPECT_FALSE(nonsense.HasAnswer());
+}
+
+TEST_F(WebTest, SignsInWithoutAWindow) {
+    accounts.Add("tester01", "practice");
+    StoredAccount::SetUrlRoot(web.Root());
+    const auto service = SceneObject::Create("Sign-in")->Add<SignIn>();
+    std::vector<SignInResult::Kind> results;
+    SignIn::onResult.Connect(service, [&](const SignInResult& result) { results.push_back(result.kind); });
+    using enum SignInResult::Kind;
+    web.Script("capplogin", {"", 503});
+    const std::tuple<const char*, const char*, const char*, SignInResult::Kind, const char*> cases[] = {  // action, name, password, result, whose account is stored
+        {"guestlogin", "a device", "", NoService, ""}, {"guestlogin", "a device", "", Good, "guest"}, {"login", "tester01", "practice", Good, "tester01"},
+        {"autologin", "tester01", "wrong", Refused, ""}};
+    for (const auto& [action, name, password, result, stored] : cases) {
+        results.clear();
+        service->Request_LoginAccount(action, name, password);
+        EXPECT_TRUE(Within(5, [&] { return !results.empty(); }));
+        EXPECT_EQ(results, std::vector{result}) << action;
+        EXPECT_EQ(ServerList::Instance().GetServerAmount() > 0, result == Good) << action;  // nobody sees another's
+        std::string account, secret;
+        StoredAccount::GetAccount(account, secret);
+        EXPECT_EQ(account.substr(0, 5), std::string_view(stored).substr(0, 5)) << action;
+    }
+    service->Object()->Destroy();
+    StoredAccount::SetUrlRoot("");
+    TakeLog();
 }
 
 TEST_F(WebTest, SendsTheLogWithoutThePassword) {

@@ -1,7 +1,7 @@
 // The road from the loading window to the hero, without a display, against the practice service.
 #include "account/AccountRules.h"
 #include "account/guiLogin.h"
-#include "account/guiQVAccount.h"
+#include "account/SignIn.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "data/eCommonTipType.h"
@@ -57,9 +57,7 @@ protected:
     }
     void SetUp() override {
         Start();
-        guiManager::HideWnd(eUIQVAccountType);
-        guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
-        for (const char* page : {"Page(SignIn)", "Page(Phone)"}) Scenes::At(0)->Bind<Toggle>(std::string(page) + "/Toggle(Agree)")->SetOn(false);
+        guiManager::MakeAnew();
         ServerList::Instance().ClearServerListInfo();
         TakeLog();
     }
@@ -94,7 +92,7 @@ TEST_F(WindowsTest, ANewGuestAgreesAndSeesHisAccountOnce) {
     EXPECT_EQ(guiManager::GetWnd<guiLogin>()->GetServerName(), guiManager::GetGameText(7002));
     EXPECT_TRUE(Within(2, [] { return ServerList::Instance().GetServerInfoByIdx(0)->uPingTime > 0; }));
 
-    guiManager::GetWnd<guiLogin>()->ClearLoginStatus();  // the next start of the game
+    guiManager::MakeAnew();  // the next start of the game
     SignIn();
     EXPECT_TRUE(IsThrough());
     EXPECT_EQ(web->Requests("capplogin").back().at("action"), "autologin");
@@ -105,11 +103,16 @@ TEST_F(WindowsTest, ANewGuestAgreesAndSeesHisAccountOnce) {
 TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
     SignIn();
     Tap("Small/Button(Account)");
+    const size_t before = web->Requests("capplogin").size();
+    for (const auto& [account, password] : {std::pair("tester01", "short"), {"tester01", "Привет12"}, {"张三张三张三", "practice"}}) {  // the game server would never know these
+        Write("Input(Account)", account);
+        Write("Input(Password)", password);
+        Tap("Page(Account)/Button(Login)");
+        EXPECT_EQ(Dialog(), guiManager::GetGameText(9021));
+        Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+    }
+    EXPECT_EQ(web->Requests("capplogin").size(), before);
     Write("Input(Account)", "tester01");
-    Write("Input(Password)", "密码密码");  // twelve bytes, four characters
-    Tap("Page(Account)/Button(Login)");
-    EXPECT_EQ(Dialog(), guiManager::GetGameText(9021));
-    Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
     Write("Input(Password)", "not the one");
     Tap("Page(Account)/Button(Login)");
     EXPECT_EQ(Dialog(), guiManager::GetGameText(9003));
@@ -138,14 +141,14 @@ TEST_F(WindowsTest, EveryRefusalIsASentence) {
     };
     for (const auto& [answer, text] : cases) {
         web->Script("capplogin", answer);
-        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+        SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
         Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
         EXPECT_EQ(Dialog(), text);
     }
     const std::string deep = "{\"result\":" + std::string(100'000, '[') + std::string(100'000, ']') + "}";
     for (const WebAnswer& answer : {WebAnswer{EncodeBase64(deep)}, PracticeWeb::Wrap(broken)}) {
         web->Script("capplogin", answer);
-        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+        SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
         Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);
         EXPECT_TRUE(Dialog().starts_with(guiManager::GetGameText(9012)));
     }
@@ -164,14 +167,14 @@ TEST_F(WindowsTest, WithoutTheServiceTheLastServersRemain) {
         Tap("Dialog(QVAccount)/Dialog/Button(Ok)");  // asks again
     }
     EXPECT_TRUE(Within(5, [] { return IsSeen("Page(SignIn)"); }));
-    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("autologin", "tester01", "practice");
+    SignIn::Instance()->Request_LoginAccount("autologin", "tester01", "practice");
     EXPECT_TRUE(IsThrough());
 
     const auto fail = [&](const char* action) {
         ServerList::Instance().ClearServerListInfo();
         web->Script("capplogin", {"", 503});
         guiManager::ShowWnd(eUIQVAccountType);
-        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount(action, "tester01", "practice");
+        SignIn::Instance()->Request_LoginAccount(action, "tester01", "practice");
     };
     fail("autologin");
     EXPECT_TRUE(IsThrough());
@@ -205,7 +208,7 @@ TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
 
     for (const auto& [birthday, page] : {std::pair(20101010, "Page(Under18)"), {19900101, ""}}) {
         web->Script("cappanti", PracticeWeb::Wrap({{"result", "success"}, {"brithday", std::to_string(birthday)}}));
-        guiManager::GetWnd<guiQVAccount>()->RequestProtected18("phone001", "practice", "张三", "11010519900101001X", "");
+        SignIn::Instance()->RequestProtected18("phone001", "practice", "张三", "11010519900101001X", "");
         EXPECT_TRUE(Within(3, [&] { return *page ? IsSeen(page) : !IsSeen("Dialog(QVAccount)"); }));
         Scenes::At(0)->Bind("Page(Under18)")->SetActive(false);
     }
@@ -235,17 +238,15 @@ TEST_F(WindowsTest, TheNextPlayerFindsNothingOfTheLastOne) {
     EXPECT_TRUE(IsThrough());
     EXPECT_EQ(Typed().find("practice"), std::string::npos);
     for (const char* input : {"Input(Name)", "Input(PeopleId)", "Input(Phone)", "Input(SMS)", "Input(Forget)"}) Write(input, "his own");
-    guiManager::GetWnd<guiQVAccount>()->SetBrithday(19830101);
 
     guiManager::Open(eDlgCommon, eCommonTip_actionKickOtherLogin);  // whose end is the game's
     web->Script("capplogin", {web->Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", "tester01"},
                                          {"password", "practice"}}).body, 200, .5});  // comes when he has left
-    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+    SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
     Within(.2, [] { return false; });
     LogOut();
     EXPECT_TRUE(Application::IsRunning());
     EXPECT_EQ(Typed(), "");
-    EXPECT_EQ(guiManager::GetWnd<guiQVAccount>()->GetBrithday(), 0u);
     EXPECT_FALSE(Within(1, [] { return Preferences::Has("QVGAME_ZELPH_ACCOUNT"); }));
     EXPECT_TRUE(IsSeen("Page(SignIn)"));
 }
@@ -279,7 +280,7 @@ TEST_F(WindowsTest, ARegionThatMovedIsFoundAgain) {
     for (const char* old : {"http://127.0.0.1:1", "http://old.example.com"}) {
         StoredAccount::SetUrlRoot(old);
         StoredAccount::SaveAccount("tester01", "practice");
-        guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
+        guiManager::MakeAnew();
         guiManager::ShowWnd(eUILoginType);
         if (old == std::string_view("http://127.0.0.1:1")) {
             EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
@@ -298,7 +299,7 @@ TEST_F(WindowsTest, AFailureCostsNobodyTheAccountThatHeHas) {
         StoredAccount::SaveAccount("tester01", "practice");
         ServerList::Instance().ClearServerListInfo();
         web->Script("capplogin", answer);
-        guiManager::GetWnd<guiLogin>()->ClearLoginStatus();
+        guiManager::MakeAnew();
         guiManager::ShowWnd(eUILoginType);
         EXPECT_NE(Dialog(), "");
         Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
@@ -324,11 +325,11 @@ TEST_F(WindowsTest, StartWithoutServersAsksOnceAndShowsIt) {
 
 TEST_F(WindowsTest, WhoseAccountIsNotDeletedKeepsHisServers) {
     StoredAccount::SetUrlRoot(web->Root());
-    guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("login", "tester01", "practice");
+    SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
     EXPECT_TRUE(Within(3, [] { return ServerList::Instance().GetServerAmount() > 0; }));
     for (const WebAnswer& answer : {PracticeWeb::Wrap({{"result", "error"}, {"message", "later"}}), WebAnswer{"", 503}, WebAnswer{"<html>"}}) {
         web->Script("capplogin", answer);
-        guiManager::GetWnd<guiQVAccount>()->Request_LoginAccount("deleteaccount", "tester01", "practice");
+        SignIn::Instance()->Request_LoginAccount("deleteaccount", "tester01", "practice");
         EXPECT_NE(Dialog(), "");
         EXPECT_GT(ServerList::Instance().GetServerAmount(), 0u);
         Scenes::At(0)->Bind("Dialog(QVAccount)/Dialog")->SetActive(false);

@@ -153,7 +153,7 @@ TEST_F(Operator, TheExpeditionTeamIsAskedForOnceAnHour) {
     EXPECT_FALSE(wnd->IsRedPointLogic(eRedSnsExpeditionTeam));
     EXPECT_EQ(web.Requests("cappbattleteam").size(), 1u);
     EXPECT_EQ(wnd->Bind("List")->ChildCount(), 6);
-    Hero()->GetPlayerData()->idRole = 10002;  // who plays next has a team of his own
+    guiManager::MakeAnew();  // who plays next has a team of his own
     guiManager::Open(eDlgSnsActivity, eSnsExpeditionTeam);
     EXPECT_TRUE(Until([&] { return web.Requests("cappbattleteam").size() == 2; }));
 }

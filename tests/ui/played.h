@@ -69,8 +69,7 @@ struct Played : Windows {
         server.reset();
         StoredAccount::SetUrlRoot("");
         Until([] { return !SocketManager::Instance().IsConnected(); });
-        guiManager::HideAllWnd();
-        for (const auto window : {eDlgReconnect, eDlgCommon, eUICloud, eDlgHelp, eDlgScreenTip}) guiManager::HideWnd(window);
+        guiManager::MakeAnew();
         GameMapManager::Instance()->DestoryPlayer();
         TakeLog();
     }

@@ -102,6 +102,11 @@ TEST_F(Setting, ARefusedNameGivesWayToTheOldOne) {
     answer(actionChangeName);
     answer(actionServerMessageTip);  // about something else
     EXPECT_EQ(account.szName, "远山");
+    account.uDiamonds = 500;
+    Rename("近水");
+    answer(actionServerMessageTip);
+    answer(actionChangeName);
+    EXPECT_EQ(account.szName, "近水");
 }
 
 TEST_F(Setting, TheEleventhTapOnTheTitleShowsTheFrameRate) {

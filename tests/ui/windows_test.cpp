@@ -39,8 +39,6 @@ TEST_F(Windows, AreHiddenInGroups) {
     EXPECT_FALSE(guiManager::isOnlyFightingShow());
     guiManager::HideAllSystemWnd();
     EXPECT_EQ(open(), (std::vector{0, 1, 2, 49, 50, 51, 52, 53, 54, 55, 56, 57, 59}));
-    guiManager::HideAllWnd();
-    EXPECT_EQ(open(), (std::vector{0, 49, 50, 51, 52, 53, 54, 55, 56, 57, 59}));
     for (int type : open()) guiManager::GetWnd(eUIGameWndType(type))->SetActive(type == eDlgScreenTip);
     EXPECT_TRUE(guiManager::isOnlyFightingShow());
 }

@@ -37,7 +37,6 @@ private:
     }
 
     ExpeditionTeam _team;
-    uint _idHero = 0;                            // whose team it is
     bool _bExpeditionTeamReflash = false;        // it was told since the window was last opened
     uint _uExpeditionTeamReflashLastTime = 0;    // when it was asked for
     Ref<ListView> _list = Bind("List");
@@ -64,12 +63,11 @@ void guiSnsActivity::OnLoad() {
 
 bool guiSnsActivity::IsExpeditionTeamRP() {
     if (!Me() || !guiManager::CheckSystemOpen(eLTExpeditionTeam, false)) return false;
-    const uint now = Now(), idHero = Me()->idRole;
-    if (std::exchange(_idHero, idHero) != idHero) _team = {}, _bExpeditionTeamReflash = false, _uExpeditionTeamReflashLastTime = 0;
+    const uint now = Now();
     if (now - _uExpeditionTeamReflashLastTime > Hour && !StoredAccount::GetUrlRoot().empty()) {
         _uExpeditionTeamReflashLastTime = now;
-        WebService::RequestExpeditionTeamInfo([self = Ref(this), idHero](const ExpeditionTeam& team) {
-            if (self->_idHero == idHero) self->SetExpeditionTeamInfo(team);
+        WebService::RequestExpeditionTeamInfo([self = Ref(this)](const ExpeditionTeam& team) {
+            if (self) self->SetExpeditionTeamInfo(team);
         });
     }
     return _bExpeditionTeamReflash;

@@ -23,7 +23,7 @@ static std::string Left(uint seconds) { return GlobalFunctions::FormatLeaveTime(
 class uiFieldBossPage : public uiPage {
     void OnLoad() override;
     void OnDisable() override {
-        if (Wnd()->IsActive()) _idxSelect = 0;  // another tab; after a fight he finds the same boss
+        if (const auto wnd = Wnd(); wnd && wnd->IsActive()) _idxSelect = 0;  // another tab; after a fight he finds the same boss
     }
     void OnFrame() override;
     void UpdatePage() override;

@@ -14,7 +14,6 @@ public:
     bool IsToldByServer() const { return _tfNormalTip->IsActiveInTree() && _tip.kind <= eCommonTipBuyTrialTickets; }  // what is seen
     void Hide() override;
     void HideAll();                                    // its pages
-    void Forget() { _tip = {}; }                       // to close it then has no consequence
 
 private:
     void OnLoad() override;

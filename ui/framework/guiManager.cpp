@@ -123,9 +123,13 @@ void guiManager::InitWnd() {
     _arrWnd[type] = wnd;
 }
 
-void guiManager::Initialize() {
+void guiManager::InitAllWnd() {
     while (_uInitWnd < std::size(s_windows)) InitWnd();
     SwitchLanguage();
+}
+
+void guiManager::Initialize() {
+    InitAllWnd();
     Bind("Window(Effect)")->SetActive(true);
     Bind<uiLogo>("LOGO")->StartFadeOut();
     Open(eUILoadingType, eLoadTypeData);
@@ -185,16 +189,22 @@ bool guiManager::Go(const Way& way) {
     return true;
 }
 
-static void HideOpen(eUIGameWndType first, eUIGameWndType last) {
+void guiManager::HideAllSystemWnd() {
     for (auto& [type, name] : s_windows)
-        if (guiManager::IsBetween(type, first, last) && guiManager::IsOpen(type)) guiManager::HideWnd(type);
+        if (IsBetween(type, eDlgRole, eDlgVipUpgradeTip) && IsOpen(type)) HideWnd(type);
 }
-void guiManager::HideAllSystemWnd() { HideOpen(eDlgRole, eDlgVipUpgradeTip); }
 void guiManager::ShowOpenAnew() {
     for (auto& [type, name] : s_windows)
         if (IsBetween(type, eDlgRole, eDlgVipUpgradeTip) && IsOpen(type)) ShowWnd(type);
 }
-void guiManager::HideAllWnd() { HideOpen(eUISOCRoleType, eDlgVipUpgradeTip); }
+
+void guiManager::MakeAnew() {
+    const Ref<guiManager> manager = Instance();
+    for (auto& [type, name] : s_windows) manager->Find(name)->Destroy();
+    manager->Bind("Window(Effect)/texts")->DestroyChildren();
+    manager->_uInitWnd = 0;
+    manager->InitAllWnd();
+}
 
 bool guiManager::isOnlyFightingShow() {
     for (auto& [type, name] : s_windows)

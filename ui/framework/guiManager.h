@@ -23,7 +23,7 @@ public:
     static bool Go(const Way& way);  // false, and a tip: it is locked
     static void HideAllSystemWnd();  // from the hero's to the VIP level's
     static void ShowOpenAnew();      // of these those that are open: what they had asked for is gone
-    static void HideAllWnd();        // the main screen too
+    static void MakeAnew();          // all windows: the next player finds nothing of the last one in them
     static bool IsOpen(eUIGameWndType type);
     static bool isOnlyFightingShow();  // but for the overlay
     static Ref<uiGameWnd> GetWnd(eUIGameWndType type);
@@ -66,6 +66,7 @@ private:
     void Init() override;
     void OnFrame() override;
     void InitWnd();  // the next one
+    void InitAllWnd();
 
     std::array<Ref<uiGameWnd>, eUITypeMAX> _arrWnd;
     size_t _uInitWnd = 0;

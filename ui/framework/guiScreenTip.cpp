@@ -101,11 +101,11 @@ static void Appear(Target target, float delay, float seconds, float fromScale = 
 
 void guiScreenTip::PresentPet(const PetData& pd) {
     _tfSummonResult->SetActive(true);
-    const Ref<SceneObject> stage = GameApplication::Instance()->Find("UI3D (Show)");
-    stage->SetActive(true);
-    _currentSummonPet = Tables().Load<Template>(pd.arrPrefab[0])->Instantiate(stage->Find("Layer1"));
+    _tfPetStage = GameApplication::Instance()->Find("UI3D (Show)");
+    _tfPetStage->SetActive(true);
+    _currentSummonPet = Tables().Load<Template>(pd.arrPrefab[0])->Instantiate(_tfPetStage->Find("Layer1"));
     _currentSummonPet->SetActive(true);
-    Role::SetLayerRecursively(_currentSummonPet, stage->Layer());
+    Role::SetLayerRecursively(_currentSummonPet, _tfPetStage->Layer());
     const Ref<uiCameraOffset> offset = _currentSummonPet->Get<uiCameraOffset>();
     _currentSummonPet->SetLocalPosition(offset->_vecOffset);
     _currentSummonPet->SetLocalAngles(offset->_vecRoation);
@@ -130,8 +130,7 @@ void guiScreenTip::PresentPet(const PetData& pd) {
 void guiScreenTip::EndPresentation() {
     if (!_tfSummonResult->IsActive()) return;
     _tfSummonResult->SetActive(false);
-    _currentSummonPet->Destroy();
-    GameApplication::Instance()->Find("UI3D (Show)")->SetActive(false);
+    HidePet();
 }
 
 void guiScreenTip::OnClickPresentation() {

@@ -30,9 +30,11 @@ public:
 
 private:
     void OnLoad() override;
+    void OnDestroy() override { HidePet(); }
     void TestLoadingMask();
     void PresentPet(const PetData& pd);
     void EndPresentation();
+    void HidePet() { _currentSummonPet->Destroy(), _tfPetStage->SetActive(false); }
     void OnClickPresentation();
     void HideNewSkillTip() { _tfNewSkillTip->SetActive(false); }
     void UpdateServerUpdateUIInfo();
@@ -48,7 +50,7 @@ private:
     Ref<SceneObject> _tfLoading = Bind("image(loading)"), _tfLoadingServerList = Bind("text(ServerList)");
 
     std::deque<Row<const PetData>> _listPetShow;  // they wait
-    Ref<SceneObject> _currentSummonPet;
+    Ref<SceneObject> _currentSummonPet, _tfPetStage;
     Ref<SceneObject> _tfSummonResult = Bind("image(Result)"), _tfItemShowPetEffect = Bind("effect"), _tfItemShowPetSummonRoll = Bind("roll");
     Ref<uiPicAnim> _tfItemShowPetEffectBegin = Bind("effect (begin)");
     Ref<Image> _imgItemShowPetType = Bind("type"), _imgItemShowPetQuality = Bind("quality");

@@ -8,7 +8,9 @@
 #include "guiHelp.h"
 #include "net/actions/Market.h"
 #include "net/actions/Road.h"
+#include "ui/framework/guiCommonTip.h"
 #include "ui/framework/uiFPS.h"
+#include "ui/framework/uiLoginStreak.h"
 #include "uiDuel.h"
 #include "uiNews.h"
 #include "uiWorldBoss.h"
@@ -41,11 +43,12 @@ void guiFight::Show() {
     guiManager::GetFPS()->StartFPSTest();
     Cancel(&guiFight::TestFPS);
     Every(1, 1, &guiFight::TestFPS);
-    const uint idRole = Me() ? Me()->idRole : 0;
-    if (idRole && std::exchange(_idShown, idRole) != idRole) FirstShow();
+    if (Me() && std::exchange(_isFirst, false)) FirstShow();
+    const bool isStreakWaiting = guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->IsNeedShowOfflineInfo();
+    if (isStreakWaiting && !GameMapManager::Instance()->_bInCopymap) guiManager::Open(eDlgCommon, eCommonLoginStreak);
 }
 
-void guiFight::FirstShow() {  // for this hero
+void guiFight::FirstShow() {
     constexpr uint companionWheel = 3;
     Server().Request_World_Action(actionC2WRouletteBlog, companionWheel);
     const uint mapLevel = Me()->uMapLevel;

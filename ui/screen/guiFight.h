@@ -47,7 +47,7 @@ private:
     void TestFPS();
     void HideLevelName() { _tfLevelName->SetActive(false); }
 
-    uint _idShown = 0;          // the hero for whom it was opened last
+    bool _isFirst = true;       // it was never opened with a hero
     bool _bHomeStatus = false;  // chosen last; a battle hides both pages
     std::pair<bool, bool> _lives;  // fighter and boss
     Ref<SceneObject> _tfIdle = Bind("PVE(IDLE)"), _tfHome = Bind("Image(Home)"), _tfActivity = Bind("Activity");

@@ -15,6 +15,7 @@ class uiHomePage : public uiScreenPart {
         _town->SetActive(true);
     }
     void OnDisable() override { _town->SetActive(false); }
+    void OnDestroy() override { _town->Destroy(); }
 
     void OnRefresh() override {
         for (auto& building : s_buildings) {

@@ -1,50 +1,65 @@
-// The account window's requests to the web account service, and what their answers do.
+#include "SignIn.h"
 #include "AccountRules.h"
+#include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
+#include "app/OutLog.h"
+#include "app/Settings.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
-#include "guiLogin.h"
-#include "guiQVAccount.h"
-#include "ui/framework/guiManager.h"
+#include "engine/widgets.h"
+#include "net/ServerList.h"
+#include "net/WebService.h"
+#include "ui/framework/guiTexts.h"
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace game {
 
-static constexpr int RequestTimeout = 30;  // seconds
+static Registered<SignIn> registered;
 
 static std::string Say(std::string_view chinese) {  // in the player's language, if the tables have it
     const std::string text = DataManager::Instance()->GetGameTextByORG(chinese);
     return text.empty() ? std::string(chinese) : text;
 }
 
-void guiQVAccount::Ask(const std::string& root, const Json& request, eNetworkError kind, void (guiQVAccount::*finish)(const Json& reply)) {
-    ShowNetworkLoading(true);
-    WebService::Post(root, request, RequestTimeout, [self = Ref(this), kind, finish, signIn = _uSignIn](const HttpRequest& request, const HttpResponse& response) {
+void SignIn::Init() {
+    ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));
+    OutLog::OnNewException([] { WebService::RequestSendLog(); });
+}
+
+void SignIn::Tell(SignInResult::Kind kind, uint idText) { Tell(kind, guiTexts::GetGameText(idText)); }
+
+void SignIn::ForgetPlayer() {
+    ++_uSignIn;
+    onBusy(false);
+    ServerList::Instance().ClearServerListInfo();
+    for (std::string* text : {&_lastLoginAction, &_lastLoginOpenId, &_lastLoginOpenKey}) text->clear();
+    _uBirthday = 0;
+}
+
+static constexpr int RequestTimeout = 30;  // seconds
+
+void SignIn::Post(const std::string& root, const Json& request, std::function<void(bool isGood, const std::string& text)> finish) {
+    onBusy(true);
+    WebService::Post(root, request, RequestTimeout, [self = Ref(this), finish, signIn = _uSignIn](const HttpRequest& request, const HttpResponse& response) {
         if (signIn != self->_uSignIn) return;
-        self->ShowNetworkLoading(false);
-        if (!self->OnRequestFinish(request, response, kind)) return;
-        try {
-            ((*self).*finish)(WebService::Read(response.text));
-        } catch (const std::exception&) {
-            self->OnNetworkError(kind);
-            throw;
-        }
+        onBusy(false);
+        finish(WebService::OnRequestFinish(request, response), response.text);
     });
 }
 
-bool guiQVAccount::OnRequestFinish(const HttpRequest& request, const HttpResponse& response, eNetworkError kind) {
-    const bool isGood = WebService::OnRequestFinish(request, response);
-    if (!isGood) OnNetworkError(kind);
-    return isGood;
-}
-
-void guiQVAccount::OnNetworkError(eNetworkError kind) {
-    if (kind == eLoginRequestError) ShowCommonDialog(eQVADTLoginRequestServerListError, guiManager::GetGameText(9000));
-    else if (kind == eRequestRegionUrlFailed) ShowCommonDialog(eQVADRequestRegionUrlError, guiManager::GetGameText(9000));
-    else ShowTips(guiManager::GetGameText(9000), Red);
+void SignIn::Ask(const std::string& root, const Json& request, SignInResult::Kind failure, void (SignIn::*finish)(const Json& reply)) {
+    Post(root, request, [this, failure, finish](bool isGood, const std::string& text) {
+        if (!isGood) return Tell(failure, 9000);
+        try {
+            (this->*finish)(WebService::Read(text));
+        } catch (const std::exception&) {
+            Tell(failure, 9000);
+            throw;
+        }
+    });
 }
 
 // The region
@@ -63,14 +78,14 @@ static bool TakeRegion(const Json& reply) {
     return true;
 }
 
-void guiQVAccount::RequestRegionUrl() { Ask(WebService::GetGobalUrl(), RegionRequest(), eRequestRegionUrlFailed, &guiQVAccount::OnRegionUrl); }
-void guiQVAccount::OnRegionUrl(const Json& reply) {
+void SignIn::RequestRegionUrl() { Ask(WebService::GetGobalUrl(), RegionRequest(), SignInResult::NoRegion, &SignIn::OnRegionUrl); }
+void SignIn::OnRegionUrl(const Json& reply) {
     if (TakeRegion(reply)) ChannelInterface::Instance()->AccountLoginStart();
-    else OnNetworkError(eRequestRegionUrlFailed);
+    else Tell(SignInResult::NoRegion, 9000);
 }
 
 // The stored address may be out of date: the next attempt goes to the one that holds now.
-void guiQVAccount::LookForNewRegion() {
+static void LookForNewRegion() {
     if (ChannelInterface::IsChinaChannel()) return;  // which has one of its own
     WebService::Post(WebService::GetGobalUrl(), RegionRequest(), RequestTimeout, [](const HttpRequest& request, const HttpResponse& response) {
         if (WebService::OnRequestFinish(request, response)) TakeRegion(WebService::Read(response.text));
@@ -79,43 +94,42 @@ void guiQVAccount::LookForNewRegion() {
 
 // Signing in
 
-void guiQVAccount::Request_LoginAccount(const std::string& action, const std::string& openid, const std::string& openkey) {
+void SignIn::Request_LoginAccount(const std::string& action, const std::string& openid, const std::string& openkey) {
     _lastLoginAction = action;
     _lastLoginOpenId = openid;
     _lastLoginOpenKey = openkey;
+    ++_uSignIn;
+    if (IsSignIn()) ServerList::Instance().ClearServerListInfo();  // it was another player's, perhaps; else who plays needs it for the way back
     const std::string device = StoredAccount::GetUUID();
-    ShowNetworkLoading(true);
-    WebService::Post(StoredAccount::GetUrlRoot(),
+    Post(StoredAccount::GetUrlRoot(),
         {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", device},
          {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"action", action},
          {"openid", openid}, {"openkey", openkey}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}},
-        RequestTimeout, [self = Ref(this), signIn = ++_uSignIn](const HttpRequest& request, const HttpResponse& response) {
-            if (signIn == self->_uSignIn) self->Request_LoginAccount_Finish(request, response);
-        });
+        [this](bool isGood, const std::string& text) { Request_LoginAccount_Finish(isGood, text); });
 }
-void guiQVAccount::Request_LoginAccountRetry() {
+void SignIn::Request_LoginAccountRetry() {
     Request_LoginAccount(std::string(_lastLoginAction), std::string(_lastLoginOpenId), std::string(_lastLoginOpenKey));
 }
-void guiQVAccount::OnPlatformLoginSuccess(const std::string& uuid) {
-    if (uuid.empty()) return ShowTips(guiManager::GetGameText(9013), Red);  // all who have none would share an account
+void SignIn::OnPlatformLoginSuccess(const std::string& uuid) {
+    if (uuid.empty()) return Tell(SignInResult::Warning, 9013);  // all who have none would share an account
     StoredAccount::SaveUUID(uuid);
     Request_LoginAccount("guestlogin", StoredAccount::GetUUID(), "");
 }
-bool guiQVAccount::isPhoneLogin() const { return EqualNoCase(_lastLoginAction, "phonelogin"); }
-bool guiQVAccount::IsSignIn() const { return _lastLoginAction != "deleteaccount" && _lastLoginAction != "phoneregister"; }
+bool SignIn::isPhoneLogin() const { return EqualNoCase(_lastLoginAction, "phonelogin"); }
+bool SignIn::IsSignIn() const { return _lastLoginAction != "deleteaccount" && _lastLoginAction != "phoneregister"; }
 
-void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const HttpResponse& response) {
-    ShowNetworkLoading(false);
-    const bool isFresh = request.state == HttpRequest::State::Finished && response.IsSuccess();
-    // Without the service the last good answer still leads to the servers, where name and password are looked at again.
-    const bool hasPassword = _lastLoginAction == "autologin" || _lastLoginAction == "login";
-    const std::string text = isFresh ? response.text : hasPassword ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
-    if (!OnRequestFinish(request, response, eLoginRequestError)) LookForNewRegion();
-    if (text.empty() && !isFresh) return;
+void SignIn::Request_LoginAccount_Finish(bool isFresh, std::string text) {
+    if (!isFresh) {
+        LookForNewRegion();
+        // The last good answer still leads to the servers, where name and password are looked at again.
+        const bool hasPassword = IsAutomatic() || _lastLoginAction == "login";
+        text = hasPassword ? Preferences::Text("QV_ACCOUNT_LAST_SLINFO") : "";
+        if (text.empty()) return Tell(SignInResult::NoService, 9000);
+        Tell(SignInResult::Warning, 9000);
+    }
     try {
         Json reply = WebService::Read(text);
         OnLoginReply(reply);
-        if (!isFresh) guiManager::ShowTip(Red, guiManager::GetGameText(9000));  // the dialog that said so has gone with the window
         if (WebService::Text(reply.at("result")) != "success") return;
         if (isFresh) {
             for (const char* secret : {"account", "password"}) reply[secret] = "";
@@ -126,19 +140,18 @@ void guiQVAccount::Request_LoginAccount_Finish(const HttpRequest& request, const
     } catch (const std::exception&) {
         if (IsSignIn()) ServerList::Instance().ClearServerListInfo();  // half a list would hide the ways to sign in
         LookForNewRegion();
-        ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
+        Tell(SignInResult::Refused, guiTexts::GetGameText(9012) + Label::Escape(WebService::WithoutSecrets(text)));
         throw;
     }
 }
 
-void guiQVAccount::OnLoginReply(const Json& reply) {
+void SignIn::OnLoginReply(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
-    if (IsSignIn()) ServerList::Instance().ClearServerListInfo();  // else who plays needs it for the way back
     if (result == "success") OnLoginSuccess(reply);
-    else if (result == "version") ShowCommonDialog(eQVADTLoginNeedUpdateVersion, guiManager::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
+    else if (result == "version") Tell(SignInResult::OldVersion, guiTexts::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
     else if (result == "stop") OnServerStopped(reply);
-    else if (result == "phonecodesend") ShowTips(Say("手机验证码已发送!"), Green);
-    else if (result == "deleteaccount") WipeAndQuit();
+    else if (result == "phonecodesend") Tell(SignInResult::Note, Say("手机验证码已发送!"));
+    else if (result == "deleteaccount") Tell(SignInResult::Deleted, "");
     else OnLoginRefused(result == "error" ? WebService::Member(reply, "message") : "");
 }
 
@@ -156,7 +169,7 @@ static void TakeServers(const Json& reply) {
     }
 }
 
-void guiQVAccount::OnLoginSuccess(const Json& reply) {
+void SignIn::OnLoginSuccess(const Json& reply) {
     ServerList& list = ServerList::Instance();
     TakeServers(reply);
     _uGameServerTime = WebService::Number(reply.at("servertime"));
@@ -165,31 +178,27 @@ void guiQVAccount::OnLoginSuccess(const Json& reply) {
     for (const Json& role : roles.is_array() ? roles : Json::array())
         list.AddOldRoleInfo({WebService::Number(role.at("idserver")), WebService::Number(role.at("level")), WebService::Text(role.at("name"))});
 
-    if (const std::string account = WebService::Text(reply.at("account")); !account.empty()) {
-        const std::string password = WebService::Text(reply.at("password"));
-        std::string oldAccount, oldPassword;
-        StoredAccount::GetAccount(oldAccount, oldPassword);
-        StoredAccount::SaveAccount(account, password);
-        const bool isNew = account != oldAccount || password != oldPassword;  // who typed them knows them
-        if (isNew && !isPhoneLogin() && !ChannelInterface::IsChinaChannel() && !ChannelInterface::IsCN())
-            ShowCommonDialog(eQVADTAccountPasswordTip, guiManager::GetGameText(9020, Label::Escape(account), Label::Escape(password)));
-    }
+    using Credentials = std::pair<std::string, std::string>;
+    const Credentials sent{_lastLoginOpenId, _lastLoginOpenKey};
+    Credentials now{WebService::Text(reply.at("account")), ""}, old;
+    if (!now.first.empty()) now.second = WebService::Text(reply.at("password"));
+    else if (_lastLoginAction == "login") now = sent;
+    StoredAccount::GetAccount(old.first, old.second);
+    if (!now.first.empty()) StoredAccount::SaveAccount(now.first, now.second);
+    const bool isKnown = now.first.empty() || now == sent || now == old || isPhoneLogin() || ChannelInterface::IsChinaChannel() || ChannelInterface::IsCN();
+    const std::string told = isKnown ? "" : guiTexts::GetGameText(9020, Label::Escape(now.first), Label::Escape(now.second));
+
     if (reply.contains("notice")) TakeNotice(WebService::Text(reply.at("notice")));
     if (reply.contains("qqgrounpid") && reply.contains("qqgrounpkey"))
         ChannelInterface::SetQQGrounpInfo(WebService::Text(reply.at("qqgrounpid")), WebService::Text(reply.at("qqgrounpkey")));
-    for (const auto& secret : {_inputPassword, _inputSMS}) secret->SetText("");
-    if (_lastLoginAction != "autologin") _uBirthday = 0;  // it may be another player's
+    if (!IsAutomatic()) _uBirthday = 0;  // it may be another player's
     if (reply.contains("brithday")) _uBirthday = WebService::Number(reply.at("brithday"));
-    if (!ChannelInterface::IsChinaChannel()) {
-        if (!GetAge()) ShowAntiRegister();
-        else if (GetAge() < 18) ShowUnder18Exit();
-    }
     if (reply.contains("maxworldonline")) list.SetWorldMaxOnline(WebService::Number(reply.at("maxworldonline")));
     StartPing();
-    OnFetchServerListSuccess();
+    Tell(SignInResult::Good, told);
 }
 
-void guiQVAccount::TakeNotice(std::string notice) {
+void SignIn::TakeNotice(std::string notice) {
     constexpr size_t bytesOf20 = 40;  // in UTF-16
     constexpr std::string_view follow = "<b>〓关注我们";
     if (const size_t at = notice.find(follow); ChannelInterface::IsChinaChannel() && at != notice.npos && notice.find(follow, at + 1) == notice.npos) notice.resize(at);
@@ -202,90 +211,77 @@ void guiQVAccount::TakeNotice(std::string notice) {
     Preferences::Save();
 }
 
-void guiQVAccount::OnServerStopped(const Json& reply) {
+void SignIn::OnServerStopped(const Json& reply) {
     std::string tip = WebService::Member(reply, "updatetip");
     if (const Json languages = WebService::Parse(tip); languages.is_object()) tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
-    ShowCommonDialog(eQVADTServerStopTime, guiManager::GetGameText(9001) + tip);
+    Tell(SignInResult::Stopped, guiTexts::GetGameText(9001) + tip);
 }
 
-void guiQVAccount::OnLoginRefused(const std::string& message) {
+void SignIn::OnLoginRefused(const std::string& message) {
     if (message.find("accountorpassworderror") != message.npos) {
         Preferences::DeleteAll();
         Preferences::Save();
-        return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9003));
+        return Tell(SignInResult::Refused, 9003);
     }
     static constexpr struct { std::string_view message; bool isWhole; uint text; } refusals[] = {
         {"ip too more", false, 9004}, {"register failed", false, 9005}, {"phonereg-signtoken", true, 9006}, {"phonereg-waiting", true, 9007},
         {"phonereg-oneipperday10", true, 9008}, {"phonereg-database", true, 9005}, {"phonereg-codeerror1", true, 9009},
         {"phonereg-codeerror2", true, 9010}, {"phonereg-codeerror3", true, 9027}, {"login error too more", true, 9011}};
     for (const auto& refusal : refusals)
-        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(refusal.text));
-    ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9013));
+        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return Tell(SignInResult::Refused, refusal.text);
+    Tell(SignInResult::Refused, 9013);
 }
 
-uint guiQVAccount::GetAge() const {
+uint SignIn::GetAge() const {
     if (!StoredAccount::IsNeedAnti() || ChannelInterface::IsChinaChannel()) return 20;
     return _uGameServerTime && _uBirthday ? AgeOn(_uGameServerTime, _uBirthday) : 0;
 }
 
 // WeChat, the legal name, a forgotten account
 
-void guiQVAccount::RequestWXLogin(const std::string& code) {
-    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}}, eRequestWXLogin, &guiQVAccount::OnWXLogin);
+void SignIn::RequestWXLogin(const std::string& code) {
+    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}}, SignInResult::Warning, &SignIn::OnWXLogin);
 }
-void guiQVAccount::OnWXLogin(const Json& reply) {
+void SignIn::OnWXLogin(const Json& reply) {
     if (WebService::Text(reply.at("result")) == "success") ChannelInterface::Instance()->OnPlatformLoginSuccess(WebService::Text(reply.at("openid")));
-    else ShowTips(guiManager::GetGameText(9013), Red);
+    else Tell(SignInResult::Warning, 9013);
 }
 
-void guiQVAccount::RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone) {
+void SignIn::RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone) {
     Ask(StoredAccount::GetUrlRoot(),
         {{"rc", "cappanti"}, {"pkgname", ChannelInterface::getPackageName()}, {"platform", ChannelInterface::GetDownloadChannelInfo()}, {"account", account},
-         {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}}, eRequestPeople18, &guiQVAccount::OnProtected18);
+         {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}}, SignInResult::Warning, &SignIn::OnProtected18);
 }
-void guiQVAccount::OnProtected18(const Json& reply) {
-    const std::string result = WebService::Text(reply.at("result"));
-    if (result == "success") {
+void SignIn::OnProtected18(const Json& reply) {
+    if (WebService::Text(reply.at("result")) == "success") {
         const uint birthday = WebService::Number(reply.at("brithday"));
-        if (!birthday) return ShowCommonDialog(eQVADTTip, Say("实名注册身份信息不一致!"));
+        if (!birthday) return Tell(SignInResult::Refused, Say("实名注册身份信息不一致!"));
         _uBirthday = birthday;
-        ShowTips(Say("实名注册验证成功!"), Green);
-        if (GetAge() < 18) return ShowUnder18Exit();
-        CloseAntiRegister();
-        OnClickClose();
-    } else {
-        const std::string message = WebService::Member(reply, "message");
-        if (message == "phone error") ShowTips(Say("手机号码有误"), Red);
-        else if (message == "account not found") ShowCommonDialog(eQVADTTip, Say("实名注册异常(账号出错或已实名)!"));
-        else if (message == "todaytimes") ShowCommonDialog(eQVADTTip, Say("实名注册今日超量,可联系我们!"));
-        else if (message == "peopleid repeat") {
-            CloseAntiRegister();
-            OnAntiRepeatShowForgetWnd();
-            ShowCommonDialog(eQVADTTip, Say("该身份信息已绑定其它账号,请使用手机号码取回或联系客服取回!"));
-        } else if (reply.contains("resp")) ShowCommonDialog(eQVADTTip, Label::Escape(message + ":" + WebService::Text(reply.at("resp"))));
-        else ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9019));
+        return Tell(SignInResult::Named, Say("实名注册验证成功!"));
     }
+    const std::string message = WebService::Member(reply, "message");
+    if (message == "phone error") Tell(SignInResult::Warning, Say("手机号码有误"));
+    else if (message == "account not found") Tell(SignInResult::Refused, Say("实名注册异常(账号出错或已实名)!"));
+    else if (message == "todaytimes") Tell(SignInResult::Refused, Say("实名注册今日超量,可联系我们!"));
+    else if (message == "peopleid repeat") Tell(SignInResult::NameTaken, Say("该身份信息已绑定其它账号,请使用手机号码取回或联系客服取回!"));
+    else if (reply.contains("resp")) Tell(SignInResult::Refused, Label::Escape(message + ":" + WebService::Text(reply.at("resp"))));
+    else Tell(SignInResult::Refused, 9019);
 }
 
-void guiQVAccount::RequestAccountForgetGet(const std::string& phoneoremail) {
+void SignIn::RequestAccountForgetGet(const std::string& phoneoremail) {
     Ask(StoredAccount::GetUrlRoot(),
         {{"rc", "cappaccountgetsms"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()}, {"phoneoremail", phoneoremail}},
-        eRequestAccountForget, &guiQVAccount::OnAccountForgetGet);
+        SignInResult::Warning, &SignIn::OnAccountForgetGet);
 }
-void guiQVAccount::OnAccountForgetGet(const Json& reply) {
-    const std::string result = WebService::Text(reply.at("result"));
-    if (result == "success") {
-        Open(_tfAccount);
-        ShowTips(guiManager::GetGameText(9016), Green);
-    } else {
-        const std::string message = WebService::Member(reply, "message");
-        ShowCommonDialog(eQVADTTip, guiManager::GetGameText(message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019));
-    }
+void SignIn::OnAccountForgetGet(const Json& reply) {
+    if (WebService::Text(reply.at("result")) == "success") return Tell(SignInResult::Recovered, 9016);
+    const std::string message = WebService::Member(reply, "message");
+    Tell(SignInResult::Refused, message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019);
 }
 
-// Pings go on while the window is hidden: the sign-in that starts them closes it.
+// How far the servers are
 
-void guiQVAccount::StartPing() {
+void SignIn::StartPing() {
     _listPingAddress.clear();
     for (uint i = 0; i < ServerList::Instance().GetServerAmount(); ++i) {
         const auto server = ServerList::Instance().GetServerInfoByIdx(i);
@@ -293,26 +289,20 @@ void guiQVAccount::StartPing() {
             _listPingAddress.push_back({server->szIP, Ping(server->szIP, server->uPort)});
     }
     _uPingLooks = 0;
-    Cancel(&guiQVAccount::LookAtPings);
-    Every(.1f, .1f, &guiQVAccount::LookAtPings);
+    Cancel(&SignIn::LookAtPings);
+    Every(.1f, .1f, &SignIn::LookAtPings);
 }
 
-void guiQVAccount::LookAtPings() {
-    if (++_uPingLooks > 2) return Cancel(&guiQVAccount::LookAtPings);
+void SignIn::LookAtPings() {
+    if (++_uPingLooks > 2) return Cancel(&SignIn::LookAtPings);
     if (!std::all_of(_listPingAddress.begin(), _listPingAddress.end(), [](auto& p) { return p.ping.IsDone(); })) return;
-    Cancel(&guiQVAccount::LookAtPings);
+    Cancel(&SignIn::LookAtPings);
     for (uint i = 0; i < ServerList::Instance().GetServerAmount(); ++i) {
         const auto server = ServerList::Instance().GetServerInfoByIdx(i);
         const auto found = std::find_if(_listPingAddress.begin(), _listPingAddress.end(), [&](auto& p) { return p.address == server->szIP; });
         if (found != _listPingAddress.end() && found->ping.HasAnswer()) server->uPingTime = uint(found->ping.Milliseconds() + GameApplication::GetRandom().Range(1, 20));
     }
-    guiManager::GetWnd<guiLogin>()->OnFetchServerListSuccess();
-}
-
-void guiQVAccount::OnFetchServerListSuccess() {
-    guiManager::GetWnd<guiLogin>()->OnFetchServerListSuccess();
-    const bool isShowingAccount = _tfDialog->IsActive() && _lastDialogType == eQVADTAccountPasswordTip;
-    if (!isShowingAccount && !_tfAnti->IsActive() && !_tfUnder18->IsActive()) OnClickClose();
+    onPing();
 }
 
 }
