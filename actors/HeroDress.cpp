@@ -60,7 +60,8 @@ void PlayerController::GoOnInNewBody() {  // the clips of the old one won't tell
     if (_curAIState == eAI_Dead) return TriggerAnimation("DeadTrigger");
     TriggerAnimation("MoveTrigger", _curAIState == eAI_Move ? 2 : 0);
     if (_isStandUpDue) Restart(0, &PlayerController::StandUp);
-    StopSkill();
+    if (_nameSkillIdx == Whirl) TriggerSkillAnim("Skill1");  // it lasts as long as he was told
+    else StopSkill();
 }
 
 void PlayerController::EquipWeapon(const std::string& name) {

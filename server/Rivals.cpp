@@ -109,9 +109,12 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
     hero->uMapLevel = uMapLevel;
     hero->uPower = uPower;
     Equip(*hero, seed);
+    const auto isWeak = [&] { return StrengthOf(*hero).power < uPower; };
+    for (auto pet = hero->arrPet.rbegin(); pet != hero->arrPet.rend() && !isWeak(); ++pet)
+        if ((*pet)->id) *pet = std::make_shared<_stPet>();  // the first days know weaker ones than any gear makes
     // Forge and companions make up for what he lacks, then gems and refining.
     const auto grow = [&](uint most, auto set) {
-        for (uint level = 1; level <= most && StrengthOf(*hero).power < uPower; level++) set(level);
+        for (uint level = 1; level <= most && isWeak(); level++) set(level);
     };
     grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) {
         hero->arrEquipStrength.fill(uint16_t(level));
@@ -123,7 +126,8 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
         }
     });
     grow(8, [&](uint level) {
-        for (const EmbedData& hole : Rows().embed) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
+        for (const EmbedData& hole : Rows().embed)
+            if (isWeak()) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });
     grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
     grow(21, [&](uint level) {

@@ -7,6 +7,7 @@
 #include "data/MapLevelData.h"
 #include "data/MissionData.h"
 #include "net/Enumerations.h"
+#include "net/actions/Market.h"
 #include "net/actions/Road.h"
 #include "net/actions/Social.h"
 #include "net/eMoneyType.h"
@@ -128,8 +129,13 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
             if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
             if (round.uType == eRTNormal || round.uType == eRTSurvival) continue;
             if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
-            if (round.uType == eRTBossLevel) player.arrGhostChestAmount[MapLevelData::GetGhostChest(player.uMapLevel)]++;
-            else OnBossDead(session, eRoundType(round.uType), monster.idMonster);
+            if (round.uType != eRTBossLevel) {
+                OnBossDead(session, eRoundType(round.uType), monster.idMonster);
+                continue;
+            }
+            const uint chest = MapLevelData::GetGhostChest(player.uMapLevel), held = player.arrGhostChestAmount[chest] + 1;
+            if (isCounted) player.arrGhostChestAmount[chest] = held;
+            else session.SendReward(actionOpenGhostChest, {}, 0, {.idRole = chest, .uData2 = held, .uData3 = player.uGhostChestScores});
         }
     }
     if (coins || !items.empty()) session.SendReward(actionIdelEquipmentDrop, std::move(items), coins);

@@ -28,10 +28,14 @@ static void Begin(Gamer& gamer, void (*newcomer)(_stPlayerData&)) {
         if (kind != Log::Kind::Info) ADD_FAILURE() << text;
     });
 }
-static void Fight(Gamer& gamer) {  // somebody falls to the hero, on his road
+static void MeetEnemies(Gamer& gamer) {  // on his road
     gamer.Until("the road", [] { return !Map()->IsInGameCopy() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
+    gamer.Until("enemies", [] { return bool(Hero()->GetAttackTarget()); });
+}
+static void Fight(Gamer& gamer) {
+    MeetEnemies(gamer);
     const uint coins = Hero()->GetCoin();
-    gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
+    gamer.Until("the end of one", [=] { return Hero()->GetCoin() > coins; });
 }
 static void MeetBoss(Gamer& gamer) {  // of the road
     gamer.Until("the boss", [] { return Map()->GetLiveBoss() && Map()->GetLiveBoss()->GetHp() < Map()->GetLiveBoss()->GetMaxHp(); });
@@ -43,9 +47,9 @@ static void CloseResult(Gamer& gamer) {
 TEST(Hour, ABossIsBeatenOnceAndInHisOwnFight) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
-        Begin(gamer, [](_stPlayerData& hero) { hero.uLevel = 30, hero.uMapLevel = uint(Tables().Tables().mapLevels.size()), hero.uCMLKillMonster = 9999; });
+        Begin(gamer, [](_stPlayerData& hero) { MakeRich(hero), hero.uMapLevel = uint(Tables().Tables().mapLevels.size()), hero.uCMLKillMonster = 9999; });
         Session& session = *gamer.server.Sessions().at(0);
-        Fight(gamer);
+        MeetEnemies(gamer);
         Newcomer::CallBoss();
         MeetBoss(gamer);
         Newcomer::CallBoss();  // as by a second tap
@@ -54,8 +58,7 @@ TEST(Hour, ABossIsBeatenOnceAndInHisOwnFight) {
         SendRound(session, eRTSurvival);  // during his entrance
         gamer.Until("the first wave", [] { return Fights()->GetTotalBattleSec() > 1; });
         Kill(Fights()->GetPlayer());
-        gamer.See("image(Lost)/Button(OK)");
-        CloseResult(gamer);
+        gamer.Tap("image(Lost)/Button(OK)");
         MeetBoss(gamer);
         EXPECT_FALSE(Map()->GetLiveBoss().As<Monster>()->IsNotMonsterBoss());
         EXPECT_TRUE(Map()->Ready4Boss());
@@ -63,7 +66,7 @@ TEST(Hour, ABossIsBeatenOnceAndInHisOwnFight) {
         const uint level = Hero()->GetPlayerData()->uMapLevel;
         Kill(Map()->GetLiveBoss());
         gamer.Until("the clouds", [] { return guiManager::IsOpen(eUICloud); });
-        Fight(gamer);  // the last level begins anew
+        MeetEnemies(gamer);  // the last level begins anew
         EXPECT_EQ(Hero()->GetPlayerData()->uMapLevel, level);
         ExpectSameRecord(gamer, "after the last boss");
     });

@@ -337,7 +337,7 @@ TEST_F(RequestsTest, TheServerKnowsHisStrengthByItself) {  // as in its own prog
 TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
     for (const uint days : {33u, 4u}) {
         SetRivalDays(days);
-        for (const uint place : {1u, 10u, 100u, 1000u}) EXPECT_NEAR(StrengthOf(*GetRival(place)).power, PowerOfRival(place), PowerOfRival(place) * .25) << place << " on day " << days;
+        for (const uint place : {1u, 10u, 43u, 100u, 1000u}) EXPECT_NEAR(StrengthOf(*GetRival(place)).power, PowerOfRival(place), PowerOfRival(place) * .15) << place << " on day " << days;
     }
     EXPECT_EQ(NearestRival(PowerOfRival(50)), 50u);
 }
