@@ -55,10 +55,10 @@ struct AISkillResult {
     uint id = 0, uHurtType = 0;
     bool bDamageEquallyByPercent = false;
     std::array<float, 5> arrResultVal{};  // eSkillResultType
-    std::vector<uint> lsResultSummonId, lsResultSummonCount;
-    uint uResultDivideId = 0, uResultDivideCount = 0;
     uint uResultCopySelf = 0;
     float fResultCopyLiveSec = 0;
+    std::vector<uint> lsResultSummonId, lsResultSummonCount;
+    uint uResultDivideId = 0, uResultDivideCount = 0;
     std::vector<uint> arrStatusIDs;
     float fRecoveryPercentByDamage = 0;
 

@@ -9,10 +9,9 @@ void AdvancedData::Read(Cells& row) {
 }
 
 void AdvancedConfig::Read(const CsvReader& table) {
-    table.ReadAll(arrAdvancedData);
     if (table.IsRecord(1)) {
-        table.Across(1, 14)(uPassiveSkillLevelMax, uEquipPiecesComposeNeedAmount, arrEquipPiecesID);
         table.Across(1, 31)(uAdvancedStepMax, uAdvancedStarsPerStep, idGrowupMedicine);
+        table.Across(1, 14)(uPassiveSkillLevelMax, uEquipPiecesComposeNeedAmount, arrEquipPiecesID);
     }
     for (int r = 1; r < table.getRowCount(); ++r) {
         if (!table.IsRecord(r)) continue;
@@ -22,9 +21,11 @@ void AdvancedConfig::Read(const CsvReader& table) {
             Cells row = table.Across(r, 23);
             for (size_t skill = 0; skill < 4; ++skill) row(arrPassiveSkillUpgradeConsumeCount[skill].emplace_back(), arrPassiveSkillAttrBase[skill].emplace_back());
         }
-        if (r <= 10)
-            table.Across(r, 34)(listSkinNeedStep.emplace_back(), arrStepViewName.emplace_back(), arrStepViewDesc.emplace_back(), arrStepViewPrefabs.emplace_back());
     }
+    table.ReadAll(arrAdvancedData);
+    for (int r = 1; r <= 10; ++r)
+        if (table.IsRecord(r))
+            table.Across(r, 34)(listSkinNeedStep.emplace_back(), arrStepViewName.emplace_back(), arrStepViewDesc.emplace_back(), arrStepViewPrefabs.emplace_back());
 }
 
 Row<const AdvancedData> AdvancedConfig::GetAdvancedData(uint usLevel) const {

@@ -15,9 +15,9 @@ void SkinConfig::Read(const CsvReader& table) {
 }
 
 void SkinConfig::ReadSettings(const CsvReader& table) {
-    uint suits = 0, compLevels = 0;
-    table.Across(1, 10)(uMaxLevel, suits, compLevels);
-    uOpenSuitAmount = std::min(suits, Suits);
+    uint compLevels = 0;
+    table.Across(1, 10)(uMaxLevel, uOpenSuitAmount, compLevels);
+    const uint suits = std::exchange(uOpenSuitAmount, std::min(uOpenSuitAmount, Suits));
     if (suits > Suits) Log::Error("cfg/skin: " + std::to_string(suits) + " suits, only " + std::to_string(Suits) + " are read");
 
     table.Down(13, compLevels, listCompLimitLev);

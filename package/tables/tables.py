@@ -35,6 +35,9 @@ class Column:
     def __init__(self, name, kind, places, is_setting):
         self.name, self.kind, self.places, self.is_setting = name, kind, places, is_setting
 
+    def empty(self):
+        return '' if self.kind in ('text', 'name', *WORDS) else 0
+
 
 def read_columns(text):
     """"a b:text @9 c*3 (d e:item)*10 | @20 f" as columns by name; what stands after the stroke are settings."""
@@ -257,7 +260,7 @@ class Writer:
             for column in table.columns.values():
                 if column.is_setting:
                     continue
-                empty = '' if column.kind in ('text', 'name', *WORDS) else 0
+                empty = column.empty()
                 values = record.get(column.name, empty)
                 if len(column.places) == 1:
                     values = [values]
@@ -269,10 +272,11 @@ class Writer:
         for column in table.columns.values():
             if not column.is_setting:
                 continue
-            if column.name not in table.settings:
+            if column.name not in table.settings and not column.name.startswith('unused'):
                 complain(table.name, f'the setting "{column.name}" is missing')
                 continue
-            place, values = table.settings[column.name]
+            nothing = column.empty() if len(column.places) == 1 else [column.empty()] * len(column.places)
+            place, values = table.settings.get(column.name, ('', [nothing] * len(table.records)))
             if len(column.places) > 1 and not isinstance(values[0], (list, tuple)):
                 values = [values]  # a run of cells in row 1
             for row, value in enumerate(values, 1):

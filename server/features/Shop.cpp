@@ -41,7 +41,6 @@ static bool IsOnOffer(const Session& session, const ShopData& goods, uint amount
 }
 
 static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
-    constexpr uint mostGear = 10;
     const _stPlayerData& player = session.Player();
     const auto goods = DataManager::Instance()->GetShopData(request.uData2);
     const auto item = goods ? DataManager::Instance()->GetItemData(goods->idItem) : nullptr;
@@ -50,7 +49,7 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     Require(item && goods->eType == request.uData1 && amount && IsOnOffer(session, *goods, amount));
     Require(player.uMapLevel >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev, NO_LEVEL);
     const Price price = GetPrice(item->id, goods->idShop, player, amount);
-    Require(amount <= price.most && (!item->isEquipment() || amount <= mostGear), NO_TIMES);
+    Require(amount <= price.most, NO_TIMES);  // one piece of gear at a time
 
     Cost cost;
     const auto pay = [&](uint& field, uint have, const Refusal& otherwise) {
@@ -64,9 +63,7 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     else if (goods->uPriceType == 1) pay(coins, player.uCoin, NO_COINS);
     else pay(cost.diamonds, player.uDiamonds, NO_DIAMONDS);
 
-    Records<_stEquipItem> bought;
-    for (uint left = item->isEquipment() ? amount : 1; left; left--) bought.push_back(MakeItem(session.Player(), item->id, item->isEquipment() ? 1 : amount));
-    session.SendReward(actionShopBuy, std::move(bought), 0, {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
+    session.SendReward(actionShopBuy, {MakeItem(session.Player(), item->id, amount)}, 0, {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
 }
 
 static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {

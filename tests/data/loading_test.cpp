@@ -5,22 +5,30 @@
 
 using namespace game;
 
-// Every table may be missing, and loading ends all the same.
-TEST_F(TablesTest, MayAllBeMissing) {
+static void LoadNothing(DataManager& data, const std::vector<std::string>& log) {
     DataManager::programFolder = RunFolder() + "/empty";
     std::filesystem::create_directories(DataManager::programFolder + "/StreamingAssets/ANDROID/webundle");
-    EXPECT_FALSE(data->Load<Text>("cfg/item"));
-    data->StartLoading();
-    while (!data->IsAssetBundleLoaded()) Engine::Step(0);
+    EXPECT_FALSE(data.Load<Text>("cfg/item"));
+    data.StartLoading();
+    while (!data.IsAssetBundleLoaded()) Engine::Step(0);
     int frames = 1;  // the package opens at the start of a frame
-    for (; data->IsLoading(); ++frames) {
-        EXPECT_FLOAT_EQ(data->GetLoadingPercent(), float(frames) / 41);
+    for (; data.IsLoading(); ++frames) {
+        EXPECT_FLOAT_EQ(data.GetLoadingPercent(), float(frames) / 41);
         Engine::Step(0);
     }
     EXPECT_EQ(frames, 43);
     EXPECT_EQ(std::ranges::count(log, "LoadShopData()!"), 1);
     EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.starts_with("Load"); }), 43);
-    EXPECT_FALSE(data->GetMonsterData(0) || data->GetItemData(0));
+    EXPECT_FALSE(data.GetMonsterData(0) || data.GetItemData(0));
+}
+
+// Every table may be missing, and loading ends all the same. In a program of its own, where no test has opened a package before.
+TEST_F(Tables, MayAllBeMissing) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT({
+        LoadNothing(*data, log);
+        _exit(HasFailure());
+    }, testing::ExitedWithCode(0), "");
 }
 
 TEST_F(TablesTest, NameThePackageThatIsNotThere) {

@@ -115,7 +115,16 @@ struct ArenaTest : testing::Test {
     }
     Ref<Arena> arena = SceneObject::Create("Arena")->Add<Arena>();
     GameTables& tables = DataManager::Instance()->Tables();
-    ~ArenaTest() override { arena->Object()->Destroy(); }
+    ~ArenaTest() override {
+        arena->Object()->Destroy();
+        tables.models = _models, tables.monsters = _monsters, tables.aiSkills = _aiSkills, tables.aiResults = _aiResults;
+    }
+
+private:  // as they were: tests add rows of their own, others go through all
+    const Table<ModelData> _models = tables.models;
+    const Table<MonsterData> _monsters = tables.monsters;
+    const Table<AISkillData> _aiSkills = tables.aiSkills;
+    const Table<AISkillResult> _aiResults = tables.aiResults;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
 #include "net/Messages.h"
+#include "net/Network.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Pets.h"
 
@@ -63,6 +64,46 @@ TEST_F(HeroInArena, EachProfessionCastsAllItsSkills) {
         EXPECT_TRUE(arena->clones[0]->Read2Destroy());
         EXPECT_EQ(complaints, 0);
     }
+}
+
+TEST_F(HeroInArena, SkillsWaitForEachOther) {
+    Enter(1);
+    Enemy({0, 0, 5});
+    Install(0);
+    hero->Ready2Attack(0);
+    arena->Run(.5f);
+    ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    arena->Run(float(tables.game.uPlayerSkillGlobalCDSec) + .3f);
+    EXPECT_FALSE(hero->IsPlayerSkillGlobalCDZero());
+    arena->Run(.4f);
+    EXPECT_TRUE(hero->IsPlayerSkillGlobalCDZero());
+}
+
+TEST_F(HeroInArena, RecoversOnHisWay) {
+    Enter(1);
+    hero->AddHp(-hero->GetMaxHp() / 2);
+    hero->Controller()->StartMove(true);
+    arena->Run(.5f);
+    EXPECT_NEAR(float(hero->GetHp()) / float(hero->GetMaxHp()), .6f, .01f);  // a fifth of his life each second
+}
+
+TEST_F(HeroInArena, ABurstDoublesHisSpeed) {
+    const Ref<SceneObject> link = SceneObject::Create("link");  // which tells the server
+    link->Add<Network>();
+    Enter(1);
+    Install(0);
+    hero->SetupPetSkill();
+    account->uMapLevel = 60, account->uLastXPModeTime = 0;
+    const auto round = std::make_shared<_stRoundInfo>();
+    round->listAreaInfo.push_back(std::make_shared<_stAreaInfo>());
+    GameKernel::Instance()._stGameRoundInfo = round;
+    const float speed = hero->GetCurMoveSpeed();
+    ASSERT_TRUE(hero->StartXpBurst());
+    EXPECT_FLOAT_EQ(hero->GetCurMoveSpeed(), 2 * speed);
+    hero->StopXpBurst();
+    EXPECT_FLOAT_EQ(hero->GetCurMoveSpeed(), speed);
+    GameKernel::Instance()._stGameRoundInfo = nullptr;
+    link->Destroy();
 }
 
 TEST_F(HeroInArena, StrikesAtTheBeatOfHisWeapon) {

@@ -28,6 +28,7 @@ struct Ask {
 
 struct RequestsTest : ClientTest {
     void SetUp() override {
+        Settings::Set("account.developers", "");
         DataManager::programFolder = InBuild("game");
         DataManager::Instance()->StartLoading();
         ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));

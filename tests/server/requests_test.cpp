@@ -45,6 +45,7 @@ TEST_F(RequestsTest, BagsSkillsAndForge) {
         {{actionEquipRefineBreak, 0, 5}, {}, Ask::Refused},
         {{actionEquipEmbedGem, 0, 0, 0, 1203}},
         {{actionEquipUpgradeGem, 0, 0, 0}},
+        {{actionEquipDecomposeV2}, {Loose(40000)}, Ask::Granted, [=] { s_hero.GetEquipBackpack().EquipDecompose(Loose(40000), 0); }},
         {{actionEquipComposeUpgrade, 0, 1, 0, DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id}, {}, Ask::Refused},
     });
 }
@@ -101,6 +102,16 @@ TEST_F(RequestsTest, ErrandsWheelsAndShops) {
         {{actionGetVipReward, 0, 3}, {}, Ask::Refused},
         {{actionBuyVipGiftBox, 0, 3}, {}, Ask::Refused},
     });
+}
+
+TEST_F(RequestsTest, AMissionOfTheDayPaysOnceAndBringsPointsOfThePass) {
+    constexpr uint mission = eMTSweepFight;
+    const uint score = Here().Player().uPasscardScore;
+    Both([](_stPlayerData& player) { player.arrDayMissionData[mission] = 99, player.uDayMissionFlag &= ~GlobalFunctions::GetBitsMask(mission); });
+    EXPECT_TRUE(Within(3, [&] { return Here().Player().uDayMissionFlag == ~0u; }));
+    Settle();
+    EXPECT_EQ(Here().Player().uPasscardScore, score + 5);
+    ExpectSame("a mission");
 }
 
 // Each of them is granted elsewhere, to who has what it takes.

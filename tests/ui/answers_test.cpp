@@ -232,4 +232,43 @@ TEST_F(AnswersTest, APurchaseCountsOnceWheneverItIsConfirmed) {
     guiManager::HideAllSystemWnd();  // his card and his new level were shown
 }
 
+TEST_F(AnswersTest, CardsAndPacksLastAsLongAsTheySay) {
+    constexpr uint day = 86400, now = 2'000'000'000;
+    SlowStore store;
+    Store::current = &store;
+    const auto buy = [&](uint type) {
+        Store::Buy(DataManager::Instance()->GetGiftBoxByType(type)->id);
+        store.onSold({now, 50, 1000});
+    };
+    _stPlayerData& me = *Player::Self()->GetPlayerData();
+    const uint card = DataManager::Instance()->GetGiftBoxByType(eGiftBoxMonthCard)->uVIPDays * day;
+    for (const auto& [before, end] : {std::pair(now - 5 * day, now + card), {now + 2 * day, now + 2 * day + card}}) {
+        me.uMonthCardExpireTime = before;
+        buy(eGiftBoxMonthCard);
+        EXPECT_EQ(me.uMonthCardExpireTime, end);
+    }
+    buy(eGiftboxPerdayInOne);
+    EXPECT_TRUE(std::ranges::all_of(me.arrPerdayIAPLeaveTimes, [](uint days) { return days == 7; }));
+    Store::current = nullptr;
+    guiManager::HideAllSystemWnd();
+}
+
+TEST_F(AnswersTest, TheShopAndWritsAreAskedForWhenTheyAreDue) {
+    constexpr uint now = 2'000'000'000;
+    const uint shop = DataManager::Instance()->GetShopAutoReflashSecond(), writ = DataManager::Instance()->GetBossConfig().uBossMoorRecoveryOneNeedSecond;
+    _stPlayerData& me = *Player::Self()->GetPlayerData();
+    Player::Self()->SetMaxHP(100);  // the dead ask for nothing
+    Requests link;
+    const struct { uint sinceShop, sinceWrit, writs; std::string asked; } cases[] = {
+        {shop - 60, writ - 60, 0, ""}, {shop + 60, writ - 60, 0, "51: 0 0 0, 0"}, {0, writ + 60, 0, "205: 1 0 0, 0"}, {0, writ + 60, 99, ""}};
+    for (const auto& [sinceShop, sinceWrit, writs, asked] : cases) {
+        MSG_INFO_FEEL heartbeat;
+        heartbeat.uTime = now;
+        Kernel().OnMsgCallback(MSG_FEEL, heartbeat);
+        me.uShopLastReflashTime = now - sinceShop, me.uMoorBossLastTicketAddTime = now - sinceWrit, me.uMoorBossChallengeTickets = writs;
+        for (int i = 0; i < 60; ++i) Engine::Step(.02f), Player::Self()->Update(.02f);
+        EXPECT_EQ(link.Take(), asked) << sinceShop << " " << sinceWrit << " " << writs;
+    }
+}
+
 }

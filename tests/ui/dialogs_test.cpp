@@ -112,7 +112,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         {20, 0, 0, "", 199, text(200, 7, 0, vip->uWPVPTimes), s_pair, "120: 0 0 0, 0"},
         {23, 0, 0, "", 187, text(190), s_must, ""},
         {24, 0, 0, "", 201, text(202, writ->gtName.GetText(), writ->uEffectData0, vip->uMoorBossBuyLimit), s_pair, "205: 0 0 0, 0"},
-        {25, 0, 0, "", 187, text(203, tables.welfare.uDiceDiamond), s_pair, ""},
+        {25, 0, 0, "", 187, text(203, tables.welfare.uDiceDiamond), s_pair, "90: 50 0 0, 0"},
         {26, 991, 15, "", 204, text(205, "<sprite=0>150", 10), s_pair, "50: 5 991 10, 0"},
         {26, 990, 15, "", 204, "", s_pair, ""},
         {29, 1, 2, "", 187, text(329), s_warning, "40: 1 2 0, 0"},
@@ -123,6 +123,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         {37, 0, 0, "", 187, "是否刷新当前挑战？", s_pair, "224: 3 1 0, 0"},
     };
     Requests requests;
+    guiManager::Open(eDlgWelfareInfo, eWelfareDice);  // whose dice one of them rolls
     for (const Case& c : cases) {
         SCOPED_TRACE(c.kind);
         Show(eCommonTipType(c.kind), c.data, c.data2, c.message);

@@ -34,7 +34,8 @@ struct Things : Windows {
 
 TEST_F(Things, OfferWhatCanBeDoneWithThem) {
     const struct { uint id; eUIGameWndType from; const char* options; } cases[] = {
-        {31013, eDlgRole, "分解 穿戴 "}, {31013, eUISOCRoleType, ""}, {31013, eDlgMail, ""}, {21401, eDlgRole, "使用 "}, {1201, eDlgRole, "出售 合成 "}, {1208, eDlgRole, "出售 "}, {1201, eDlgItemDesc, ""}};
+        {31013, eDlgRole, "分解 穿戴 "}, {31013, eUISOCRoleType, ""}, {31013, eDlgMail, ""}, {21401, eDlgRole, "使用 "}, {1201, eDlgRole, "出售 合成 "}, {1208, eDlgRole, "出售 "}, {1201, eDlgItemDesc, ""},
+        {40000, eDlgAdvanced, "升级 兑换 "}, {40004, eDlgAdvanced, "兑换 "}};
     for (const auto& [id, from, options] : cases) {
         guiManager::ShowItem(Item::New(id), from);
         EXPECT_EQ(Options(), options) << id << " from " << from;
@@ -76,10 +77,13 @@ TEST_F(Things, AreUsedFromTheBag) {
     guiManager::ShowItem(egg, eDlgRole);
     EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option0)"));
     EXPECT_EQ(requests.Take(), "41: 21401 3 0, 0");
-    egg->SetOverlayNum(1000);  // more than fits
-    guiManager::ShowItem(egg, eDlgRole);
-    EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option0)"));
-    EXPECT_EQ(requests.Take(), "");
+    for (const auto& [room, asked] : {std::pair(60u, "41: 21401 60 0, 0"), {700u, "41: 21401 500 0, 0"}, {0u, ""}}) {
+        Player::Self()->GetBackpack().SetOpenSize(room);
+        egg->SetOverlayNum(1000);
+        guiManager::ShowItem(egg, eDlgRole);
+        EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option0)"));
+        EXPECT_EQ(requests.Take(), asked) << room;
+    }
 }
 
 TEST_F(Things, AreBought) {

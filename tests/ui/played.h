@@ -34,6 +34,7 @@ struct Played : Windows {
     static void Begin(void (*more)(_stPlayerData&) = [](auto&) {}) {
         s_more = more;
         Windows::SetUpTestSuite();
+        isPlayed = true;
         accounts = std::make_unique<Accounts>();
         accounts->Add("tester01", "practice");
         StoredAccount::SaveAccount("tester01", "practice");
@@ -62,6 +63,7 @@ struct Played : Windows {
         Server().Request_SelectRole(GameKernel::Instance().GetRoleInfoInRoleListByIDX(0)->idRole);
         ASSERT_TRUE(Until([] { return Hero() && GameRounds::Instance()._stGameRoundInfo; }));
         for (const auto window : {eUISOCRoleType, eUILoadingType}) guiManager::HideWnd(window);
+        Until([] { return !guiManager::IsOpen(eUICloud); });
     }
     static void TearDownTestSuite() {
         guiManager::GetWnd(eUIFight)->ShowPage(eFightRoad, 0, 0);
@@ -69,9 +71,8 @@ struct Played : Windows {
         server.reset();
         StoredAccount::SetUrlRoot("");
         Until([] { return !SocketManager::Instance().IsConnected(); });
-        guiManager::MakeAnew();
-        GameMapManager::Instance()->DestoryPlayer();
-        TakeLog();
+        isPlayed = false;
+        BeginAnew();
     }
 
     static void Pass(int frames = 15) {

@@ -126,6 +126,17 @@ TEST_F(Widgets, AHeldButtonClicksFasterAndFaster) {
     EXPECT_EQ(clicks.size(), 5u);  // the ordinary one
 }
 
+TEST_F(Widgets, AHeldButtonStopsWhenItMeansSomethingElse) {
+    const auto button = Build("<button name='b'> <KeepClickBtn/> <label name='text' text='1'/> </button>")->Find<Button>("b");
+    int clicks = 0;
+    button->OnClick([&] { ++clicks, button->Find<Label>("text")->SetText("2"); });
+    Input::Press(button->Object()->Position());
+    for (int i = 1; i <= 120; ++i) Engine::Step(1.f / 60);
+    EXPECT_EQ(clicks, 1);
+    Input::Release(button->Object()->Position());
+    Engine::Step(.3f);
+}
+
 TEST_F(Widgets, PicturesFollowEachOther) {
     Build("<object name='p'> <uiPicAnim intervalTime='0.1'/> <object name='0'/><object name='1'/><object name='2'/> </object>");
     const auto anim = page->Find<uiPicAnim>("p");

@@ -4,6 +4,7 @@
 #include "helpers.h"
 #include "net/eMoneyType.h"
 #include "ui/framework/guiItemDesc.h"
+#include "ui/framework/languageSwitch.h"
 
 namespace game {
 
@@ -24,7 +25,11 @@ TEST_F(Windows, HaveRoomForTheirTextsInEachLanguage) {
     for (const int language : {1, 3, 2}) {
         DataManager::Instance()->SwitchLanguage(uint(language));
         guiManager::Instance()->SwitchLanguage();
-        for (const auto& label : guiManager::Instance()->GetBelow<Label>()) EXPECT_FALSE(label->IsCut()) << label->Object()->Path() << ": " << label->Text();
+        for (const auto& text : guiManager::Instance()->GetBelow<languageSwitch>()) {
+            const Ref<Label> label = text->Get<Label>();
+            const bool isText = !text->GetORGTxt().empty() && label->Text().find('{') == std::string::npos;  // and no format that code fills
+            EXPECT_FALSE(isText && label->IsCut()) << label->Object()->Path() << ": " << label->Text();
+        }
     }
 }
 

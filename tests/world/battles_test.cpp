@@ -46,6 +46,12 @@ TEST(Battles, BeginWithWhatTheTablesSay) {
     EXPECT_EQ(TowerBattle(1, 9).idMonster, 4212u);  // past the last one: he stays
     EXPECT_EQ(ExpeditionBattle(3, 50, 1, 1000).power, 1300u);
     EXPECT_EQ(ExpeditionBattle(0, 50, 99, 1000).idMonster, 4302u);
+    const auto rival = std::make_shared<_stRoleInfo>();
+    for (const Battle& duel : {Duel(rival, false), Duel(rival, true), UnderworldBattle(1, 2, rival)}) EXPECT_EQ(duel.seconds, 180) << duel.kind;
+    BossData boss;
+    boss.id = 1, boss.idMonsterData = 4401;
+    data->Tables().bosses.arrBossData[eBTBossWorld].push_back(boss);
+    EXPECT_EQ(WorldBossBattle(1000).seconds, 60);
     const auto points = [](uint step, bool isAlive, uint seconds) {
         const Points p = ExpeditionPoints(step, isAlive, seconds);
         return std::pair(p.kills, p.time);

@@ -27,7 +27,7 @@ class guiFace : public uiGameWnd {
     Ref<uiSlots> _slots = Bind("List");
     Ref<uiGrowth> _growth = Bind("growth");
     Ref<Label> _txtPower = Bind("text(Total)");
-    Ref<SceneObject> _btnUse = Bind("Button(Use)"), _tfUsed = Bind("text(Used)");
+    Ref<SceneObject> _btnUse = Bind("Button(Use)"), _tfUsed = Bind("text(Used)"), _tfPortrait = Bind("portrait");
 };
 
 static Registered<guiFace> registered;
@@ -60,7 +60,9 @@ void guiFace::OnUpdateUI() {
     }
     _txtPower->SetText(std::to_string(CalculateFightValue(total)));
     _slots->Show(int(faces.size()), [this, faces](int idx, Ref<Button> btn) { ShowFace(*faces[size_t(idx)], btn); });
-    if (const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace)) ShowSelected(*face);
+    const auto face = Tables().GetFaceDataByIdx(Type(), _idxSelectFace);
+    for (const Ref<SceneObject>& ofOne : {_growth->Object(), _btnUse, _tfUsed, _tfPortrait}) ofOne->SetActive(bool(face));
+    if (face) ShowSelected(*face);
     UpdateHelpRedPoint();
 }
 
@@ -80,7 +82,7 @@ void guiFace::ShowSelected(const FaceData& face) {
     if (isUsed) growth.step = {};
     if (!growth.step.kind) growth.now = growth.next;
     _growth->Show(growth);
-    Bind<Image>("portrait/icon")->SetSprite(face.GetIcon());
+    _tfPortrait->Bind<Image>("icon")->SetSprite(face.GetIcon());
     _growth->Bind("text(Max)")->SetActive(false);
     _btnUse->SetActive(IsOwned(face) && !isUsed);
     _tfUsed->SetActive(isUsed);

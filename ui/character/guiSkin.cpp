@@ -50,7 +50,11 @@ constexpr uint MOST = 10;  // looks of a type
 static uint LevelOf(const SkinData& skin) { return Me()->arrSkin[skin.eType]->arrLevel[skin.uIdx]; }
 
 void guiSkin::OnLoad() {
-    _tabs->OnSelect([this](int) { ShowModel(), UpdateUIInfo(); });
+    _tabs->OnSelect([this](int) {
+        if (!Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx)) _uCurrentSelectSkinIdx = 0;
+        ShowModel();
+        UpdateUIInfo();
+    });
     _btnUse->OnClick([this] {
         if (const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx)) Server().Request_Action(actionSkinUsing, Type(), skin->id);
     });
@@ -77,10 +81,10 @@ void guiSkin::OnUpdateUI() {
     for (uint i = 0; i < MOST; ++i)
         if (Tables().GetSkinData(Type(), i)) looks.push_back(i);
     _slots->Show(int(looks.size()), [this, looks](int idx, Ref<Button> btn) { ShowSkin(looks[size_t(idx)], btn); });
-    _tfSkin->SetActive(!IsSuit());
-    _tfSuit->SetActive(IsSuit());
-    for (const Ref<SceneObject>& ofOne : {_txtName->Object(), _btnUse->Object(), _tfUsing}) ofOne->SetActive(false);
     const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx);
+    _tfSkin->SetActive(skin && !IsSuit());
+    _tfSuit->SetActive(skin && IsSuit());
+    for (const Ref<SceneObject>& ofOne : {_txtName->Object(), _btnUse->Object(), _tfUsing}) ofOne->SetActive(false);
     if (skin && IsSuit()) ShowSuit();
     if (skin && !IsSuit()) ShowSelected(*skin);
     UpdateHelpRedPoint();

@@ -114,7 +114,7 @@ void guiItemDesc::UpdateOptions() {
     const ItemData& data = *_item->GetItemData();
     if (_eFromUI == eDlgAdvanced && data.isAdvancedEquipment()) {
         Offer(1, 238, &guiItemDesc::OnClickAdvancedEquipmentExchange);
-        Offer(2, 239, &guiItemDesc::OnClickAdvancedEquipmentUpgrade);
+        if (GetRecipe(data).idResult) Offer(2, 239, &guiItemDesc::OnClickAdvancedEquipmentUpgrade);
     }
     if (_eFromUI == eDlgRole) {
         const bool isComposed = data.isAdvancedEquipment() || data.isGem() || data.isAdvancedPiece();
@@ -160,13 +160,14 @@ void guiItemDesc::OnClickSellItem() {
 
 void guiItemDesc::OnClickUseItemAll() {
     if (!Me()) return;
-    const uint id = _item->GetDataID(), count = uint(_item->GetOverlayNum());
+    const uint id = _item->GetDataID();
     const auto group = Tables().GetDropGroupData(_item->GetItemData()->uEffectData0);
     const auto inside = Tables().GetItemData(group ? group->arrItem[0] : id == 11 ? id : 0);  // 11 holds no group, and is opened too
     if (inside) {
         const bool isEquipment = inside->isEquipment();
         const ItemPackage& bag = isEquipment ? Mine().GetEquipBackpack() : Mine().GetBackpack();
-        if (id == 11 || bag.GetEmptySlotAmount() > count) Server().Request_Action(actionItemUse, id, count);
+        const uint count = std::min({uint(_item->GetOverlayNum()), MOST_OPENED, id == 11 ? MOST_OPENED : bag.GetEmptySlotAmount()});
+        if (count) Server().Request_Action(actionItemUse, id, count);
         else guiManager::ShowTip(Red, guiManager::GetGameText(isEquipment ? 241 : 242));
     }
     OnClickClose();

@@ -18,12 +18,14 @@ namespace game {
 struct guiRoulette::Wheel {
     eRouletteType type;
     eLockType lock;
-    uint bonusEach = 0;      // turns from one extra prize to the next
+    uint bonusEach = 0;      // turns from one better prize to the next
+    const char* bonus = "";  // the label that promises it
     bool hasFix = false;     // a great prize after so many turns
     bool isRateUp = false;   // two companions come more often: no free turn, no winners
 };
 constexpr guiRoulette::Wheel guiRoulette::s_wheels[] = {
-    {eRouletteTypeCard, eLTSummonPet, 10, true}, {eRouletteTypeGodEquip, eLTSummonGodEquipment, 30}, {eRouletteTypeCardUP, eLTSummonPet, 0, true, true}};
+    {eRouletteTypeCard, eLTSummonPet, 10, "text(Bonus)", true}, {eRouletteTypeGodEquip, eLTSummonGodEquipment, 30, "text(FirstPrize)"},
+    {eRouletteTypeCardUP, eLTSummonPet, 0, "", true, true}};
 
 constexpr uint GreatPrize = 20098, BlankRows = 5;
 
@@ -68,10 +70,11 @@ void guiRoulette::OnUpdateUI() {
         _txtFix->FormatFill(fix ? turns % fix : turns, fix);
         Bind<Image>("fix/bar/fill")->SetFill(fix ? float(turns % fix) / float(fix) : 0);
     }
-    _txtBonus->SetActive(wheel.bonusEach);
+    for (const Wheel& other : s_wheels)
+        if (other.bonusEach) Bind(other.bonus)->SetActive(&other == &wheel);
     if (wheel.bonusEach) {
         const std::string limit = ChannelInterface::IsDownloadChannel("CNCP") ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Me()->uTodayShoppingRouleeteTimes, 20}) : "";
-        _txtBonus->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
+        Bind<languageSwitch>(wheel.bonus)->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
     }
     UpdateBlog();
     UpdateHelpRedPoint();

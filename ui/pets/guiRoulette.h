@@ -41,7 +41,7 @@ private:
     Ref<uiWheel> _wheel = Bind("wheel");
     Ref<Button> _btnFree = Bind("Button(Free)"), _btnOne = Bind("Button(One)"), _btnTen = Bind("Button(Ten)");
     Ref<uiCountdown> _txtFree = Bind("text(Free)"), _txtPeriod = Bind("text(Period)");
-    Ref<languageSwitch> _txtBonus = Bind("text(Bonus)"), _txtFix = Bind("fix/text(Fix)");
+    Ref<languageSwitch> _txtFix = Bind("fix/text(Fix)");
     Ref<SceneObject> _tfFix = Bind("fix"), _tfRateUp = Bind("rateup"), _tfWinners = Bind("winners"), _layerRates = Bind("Layer(Rates)");
     Ref<ListView> _list = Bind("winners/List");
 };

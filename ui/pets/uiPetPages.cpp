@@ -112,7 +112,7 @@ void uiPetStarPage::UpdatePage() {
     for (const Track& track : s_tracks) {
         if (const uint stars = GetOpenStars(track)) opens = stars;  // one that never opens looks like the one before
         const bool isLocked = pet->ucStarLev < opens;
-        const Ref<Button> button = Find(track.button);
+        const Ref<Button> button = Bind(track.button);
         button->Bind("lock")->SetActive(isLocked);
         button->Get<Image>()->SetMaterial(isLocked ? guiManager::GetGrayMaterial() : nullptr);
     }

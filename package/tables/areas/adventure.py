@@ -53,18 +53,16 @@ for mist, m in enumerate((18, 27, 30, 33, 36), 1):
         reward(4500 + 10 * mist + place, f'2:{10 * mist}m 21212:{mist} 1:20' if place == 9 else f'2:{5 * mist}m 21205:{mist}')
 
 enemy(4501, 25, 12, skills=5, race=1)  # hunt
-for k in range(1, 21):  # guild
-    enemy(4600 + k, 20 + (k - 1) % 10 + 1, min(LEVELS, 10 + 2 * k), skills=(k - 1) % 10 + 1, race=k % 3 + 1)
 
 ranges = [[f'{100 * (9 - place) // mist ** 2 + 1}-{100 * (10 - place) // mist ** 2}' if place < 9 else f'0-{4400 + mist}' for mist in range(1, 6)] for place in range(10)]
 settings('adventure', dungeon_view=[21101, 21202], dungeon_level='pvp_s1_01', dungeon_seconds=120, dungeon_times=2,
-         trial_view=[21206, 21205], trial_level='pvp_s1_01', trial_seconds=120, trial_levels=10, trial_hero_level=TRIAL_LEVELS, trial_times=10,
+         trial_view=[21206, 21205], trial_level='pvp_s1_01', trial_levels=10, trial_hero_level=TRIAL_LEVELS, trial_times=10,
          trial_boss=4000, trial_first=4000, trial_again=4100, trial_sweep_vip=1,
          expedition_view=[4, 2], expedition_level='pvp_s1_01', expedition_reward=[4401 + k for k in range(10)],
          expedition_rank_reward=[4411 + k for k in range(10)], expedition_score=[10 * k for k in range(1, 11)],
          expedition_boss=[4301 + k // 5 for k in range(100)], errand_view=[21211, 21212], errand_diamonds=10,
          errand_condition=[0, 0, 0, 2, 4, 6, 8, 1000],  # the VIP level that opens a line; 1000: the Super Card
-         underworld_levels=10, underworld_diamonds=10, underworld_range=ranges,
+         underworld_diamonds=10, underworld_range=ranges,
          underworld_reward=[[4500 + 10 * mist + place for mist in range(1, 6)] for place in range(10)],
          tower_floors=5, tower_condition=[1, 2, 3, 4, 5], tower_days=[[[0, 1, 2, 3, 4, 5, 6], [2, 4, 6, 0], [3]]],
          tower_boss=[[4200 + 10 * tower + floor for tower in range(3)] for floor in range(1, 6)],

@@ -28,17 +28,18 @@ id   | kind | model | as | opens | vip | skills | kin     | reward              
 3303 | 4    | 116   | 11 | 11    | 0   | 7      | Deepkin | 1:15 21211:20 21221:2                 | 冬日骑手 / Winter Rider        | 比雪先到 / Comes before the snow   | 他每年只来一次，每次都嫌太早。 / He comes once a year, and always too early.
 '''))
 WORLD_LIFE = 20000000  # more than one hero deals in his three fights, even after a month
-add('boss', id=1, boss=100001, kind=0, monster=100001, reward=1001)  # stands for the road
+add('boss', id=1, boss=100001, kind=0, monster=100001)  # stands for the road
 for row, boss in enumerate(BOSSES, 2):
     id, m, kind = boss['id'], boss['as'], boss['kind']
     life = {2: 5 * as_boss(m)['life'], 3: WORLD_LIFE}.get(kind)  # so that several heroes meet at one
     attr = attribute(1180 + row, speed=-0.4, **{**as_boss(m), 'life': life}) if life else 0
     enemy(id, boss['model'], m, skills=boss['skills'], race=KIN[boss['kin']], attr=attr, drop=id, name=boss['name'],
           title=boss['title'], text=boss['text'])
+    reward(id, boss['reward'])
     is_field = kind == 2
     add('boss', id=row, boss=id, kind=kind, opens=hero_level(boss['opens']), vip=boss['vip'], monster=id,
         back_seconds=1800 if is_field else 0, stays_seconds={2: 3600, 4: 600}.get(kind, 0), index=id - 3001 if kind == 1 else 0,
-        sweep_vip=1 if kind == 1 else 0, reward=reward(id, boss['reward']),
+        sweep_vip=1 if kind == 1 else 0,
         owner_reward=reward(id + 10, boss['reward'] + ' 21305:1 21403:1') if is_field else 0,
         joined_reward=reward(id + 20, boss['reward']) if is_field else 0)
 for id, model, m in ((3401, 1, 1), (3402, 3, 3), (3403, 7, 7)):  # called by skills
@@ -46,12 +47,10 @@ for id, model, m in ((3401, 1, 1), (3402, 3, 3), (3403, 7, 7)):  # called by ski
 
 PLACES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
 settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, owner_waits=240, ticket=21305, fight_seconds=180,
-         opens_hour=9, closes_hour=23, told_before=600, world_seconds=60, world_life=WORLD_LIFE, world_more=0.1, power_diamonds=20, power_times=5,
+         opens_hour=9, closes_hour=23, world_life=WORLD_LIFE, world_more=0.1, power_diamonds=20, power_times=5,
          revive_diamonds=20, joined=reward(3230, '2:60m 21204:2'), last_blow=reward(3231, '1:100 21204:20 21301:2'), world_times=3,
-         tip_steps=3, tip_life=[0.75, 0.5, 0.25], ranks=5, rank_range=PLACES,
-         rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))], unused_1=[0] * 5,
-         rank_reward_double=[reward(3221 + i, f'1:{2 * n} 21204:{2 * n // 5} 21301:2') for i, n in enumerate((100, 80, 60, 40, 20))],
-         unused_2=[0] * 5,
+         ranks=5, rank_range=PLACES,
+         rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))],
          world_text='每天九点到二十三点，雾之主都在烽火近旁。\n每人每天可挑战三次，每次一分钟，取最高伤害计入排名。\n每倒下一次，它都会变得更强。 / '
                     'The Mistlord is near the beacons from 9:00 to 23:00.\nYou may fight it three times a day, for a minute '
                     'each. Your best damage counts for the ranking.\nEach time it falls, it returns stronger.',

@@ -50,7 +50,7 @@ goal | opens            | icon            | name                         | text 
 1    | expedition       | map             | 远行 / Far Afield             | 参加远征{0}次 / Join the expedition ×{0}             | 4:30
 ''')):
     add('mission', id=kind + 1, map_level=OPENS[mission['opens']][1], name=mission['name'], text=mission['text'],
-        short=mission['name'], kind=kind, goal_copy=mission['goal'], goal=mission['goal'], reward=reward(6010 + kind, mission['reward']),
+        kind=kind, goal=mission['goal'], reward=reward(6010 + kind, mission['reward']),
         score=10 // mission['goal'] if kind else 0, icon='icons/' + mission['icon'])
 
 STEPS = [1, 2, 3, 5, 8, 13, 20, 30, 45, 60]

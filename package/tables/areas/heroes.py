@@ -23,7 +23,7 @@ def family(slot, profession):
 
 
 for i, (base, more) in enumerate(zip(PROFESSIONS, A_LEVEL)):
-    add('profession', id=i + 1, step=1, attr=attribute(101 + i, **base), level_attr=attribute(111 + i, **more),
+    add('profession', id=i + 1, attr=attribute(101 + i, **base), level_attr=attribute(111 + i, **more),
         skills=[family(slot, i) for slot in range(6)])
 
 # Skills: slot and kind are the same for all professions, because runes belong to the slot. Damage in percent of magic.
@@ -154,5 +154,4 @@ settings('aiskill', level_most=10, rune_level_most=5,
          rune=[[11000 + 100 * slot + 10 * r for r in range(4)] for slot in range(6)],
          rune_opens=[[16 + slot + 6 * r for r in range(4)] for slot in range(6)],
          rune_item=[[21205, 21205, 21206, 21206]] * 6,
-         rune_amount=[3, 6, 12, 24, 0],
-         rune_power=[[50 * level] * 24 for level in range(1, 6)])
+         rune_amount=[3, 6, 12, 24, 0])

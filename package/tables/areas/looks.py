@@ -21,37 +21,37 @@ line | icon                | name                        | attribute
 2    | skin/spell_armour   | 格挡 / Parry                 | defence
 '''))
 LOOKS = list(rows('''
-line | model                          | name                         | text
-0    | prefabs/Mount/Mount2_boar      | 山猪 / Boar                   | 走得不快，但从不绕路。 / Not fast, but it never takes a detour.
-0    | prefabs/Mount/boar_1           | 霜鬃山猪 / Rimeback Boar       | 背上的霜，夏天也不化。 / The rime on its back outlasts the summer.
-0    | prefabs/Mount/horse_0          | 灰马 / Grey Horse             | 雾里看不见它，只听见蹄声。 / In the mist you only hear its hooves.
-0    | prefabs/Mount/horse_1          | 枣马 / Bay Horse              | 认得每一口井。 / Knows every well.
-0    | prefabs/Mount/horse_2          | 黑马 / Black Horse            | 黑旗的逃兵，带着自己的鞍。 / Deserted from the Black Banner, saddle and all.
-0    | prefabs/Mount/horse_3          | 白马 / White Horse            | 下雪天容易走丢。 / Easily lost in snow.
-0    | prefabs/Mount/beetle_0         | 巨甲虫 / Great Beetle          | 不吃草，也不吃你。已经问过了。 / Eats neither grass nor you. We asked.
-0    | prefabs/Mount/beetle_1         | 金甲虫 / Golden Beetle         | 太阳落山后，它还亮一会儿。 / It glows for a while after sunset.
-0    | prefabs/Mount/drake_0          | 小雾龙 / Mistwyrm              | 学会飞以前，先学会了叹气。 / It learned to sigh before it learned to fly.
-0    | prefabs/Mount/drake_1          | 烬龙 / Cinderwyrm             | 冬天最受欢迎的坐骑。 / The most welcome mount in winter.
-1    | prefabs/Wing/raven_0           | 灰羽 / Greyplume              | 渡鸦借的，说好要还。 / Lent by a raven, who wants them back.
-1    | prefabs/Wing/raven_1           | 蓝羽 / Blueplume              | 湖水的颜色，没有湖水的重量。 / The colour of a lake without its weight.
-1    | prefabs/Wing/angel_0           | 霜翼 / Frostwing              | 展开时，窗上会结花。 / When they open, windows bloom with frost.
-1    | prefabs/Wing/angel_1           | 冰翼 / Icewing                | 请勿靠近炉火。 / Keep away from the hearth.
-1    | prefabs/Wing/dragon_0          | 烬翼 / Cinderwing             | 一层灰，一层火。 / One layer of ash, one of fire.
-1    | prefabs/Wing/dragon_1          | 炎翼 / Flamewing              | 夜里不必点灯。 / No need for a lamp at night.
-1    | prefabs/Wing/raven_2           | 夜翼 / Nightwing              | 没有人见过它的影子。 / No one has seen their shadow.
-1    | prefabs/Wing/raven_3           | 月翼 / Moonwing               | 满月时会长出一根新羽。 / They grow a new feather each full moon.
-1    | prefabs/Wing/angel_2           | 晨翼 / Dawnwing               | 烽火熄灭前，最后飞走的那一双。 / The last pair to leave before the beacons went out.
-1    | prefabs/Wing/angel_3           | 霞翼 / Duskwing               | 一天只红一次。 / They redden once a day.
-2    | prefabs/Weapon/sword_knight_1  | 誓光 / Oathlight              | 说真话时更亮。 / Brighter when you tell the truth.
-2    | prefabs/Weapon/sword_knight_2  | 誓影 / Oathshadow             | 光照不到的那一半誓言。 / The half of an oath that no light reaches.
-2    | prefabs/Weapon/sword_norse_1   | 霜刃 / Frostedge              | 切过的水会结冰。 / Water freezes where it cuts.
-2    | prefabs/Weapon/sword_norse_2   | 冰刃 / Rimeblade              | 不要舔。 / Do not lick it.
-2    | prefabs/Weapon/sword_valkyrie_1 | 雾矛 / Mistspear             | 名字是矛，样子是剑，脾气是雾。 / A spear by name, a sword by shape, a mist by temper.
-2    | prefabs/Weapon/sword_valkyrie_2 | 雨矛 / Rainspear             | 只在出门没带伞时下雨。 / Brings rain only to those without a cloak.
-2    | prefabs/Weapon/sword_demon_1   | 烬牙 / Cinderfang             | 炉心掉的一颗牙。 / A tooth that Furnaceheart lost.
-2    | prefabs/Weapon/sword_demon_2   | 炎牙 / Flamefang              | 炉心掉的另一颗牙。 / Another tooth that Furnaceheart lost.
-2    | prefabs/Weapon/sword_valkyrie_3 | 王誓 / Kingsoath             | 第一位王用它点燃了第一座烽火。 / With it the first king lit the first beacon.
-2    | prefabs/Weapon/sword_valkyrie_4 | 后誓 / Queensoath            | 第一位王后用它守住了那座烽火。 / With it the first queen kept that beacon.
+line | model                          | name
+0    | prefabs/Mount/Mount2_boar      | 山猪 / Boar
+0    | prefabs/Mount/boar_1           | 霜鬃山猪 / Rimeback Boar
+0    | prefabs/Mount/horse_0          | 灰马 / Grey Horse
+0    | prefabs/Mount/horse_1          | 枣马 / Bay Horse
+0    | prefabs/Mount/horse_2          | 黑马 / Black Horse
+0    | prefabs/Mount/horse_3          | 白马 / White Horse
+0    | prefabs/Mount/beetle_0         | 巨甲虫 / Great Beetle
+0    | prefabs/Mount/beetle_1         | 金甲虫 / Golden Beetle
+0    | prefabs/Mount/drake_0          | 小雾龙 / Mistwyrm
+0    | prefabs/Mount/drake_1          | 烬龙 / Cinderwyrm
+1    | prefabs/Wing/raven_0           | 灰羽 / Greyplume
+1    | prefabs/Wing/raven_1           | 蓝羽 / Blueplume
+1    | prefabs/Wing/angel_0           | 霜翼 / Frostwing
+1    | prefabs/Wing/angel_1           | 冰翼 / Icewing
+1    | prefabs/Wing/dragon_0          | 烬翼 / Cinderwing
+1    | prefabs/Wing/dragon_1          | 炎翼 / Flamewing
+1    | prefabs/Wing/raven_2           | 夜翼 / Nightwing
+1    | prefabs/Wing/raven_3           | 月翼 / Moonwing
+1    | prefabs/Wing/angel_2           | 晨翼 / Dawnwing
+1    | prefabs/Wing/angel_3           | 霞翼 / Duskwing
+2    | prefabs/Weapon/sword_knight_1  | 誓光 / Oathlight
+2    | prefabs/Weapon/sword_knight_2  | 誓影 / Oathshadow
+2    | prefabs/Weapon/sword_norse_1   | 霜刃 / Frostedge
+2    | prefabs/Weapon/sword_norse_2   | 冰刃 / Rimeblade
+2    | prefabs/Weapon/sword_valkyrie_1 | 雾矛 / Mistspear
+2    | prefabs/Weapon/sword_valkyrie_2 | 雨矛 / Rainspear
+2    | prefabs/Weapon/sword_demon_1   | 烬牙 / Cinderfang
+2    | prefabs/Weapon/sword_demon_2   | 炎牙 / Flamefang
+2    | prefabs/Weapon/sword_valkyrie_3 | 王誓 / Kingsoath
+2    | prefabs/Weapon/sword_valkyrie_4 | 后誓 / Queensoath
 '''))
 def need(level):
     return 10 + 2 * level + level ** 3 // 10
@@ -73,8 +73,8 @@ for line, (table, food, medicine) in enumerate((('advanced_mount', 21101, 21111)
     settings(table, skill_level_most=SKILL_LEVELS, pieces=10, piece=[19500 + 10 * line + position for position in range(4)],
              skill_name=[skill['name'] for skill in skills], skill_icon=[skill['icon'] for skill in skills], skill_food=[food] * 4,
              skill_cost=[[5 * level if level < SKILL_LEVELS else 0] * 4 for level in range(1, SKILL_LEVELS + 1)], skill_attr=attrs,
-             step_most=STEPS, stars=STARS, medicine_item=medicine, look_step=[1 + i // 2 for i in range(10)],
-             look_name=[look['name'] for look in looks], look_text=[look['text'] for look in looks], look_model=[look['model'] for look in looks])
+             stars=STARS, medicine_item=medicine, look_step=[1 + i // 2 for i in range(10)],
+             look_name=[look['name'] for look in looks], look_model=[look['model'] for look in looks])
 
 # Looks to put on. Suits 0, 1 and 2 are those of the three professions, 9 is shown where heroes are made, mount 6 in an offer.
 SUITS = {0: '烽火卫 / Beaconguard', 1: '封冰 / Icebound', 2: '雾后之庭 / Drowned Court', 6: '破晓 / Daybreak', 9: '古誓 / Oldoath'}

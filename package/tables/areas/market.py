@@ -37,10 +37,10 @@ WEEKS = {6: (21201, 21211, 21301, 21401, 21202), 7: (21211, 21301, 21402, 21221,
 numbers, counter = {}, 0
 
 
-def sell(kind, item, most, prices, counter=0, currency=0, old=0, map_level=0, level=0):
+def sell(kind, item, most, prices, counter=0, currency=0, map_level=0, level=0):
     numbers[kind] = numbers.get(kind, 0) + 1
     add('shop', id=1000 + 100 * kind + numbers[kind], item=item, kind=kind, amount=most, counter=counter, map_most=999,
-        map_level=map_level, level=level, currency=currency, prices=prices, old_price=old)
+        map_level=map_level, level=level, currency=currency, prices=prices)
 
 
 for goods in GOODS:
@@ -58,7 +58,7 @@ for kind, items in WEEKS.items():
         goods = next(one for one in GOODS if one['kind'] == 0 and one['item'] == item)
         old = int(str(goods['prices']).split()[0])
         counter += 1
-        sell(kind, item, goods['most'], min(old - 1, ceil(old * (0.7, 0.6, 0.5)[i % 3])), counter, old=old)
+        sell(kind, item, goods['most'], min(old - 1, ceil(old * (0.7, 0.6, 0.5)[i % 3])), counter)
 settings('shop', refresh_minutes=120, refresh_diamonds=50)
 
 # VIP
@@ -70,21 +70,20 @@ for level, points in enumerate(POINTS):
     lines = [f'营地收益最多累计{hours}小时 / Camp earnings for up to {hours} hours',
              f'每天扫荡{SWEEPS[level]}次 / {SWEEPS[level]} sweeps a day',
              f'每天可购买{5 + more}次竞技场挑战 / Buy up to {5 + more} more arena fights a day',
-             f'同时进行{3 + more}项派遣 / {3 + more} errands at a time']
+             f'同时进行{min(7, 3 + more)}项派遣 / {min(7, 3 + more)} errands at a time']
     if level:
         lines += [f'装备背包增加{10 * level}格 / +{10 * level} gear slots',
                   f'挑战关卡首领前少打{2 * level}个敌人 / {2 * level} fewer enemies before a stage boss']
     add('vip', label=f'VIP {level}', id=level, points=points, gift=reward(7001 + 10 * level, f'1:{20 + 20 * level} 21211:{10 + 10 * level}'),
         gift_diamonds=0 if level == 0 else 30 * level, super_gift=reward(7002 + 10 * level, f'21301:{1 + more} 21201:{50 + 50 * level} 21212:{1 + level}'),
         super_gift_diamonds=200 + 100 * level, super_gift_price=100 + 50 * level, offline_seconds=3600 * hours, arena=5 + more,
-        beacon_war=5 + more, errands=3 + more, trials=2 + more, sweeps=SWEEPS[level], shop=more, blessings=1 + more, guild_boss=2 + more,
-        luck_tree=more, fewer_kills=2 * level, writs=2 + more, bag=10 * level, lines=len(lines),
+        beacon_war=5 + more, sweeps=SWEEPS[level], shop=more, blessings=1 + more, luck_tree=more, fewer_kills=2 * level, writs=2 + more, bag=10 * level,
         text='\n'.join(line.split(' / ')[0] for line in lines) + ' / ' + '\n'.join(line.split(' / ')[1] for line in lines))
 settings('vip', point_items=[21411, 21412, 21413], tip_map_level=4, tip_level=5, login_steps=7, login_points=[5, 5, 10, 10, 15, 15, 30])
 
 # Wheels: item, amount, weight. Weekday 7 is every day, blessings change by the day.
 CALLS = [(19810, 10, 75), (19808, 5, 625), (19803, 10, 1200), (19812, 2, 2200), (21221, 5, 1000), (21401, 1, 750), (21402, 1, 850),
-         (21403, 1, 850), (21212, 2, 750), (21211, 20, 1100), (21213, 3, 600), (21214, 1, 100)]
+         (21403, 1, 850), (21212, 2, 750), (21211, 20, 1000), (21213, 3, 600), (21214, 1, 100)]
 SHOWN_CALLS = {19810: 20093, 19808: 20092, 19803: 20091, 19812: 20091}  # any companion of that quality comes
 HALLOWED = [(21204, 100, 50), (21204, 30, 300), (21204, 10, 1500), (21204, 5, 2500), (21203, 1, 800), (21202, 10, 1200), (21201, 20, 1200),
             (21206, 2, 700), (21205, 5, 900), (21301, 1, 300), (1204, 1, 250), (2, 5000, 300)]
@@ -97,7 +96,7 @@ def blessing(day):
 
 def wheel(id, kind, weekday, diamonds, ticket, prizes):
     add('roulette', id=id, kind=kind, weekday=weekday, level_most=999, diamonds=diamonds, ticket=ticket, item=[prize[0] for prize in prizes],
-        amount=[prize[1] for prize in prizes], weight=[prize[2] for prize in prizes], more=[int(kind == 2 and i < 2) for i in range(len(prizes))])
+        amount=[prize[1] for prize in prizes], weight=[prize[2] for prize in prizes])
 
 
 wheel(1, 1, 7, 100, 21303, HALLOWED)
@@ -107,53 +106,52 @@ wheel(4, 4, 7, 60, 21304, blessing(0))
 wheel(5, 5, 7, 10, 0, [(2, 6000 * n, 2000 // n) for n in (1, 2, 3, 4, 5, 6)])
 for day in range(7):
     wheel(6 + day, 4, day, 60, 21304, blessing(day))
-settings('roulette', pet_diamonds=120, pet_ticket=21301, sssr_every=50, ssr_every=10, pet_shares=[[weight, 10000] for _, _, weight in CALLS],
-         pet_items=[SHOWN_CALLS.get(item, item) for item, _, _ in CALLS], pair_diamonds=150, pair_shares=[50, 50], pair_days=7, pairs=[[5, 10], [10, 15], [15, 5]],
+settings('roulette', pet_ticket=21301, sssr_every=50, ssr_every=10, pet_items=[SHOWN_CALLS.get(item, item) for item, _, _ in CALLS], pair_days=7, pairs=[[5, 10], [10, 15], [15, 5]],
          pair_ticket=21302)
 
 # Gift boxes: the first of each kind has the id 101 + kind
 BOXES = rows('''
-kind | dollars | icon                | content                                   | name                             | text
-0    | 0.99    | present             | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
-1    | 4.99    | calendar            | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
-2    | 9.99    | crown               | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
-3    | 2.99    | armour              | 31024:1 32024:1 21201:100                 | 猎雾装备 / Misthunter Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
-4    | 1.99    | coins               | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
-5    | 0.99    | gift                | 19802:10 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
-6    | 9.99    | map                 | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
-7    | 0.99    | torch               | 1:60 21211:30                             | 第一日礼包 / Day One               | 欢迎来到雾岭。 / Welcome to Mistridge.
-8    | 0.99    | campfire            | 1:60 21201:50                             | 第二日礼包 / Day Two               | 昨晚睡得好吗？ / Did you sleep well?
-9    | 0.99    | candle              | 1:60 21301:1                              | 第三日礼包 / Day Three             | 你开始认得路了。 / You begin to know the way.
-10   | 0.99    | diamond             | 1:99                                      | 一把钻石 / Handful of Diamonds     | 冷，但是亮。 / Cold but bright.
-11   | 4.99    | calendar            | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
-12   | 0       | gift                | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / Buy 60 diamonds today to claim it.
-13   | 0       | present             | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / Buy 300 diamonds today to claim it.
-14   | 0       | chest_wood          | 21211:100 21201:50                        | 借你一袋粮 / Rations               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-15   | 0       | armour              | 21201:200 21202:20                        | 借你一炉火 / Fire                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-16   | 0       | egg                 | 21401:1 21402:1 21403:1                   | 借你三颗卵 / Eggs                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-17   | 0       | candle              | 21301:5 21302:1                           | 借你一屋烛光 / Candles              | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-18   | 0       | crown               | 19810:10 21214:5                          | 借你一颗晨星 / A Star               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-19   | 4.99    | ticket              | 12:100                                    | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
-20   | 4.99    | egg_green           | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
-21   | 2.99    | bag                 | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
-22   | 1.99    | star                | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
-23   | 0.99    | hourglass           | 21201:60 21211:30                         | 今日特惠 / Today's Offer           | 每天一次。 / Once a day.
-24   | 4.99    | gift                | 19804:10 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
-25   | 9.99    | gift                | 19810:10 1:600                            | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
-0    | 2.99    | knapsack            | 1:180 21205:10 21206:3                    | 刻符人的包 / The Carver's Bag       | 墨还没干。 / The ink is still wet.
-10   | 1.99    | diamond             | 1:210                                     | 一袋钻石 / Bag of Diamonds         | 冷，但是亮。 / Cold but bright.
-10   | 2.99    | diamond             | 1:330                                     | 一盒钻石 / Box of Diamonds         | 冷，但是亮。 / Cold but bright.
-10   | 4.99    | diamond             | 1:580                                     | 一箱钻石 / Chest of Diamonds       | 冷，但是亮。 / Cold but bright.
-10   | 6.99    | diamond             | 1:850                                     | 一车钻石 / Cart of Diamonds        | 冷，但是亮。 / Cold but bright.
-10   | 9.99    | diamond             | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
-22   | 1.99    | map                 | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
-22   | 4.99    | vip                 | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
-22   | 4.99    | star-swirl          | 21214:5 21221:20                          | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
-23   | 1.99    | hourglass           | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
-23   | 2.99    | scroll              | 21205:10 21206:5                          | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
-23   | 4.99    | chest               | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
-23   | 6.99    | crown               | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 只有一次。 / Only once.
-23   | 9.99    | jewel-crown         | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 只有一次。 / Only once.
+kind | dollars | content                                   | name                             | text
+0    | 0.99    | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
+1    | 4.99    | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
+2    | 9.99    | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
+3    | 2.99    | 31024:1 32024:1 21201:100                 | 猎雾装备 / Misthunter Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
+4    | 1.99    | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
+5    | 0.99    | 19802:10 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
+6    | 9.99    | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
+7    | 0.99    | 1:60 21211:30                             | 第一日礼包 / Day One               | 欢迎来到雾岭。 / Welcome to Mistridge.
+8    | 0.99    | 1:60 21201:50                             | 第二日礼包 / Day Two               | 昨晚睡得好吗？ / Did you sleep well?
+9    | 0.99    | 1:60 21301:1                              | 第三日礼包 / Day Three             | 你开始认得路了。 / You begin to know the way.
+10   | 0.99    | 1:99                                      | 一把钻石 / Handful of Diamonds     | 冷，但是亮。 / Cold but bright.
+11   | 4.99    | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
+12   | 0       | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / Buy 60 diamonds today to claim it.
+13   | 0       | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / Buy 300 diamonds today to claim it.
+14   | 0       | 21211:100 21201:50                        | 借你一袋粮 / Rations               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+15   | 0       | 21201:200 21202:20                        | 借你一炉火 / Fire                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+16   | 0       | 21401:1 21402:1 21403:1                   | 借你三颗卵 / Eggs                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+17   | 0       | 21301:5 21302:1                           | 借你一屋烛光 / Candles              | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+18   | 0       | 19810:10 21214:5                          | 借你一颗晨星 / A Star               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+19   | 4.99    | 12:100                                    | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
+20   | 4.99    | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
+21   | 2.99    | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
+22   | 1.99    | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
+23   | 0.99    | 21201:60 21211:30                         | 今日特惠 / Today's Offer           | 每天一次。 / Once a day.
+24   | 4.99    | 19804:10 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
+25   | 9.99    | 19810:10 1:600                            | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
+0    | 2.99    | 1:180 21205:10 21206:3                    | 刻符人的包 / The Carver's Bag       | 墨还没干。 / The ink is still wet.
+10   | 1.99    | 1:210                                     | 一袋钻石 / Bag of Diamonds         | 冷，但是亮。 / Cold but bright.
+10   | 2.99    | 1:330                                     | 一盒钻石 / Box of Diamonds         | 冷，但是亮。 / Cold but bright.
+10   | 4.99    | 1:580                                     | 一箱钻石 / Chest of Diamonds       | 冷，但是亮。 / Cold but bright.
+10   | 6.99    | 1:850                                     | 一车钻石 / Cart of Diamonds        | 冷，但是亮。 / Cold but bright.
+10   | 9.99    | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
+22   | 1.99    | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
+22   | 4.99    | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
+22   | 4.99    | 21214:5 21221:20                          | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
+23   | 1.99    | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
+23   | 2.99    | 21205:10 21206:5                          | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
+23   | 4.99    | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
+23   | 6.99    | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 只有一次。 / Only once.
+23   | 9.99    | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 只有一次。 / Only once.
 ''')
 SHOWN = {1: dict(vip_days=30, daily='1:60 21301:1 21201:40 21211:40'), 2: dict(vip_days=36500, daily='1:40 21301:1 21202:20 21212:1')}
 THRESHOLDS = {12: 60, 13: 300, 14: 100, 15: 200, 16: 300, 17: 600, 18: 1000}
@@ -175,12 +173,12 @@ for i, box in enumerate(BOXES):
     if kind == 23:
         more.update(zip(('period', 'counter', 'times'), next(PERIODS)))
     add('giftbox', id=id, kind=kind, name=box['name'], text=box['text'], dollars=box['dollars'], product=f'mistridge.pack{id}',
-        icon='icons/' + box['icon'], level_most=999, priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
+        level_most=999, priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
         weekdays=WEEKDAYS.get(kind, [7]), **more)
-settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], score_days=7, score_diamonds=2, pass_steps=18,
+settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], score_diamonds=2, pass_steps=18,
          pass_score=[100 * n for n in range(1, 19)],
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
          pass_vip_reward=[reward(7430 + n, ('21301:3', '1:100', '21401:2', '21212:4', '21206:6', '1:200')[n % 6]) for n in range(18)],
          fund_steps=14, fund_times=[10 * n for n in range(1, 15)], fund_reward=[reward(7450 + n, f'1:{60 + 20 * n}') for n in range(14)],
-         pet_pieces=30, first_steps=3, first_value=[1, 10, 30],
+         first_steps=3, first_value=[1, 10, 30],
          first_reward=[reward(7470, '19802:10 21301:1'), reward(7471, '19804:10 21301:3'), reward(7472, '19810:10 21301:5')])

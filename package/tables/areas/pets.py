@@ -23,38 +23,35 @@ for k, factor in enumerate(FACTORS):
 
 GIFTS = {1: ('林息 / Woodbreath', 'skin/spell_life'), 2: ('殿誓 / Hall Vow', 'skin/spell_bless'), 3: ('渊力 / Deep Strength', 'skin/spell_curse')}
 GIFT_TEXTS = [f'每级使伤害提升{2 * factor:g}%。 / Each level adds {2 * factor:g}% damage.' for factor in FACTORS]
-WAYS = dict(free='同伴开启时，它就在营火边。 / Waits by the campfire from the start.', story='剧情与召唤 / The story and summoning',
-            wheel='同伴召唤 / Companion Summoning', eggs='召唤与卵 / Summoning and eggs', arena='竞技场商店 / The arena shop',
-            expedition='远征商店 / The expedition shop')
 PETS = list(rows('''
-name                            | kin     | quality | type | family | soul | model        | way        | text
-拾光虫 / Glimmer                 | Wildkin | 1       | 0    | 2      | 0    | scarab       | free       | 它把别人丢掉的光一点点背回来。 / It carries home the light that others dropped, bit by bit.
-藤环 / Vinecoil                  | Wildkin | 1       | 1    | 0      | 0    | snake        | story      | 冬天它睡在你的靴子里，请先敲门。 / In winter it sleeps in your boots. Knock first.
-林哨 / Woodwatch                 | Wildkin | 1       | 1    | 0      | 0    | archer       | story      | 守了三十年的林子，从没喊过一声。 / Thirty years on watch in the wood, and never a word.
-苔童 / Mossling                  | Wildkin | 2       | 2    | 3      | 0    | golem        | eggs       | 石头的孩子。长得慢，记得久。 / A child of stone. Slow to grow, slow to forget.
-橡角 / Oakhorn                   | Wildkin | 3       | 1    | 1      | 1    | behemoth     | wheel      | 老林最后一次发怒时，用的就是他的声音。 / When the old wood was last angry, it used his voice.
-守门人 / Gatekeeper              | Hallkin | 1       | 2    | 3      | 0    | guard        | story      | 门早没了，他还站着。 / The gate is long gone. He still stands there.
-小学徒 / Apprentice              | Hallkin | 1       | 0    | 2      | 0    | battlemage   | wheel      | 书只看了一半，幸好是治伤的那一半。 / She read half the book. Luckily the healing half.
-银甲 / Silverhusk                | Hallkin | 2       | 2    | 3      | 0    | ghost_armour | eggs       | 里面是空的，心意是满的。 / Empty inside, but full of good will.
-白旗骑手 / Whitebanner           | Hallkin | 2       | 1    | 1      | 0    | horseman     | arena      | 白旗不是投降，是停战后的第一句问候。 / His flag is no surrender, but the first greeting after a war.
-晨星西格妮 / Signe Morningstar   | Hallkin | 3       | 1    | 0      | 2    | valkyrie     | wheel      | 她点亮过七座烽火，最后一座没有人看见。 / She lit seven beacons. Nobody saw the last.
-亚麻侍者 / Linen Page            | Deepkin | 1       | 0    | 4      | 0    | mummy        | story      | 陪葬的侍者醒来后，第一件事是道歉。 / Buried with his master, he woke and first of all apologised.
-骨舞者 / Bonedancer              | Deepkin | 1       | 1    | 1      | 0    | daemon       | wheel      | 没有音乐也能跳，没有观众也鞠躬。 / Dances without music and bows without a crowd.
-夜牙幼祭 / Nightfang Novice      | Deepkin | 2       | 0    | 2      | 0    | jackal       | eggs       | 离开神堂时偷走了一盏灯，至今没还。 / Left the shrine with a stolen lamp. Still has it.
-烬童 / Cinderling                | Deepkin | 2       | 1    | 4      | 0    | fire_golem   | expedition | 请不要让它靠近信件。 / Please keep it away from letters.
-雾龙维尔 / Vel the Mistwyrm      | Deepkin | 3       | 1    | 1      | 3    | dragon       | wheel      | 雾是它的叹息。它正在学着少叹气。 / The mist is its sighing. It is learning to sigh less.
+name                            | kin     | quality | type | family | soul | model        | text
+拾光虫 / Glimmer                 | Wildkin | 1       | 0    | 2      | 0    | scarab       | 它把别人丢掉的光一点点背回来。 / It carries home the light that others dropped, bit by bit.
+藤环 / Vinecoil                  | Wildkin | 1       | 1    | 0      | 0    | snake        | 冬天它睡在你的靴子里，请先敲门。 / In winter it sleeps in your boots. Knock first.
+林哨 / Woodwatch                 | Wildkin | 1       | 1    | 0      | 0    | archer       | 守了三十年的林子，从没喊过一声。 / Thirty years on watch in the wood, and never a word.
+苔童 / Mossling                  | Wildkin | 2       | 2    | 3      | 0    | golem        | 石头的孩子。长得慢，记得久。 / A child of stone. Slow to grow, slow to forget.
+橡角 / Oakhorn                   | Wildkin | 3       | 1    | 1      | 1    | behemoth     | 老林最后一次发怒时，用的就是他的声音。 / When the old wood was last angry, it used his voice.
+守门人 / Gatekeeper              | Hallkin | 1       | 2    | 3      | 0    | guard        | 门早没了，他还站着。 / The gate is long gone. He still stands there.
+小学徒 / Apprentice              | Hallkin | 1       | 0    | 2      | 0    | battlemage   | 书只看了一半，幸好是治伤的那一半。 / She read half the book. Luckily the healing half.
+银甲 / Silverhusk                | Hallkin | 2       | 2    | 3      | 0    | ghost_armour | 里面是空的，心意是满的。 / Empty inside, but full of good will.
+白旗骑手 / Whitebanner           | Hallkin | 2       | 1    | 1      | 0    | horseman     | 白旗不是投降，是停战后的第一句问候。 / His flag is no surrender, but the first greeting after a war.
+晨星西格妮 / Signe Morningstar   | Hallkin | 3       | 1    | 0      | 2    | valkyrie     | 她点亮过七座烽火，最后一座没有人看见。 / She lit seven beacons. Nobody saw the last.
+亚麻侍者 / Linen Page            | Deepkin | 1       | 0    | 4      | 0    | mummy        | 陪葬的侍者醒来后，第一件事是道歉。 / Buried with his master, he woke and first of all apologised.
+骨舞者 / Bonedancer              | Deepkin | 1       | 1    | 1      | 0    | daemon       | 没有音乐也能跳，没有观众也鞠躬。 / Dances without music and bows without a crowd.
+夜牙幼祭 / Nightfang Novice      | Deepkin | 2       | 0    | 2      | 0    | jackal       | 离开神堂时偷走了一盏灯，至今没还。 / Left the shrine with a stolen lamp. Still has it.
+烬童 / Cinderling                | Deepkin | 2       | 1    | 4      | 0    | fire_golem   | 请不要让它靠近信件。 / Please keep it away from letters.
+雾龙维尔 / Vel the Mistwyrm      | Deepkin | 3       | 1    | 1      | 3    | dragon       | 雾是它的叹息。它正在学着少叹气。 / The mist is its sighing. It is learning to sigh less.
 '''))
 for id, pet in enumerate(PETS, 1):
     kin, quality, model = KIN[pet['kin']], pet['quality'], pet['model']
-    growth = 0 if pet['way'] == 'free' else quality
+    growth = quality if id > 1 else 0  # the first one waits by the campfire from the start
     first, chinese, english = 90000 + 1000 * growth, *pet['name'].split(' / ')
     add('pet', id=id, name=pet['name'], text=pet['text'], race=kin, quality=quality, type=pet['type'],
         models=[f'prefabs/Pets/{model}_{look}' for look in range(3)], icon='icons/model_' + model,
-        from_shop=int(pet['way'] in ('arena', 'expedition')), from_wheel=int(quality > 0), told=int(quality == 3),
+        from_wheel=int(quality > 0), told=int(quality == 3),
         speed=1, piece=19800 + id, skill=41000 + 100 * pet['family'], soul=41900 + 100 * pet['soul'] if pet['soul'] else 0,
         soul_condition=(0, 11, 12, 11)[pet['soul']], gift_name=GIFTS[kin][0], gift_icon=GIFTS[kin][1], gift_text=GIFT_TEXTS[growth],
         attr=first, level_attr=first + 100, star_attr=first + 200, affection_attr=first + 300, gift_attr=first + 400, passive_attr=first + 500,
-        blood_attr=first + 600, variation_attr=first + 700, **{'from': WAYS[pet['way']]})
+        blood_attr=first + 600, variation_attr=first + 700)
     add('item', id=19800 + id, kind=2, name=f'{chinese}碎片 / Pieces of {english.split()[-1] if len(english) > 12 else english}',
         text='集齐后可与这位同伴结契，也可用来升星。 / Collect enough to recruit this companion, and more to add stars.', type='碎片 / Piece',
         icon='icons/model_' + model, stack=9999, quality=quality + 2)
@@ -134,7 +131,7 @@ settings('pet',
          affection_most=20, affection_experience=each(20, lambda n: 100 * n), gift_levels=each(20, lambda n: n // 4),
          soul_most=5, soul_item=21214, soul_amount=[10, 20, 40, 80, 0],
          passive_most=30, passive_item=21213, passive_coins=each(30, lambda n: 100 * n * n + n ** 6 // 20), passive_amount=each(30, lambda n: n if n in (10, 20) else 0),
-         awakening_most=5, awakening_pieces=each(5, lambda n: 20 * n),
+         awakening_most=5,
          blood_levels=each(21, lambda star: 40 * max(0, star - 6) // 15), variation_levels=each(21, lambda star: 20 * max(0, star - 9) // 12),
          blood_item=21215, blood_item_experience=100, blood_experience=each(40, lambda n: [200 * n] * 4),
          variation_item=21216, variation_item_experience=100, variation_experience=each(20, lambda n: [200 * n] * 4),

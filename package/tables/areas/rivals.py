@@ -6,7 +6,7 @@ from world import power_limit, reward
 
 # Arena
 add('pvp', id=1, win=reward(5001, '5:20 2:10m'), win_experience=20, lose=reward(5002, '5:8'), lose_experience=5, record_diamonds=1,
-    tickets=5, refresh_seconds=10, told_range=1, told_top=1)
+    tickets=5, refresh_seconds=10)
 RANGES = ['1~1', '2~10', '11~100', '101~1000', '1001~9999']
 BEST = [1000, 500, 200, 100, 50, 10, 3, 1]
 settings('pvp', best_steps=len(BEST), best_rank=BEST, best_reward=[reward(5011 + i, f'1:{20 * (i + 1)} 5:{50 * (i + 1)}') for i in range(len(BEST))],
@@ -20,7 +20,7 @@ for i, name in enumerate(('火种 / Spark', '火把 / Torch', '篝火 / Bonfire'
         add('wpvp', id=5 * i + star + 1, name=name, league=i + 1, step=1, star=star, stars=4, streak_doubles=1, lose_takes=int(i > 0), win=win,
             win_experience=30 + 10 * i, lose=lose, lose_experience=10)
 settings('wpvp', leagues=4, league_reward=[reward(5121 + i, f'1:{50 + 50 * i} 5:{100 + 100 * i}') for i in range(4)], opens=[1, 0, 0],
-         closes=[7, 23, 59], level=1, map_level=22, tickets=5, ticket_minutes=120, week_rewards=10,
+         closes=[7, 23, 59], tickets=5, ticket_minutes=120, week_rewards=10,
          week_reward=[reward(5131 + i, f'1:{200 - 15 * i} 5:{1000 - 80 * i}') for i in range(10)][0], ticket_diamonds=[10, 20, 50])
 
 # Activities. Those of kind 16 and more run while a server is new; the others come back, some in one week of four only.
@@ -49,9 +49,7 @@ opening | week | kind | goals               | gift  | name                      
     add('activity', id=id, opening=activity['opening'], week=activity['week'], weekday=7, kind=activity['kind'], title=activity['name'],
         text=activity['text'], step_text=activity['step'], steps=len(goals), goals=goals,
         rewards=[reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))])
-settings('activity', opening_server=1, opening_days=7, bought_least=300, bought_ranges=5, bought_range=RANGES,
-         bought_reward=[[reward(8401 + 10 * i + day, f'1:{500 - 100 * i} 21301:{5 - i}') for day in range(7)] for i in range(5)],
-         spent_least=300, spent_ranges=5, spent_range=RANGES, spent_reward=[reward(8461 + i, f'1:{300 - 60 * i} 21302:{5 - i}') for i in range(5)],
+settings('activity', opening_server=1, opening_days=7,
          daily_days=60, daily_diamonds=[[60, 300, 1000]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
                                                                      reward(8473, '21302:2 21214:1')]], daily_suit=1, daily_suit_power=3200)
 

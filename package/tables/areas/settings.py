@@ -42,9 +42,9 @@ locks = {lock: (name, level) for name, (lock, level) in OPENS.items()}
 LOCKS = '\n'.join('opens: {} | 0;{}'.format(*locks.get(lock, ('-', 0))) for lock in range(60))
 
 table('config', f'''
-highest map level | 40
+unused | 0
 places for gear; more with each extension | 100 20
-an extension costs | 50 100 150 200 300 400
+unused | 0 x 6
 diamonds for an advert; adverts a day | 20 5
 diamonds for a linked account | 50
 a new role has coins and diamonds | 500 100
@@ -62,26 +62,11 @@ ghost chests: scores and rewards | 10 50 200 8001 8002 8003 | droptable
 ghost chests: steps and rewards | 100 200 300 400 8004 8005 8006 8007 | droptable
 hallowed set: rewards of its steps; look shown | 0;6001;0;6002;0;6003 2 | droptable
 expedition team: first of five rewards, extra one | 8011 8021 | droptable
-chests for sharing, for a duel, for an advert | 8022 8023 8024 | droptable
-hunt: level, boss, monsters a wave | pvp_s1_01 4501 5
-hunt: a bought wave costs, counts for me, for all | 10 5 5
-hunt: first reward by rank | 8031 | droptable
-hunt: scores and rewards | 20 50 100 200 8041 8042 8043 8044 | droptable
-guild: founding; free fights, price of more | 200 2 50
-guild: free gifts; gift, great gift | 1 50 200
-guild: rewards for sending and receiving gifts | 8051 8052 8053 8054 8055 8056 | droptable
-guild mine: free times, price, times bought | 3 20 3
-guild raid: free times, price, reward | 2 50 8060 | droptable
-guild mine: times a level | 3 4 5 6 7 8 9 10 11 12
-guild bosses | {' '.join(str(4601 + k) for k in range(20))} | monster
-their life | {' '.join(str(200000 * k * k) for k in range(1, 21))}
-guild boss: levels a reward, first reward | 10 8061 | droptable
-guild mine: coins a minute, more with each level | 60 0.1 0.2 0.3 0.4 0.5 0.6 0.7 0.8 0.9 1
-guild experience: boss, worship, mine | 100 20 10
-guild levels | {' '.join(str(1000 * k * k) for k in range(1, 11))}
-guild raid: experience by rank | {' '.join(str(160 - 10 * k) for k in range(16))}
-guild raid: rewards by rank | {' '.join(str(8101 + k) for k in range(16))} | droptable
-guild war: rewards by rank | {' '.join(str(8121 + k) for k in range(16))} | droptable
+unused | 0 x 3
+hunt: level, boss | pvp_s1_01 4501
+unused | 0
+hunt: a bought wave costs, counts for me | 10 5
+unused: waves for all, ranks and goals of the hunt, guilds | 0 x 152
 ''', 279)
 # Campaign supply runs beside: reward, the gift box that unlocks it, the worth shown
 for i, supply in enumerate(zip(range(8141, 8149), (0, 0, 102, 0, 102, 0, 103, 103), range(1, 9)), 1):
@@ -122,14 +107,7 @@ for first, rewards in {
         8001: ['2:20m 21201:5', '2:60m 21201:10 21211:5', '2:120m 21201:20 21301:1'],  # ghost chests
         8004: ['1:10 21211:10', '1:15 21201:20', '1:20 21221:5', '1:30 21301:1'],
         8011: ['1:30', '1:40 21211:20', '1:50 21201:30', '1:60 21301:1', '1:100 21402:1'],  # expedition team
-        8021: ['21222:2 1:20', '1:10 2:30m', '1:10 5:50', '1:10 21211:10'],
-        8031: [f'1:{100 - 8 * rank} 21204:{20 - rank}' for rank in range(10)],  # hunt
-        8041: ['2:30m', '21201:20', '1:20 21211:20', '1:40 21301:1'],
-        8051: ['21201:1', '21201:3', '21201:10', '21221:1', '2:60m', '1:20 2:60m'],  # guild
-        8060: ['21201:15'],
-        8061: [f'21201:{10 * n} 1:{10 * n}' for n in range(1, 6)],
-        8101: [f'21201:{50 - 3 * rank} 1:{100 - 5 * rank}' for rank in range(16)],
-        8121: [f'21201:{60 - 3 * rank} 1:{120 - 6 * rank}' for rank in range(16)],
+        8021: ['21222:2 1:20'],
         80201: ['1:50 21211:20', '1:100 21301:1'],  # a friend's invitation
         80301: ['1:50', '1:80 21301:1', '1:120 21401:1', '1:160 21212:2', '1:240 19810:5'],
         80401: ['1:50 21211:10', '1:50 21301:1', '1:100 2:60m 21201:20', '1:50 21221:10'],  # for following the game, for a new server, by gift codes
