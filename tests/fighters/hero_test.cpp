@@ -3,6 +3,7 @@
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
+#include "net/GameRounds.h"
 #include "net/Messages.h"
 #include "net/Network.h"
 #include "net/actions/Growth.h"
@@ -96,13 +97,13 @@ TEST_F(HeroInArena, ABurstDoublesHisSpeed) {
     account->uMapLevel = 60, account->uLastXPModeTime = 0;
     const auto round = std::make_shared<_stRoundInfo>();
     round->listAreaInfo.push_back(std::make_shared<_stAreaInfo>());
-    GameKernel::Instance()._stGameRoundInfo = round;
+    GameRounds::Instance()._stGameRoundInfo = round;
     const float speed = hero->GetCurMoveSpeed();
     ASSERT_TRUE(hero->StartXpBurst());
     EXPECT_FLOAT_EQ(hero->GetCurMoveSpeed(), 2 * speed);
     hero->StopXpBurst();
     EXPECT_FLOAT_EQ(hero->GetCurMoveSpeed(), speed);
-    GameKernel::Instance()._stGameRoundInfo = nullptr;
+    GameRounds::Instance()._stGameRoundInfo = nullptr;
     link->Destroy();
 }
 

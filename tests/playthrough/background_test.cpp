@@ -1,10 +1,8 @@
 // A phone puts the program away and brings it back at any moment, perhaps in another network.
 #include "Gamer.h"
-#include "Newcomer.h"
-#include "actors/Player.h"
-#include "net/SocketManager.h"
+#include "engine/widgets.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
-#include "world/GameMapManager.h"
 #include <SDL.h>
 #include <ctime>
 

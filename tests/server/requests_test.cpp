@@ -107,7 +107,7 @@ TEST_F(RequestsTest, ErrandsWheelsAndShops) {
 TEST_F(RequestsTest, AMissionOfTheDayPaysOnceAndBringsPointsOfThePass) {
     constexpr uint mission = eMTSweepFight;
     const uint score = Here().Player().uPasscardScore;
-    Both([](_stPlayerData& player) { player.arrDayMissionData[mission] = 99, player.uDayMissionFlag &= ~GlobalFunctions::GetBitsMask(mission); });
+    Both([](_stPlayerData& player) { player.arrDayMissionData[mission] = 99, player.uDayMissionFlag &= ~Bit(mission); });
     EXPECT_TRUE(Within(3, [&] { return Here().Player().uDayMissionFlag == ~0u; }));
     Settle();
     EXPECT_EQ(Here().Player().uPasscardScore, score + 5);

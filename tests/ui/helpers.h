@@ -3,7 +3,6 @@
 #include "../run_folder.h"
 #include "actors/Player.h"
 #include "answers/Answers.h"
-#include "app/GameApplication.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
@@ -33,59 +32,46 @@ struct Windows : testing::Test {
     static inline bool isWebAsked = false;
     static std::string TakeLog() { return std::exchange(log, {}); }
 
-    // Each test begins as a player does who has just started the game, unless his suite plays on a server.
+    // Each test finds the windows as they are at the start of the program, and nobody's state, unless its suite plays on a server.
     static inline bool isPlayed = false;
     Windows() {
         if (!isPlayed) BeginAnew();
     }
     static void BeginAnew() {
-        guiManager::HideAllWnd();
-        for (const auto window : {eDlgReconnect, eDlgCommon, eUICloud, eDlgHelp, eDlgScreenTip, eDlgRelive, eUILoadingType}) guiManager::HideWnd(window);
         GameMapManager::Instance()->DestoryPlayer();
-        GameKernel& kernel = GameKernel::Instance();
-        kernel.OnReconnectBegin();
+        GameKernel::Instance().OnReconnectBegin();
         GameRounds::Instance()._stGameRoundInfo = nullptr;
         GameRounds::Instance()._uCurrentRoundIDX = 0;
         MSG_INFO_FEEL heartbeat;  // the server's clock, too
-        kernel.OnMsgCallback(MSG_FEEL, heartbeat);
-        DataManager::Instance()->SwitchLanguage(2);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+        guiManager::MakeAnew();
         TakeLog();
     }
 
-    static void SetUpOnce() {
+    static void SetUpTestSuite() {
+        static bool isReady = false;
+        if (std::exchange(isReady, true)) return;
         Log::Listen([](Log::Kind kind, std::string_view text, auto) {
             if (text.starts_with("Request Finished")) isWebAsked = true;  // there is none here
             else if (kind != Log::Kind::Info) (log += text) += '\n';
         });
         Application::SetDataFolder(RunFolder());
+        Preferences::SetInt("LanguageCode", 2);
         Resources::SetFolder(InSource("package/resources"));
         Resources::AddFolder(InArt());
         Settings::Set("web.global", "http://127.0.0.1:1");  // where nobody listens, whatever runs on this machine
         setenv("SDL_AUDIODRIVER", "none", 1);  // no thread of its own, whose locks a copy of the program would never get
         DataManager::programFolder = InBuild("game");
-        Answers::Connect();
-    }
-    static void SetUpTestSuite() {  // all windows are new
-        static bool isReady = false;
-        if (!std::exchange(isReady, true)) SetUpOnce();
-        else {
-            BeginAnew();
-            GameApplication::Instance()->Object()->Destroy();
-            Engine::Step(.02f);
-        }
-        Preferences::DeleteAll();
-        Preferences::SetInt("LanguageCode", 2);
-        isWebAsked = false;
         Resources::Load<Template>("start")->Instantiate();
         DataManager::Instance()->StartLoading();
         while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);
         guiManager::Instance()->Initialize();
+        Answers::Connect();
         guiManager::HideWnd(eUILoadingType);
         guiManager::ShowWnd(eUILoginType);  // asks the web once, which ends in a dialog
         while (!isWebAsked) Engine::Step(.02f);
         for (const auto window : {eUILoginType, eUIQVAccountType}) guiManager::HideWnd(window);
         Engine::Step(1);
-        TakeLog();
     }
 
     static bool Ends(const std::function<void()>& call) {  // the program; tried in a copy of it

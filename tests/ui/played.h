@@ -34,6 +34,7 @@ struct Played : Windows {
     static void Begin(void (*more)(_stPlayerData&) = [](auto&) {}) {
         s_more = more;
         Windows::SetUpTestSuite();
+        BeginAnew();
         isPlayed = true;
         accounts = std::make_unique<Accounts>();
         accounts->Add("tester01", "practice");

@@ -45,9 +45,9 @@ GIVES = {  # by the numbers of the sources, texts 850 and on
     2: given(each('adventure', 'reward')),
     3: sold(0),
     4: prizes(2, 3) | {piece for group in range(100071, 100077) for piece in GROUPS[group]},
-    5: given(each('boss', 'reward', kind=1)),
+    5: given(each('boss', 'boss', kind=1)),  # whose number is that of what they leave
     6: given(each('boss', 'owner_reward') + each('boss', 'joined_reward')),
-    7: given(setting('boss', 'joined', 'last_blow', 'rank_reward', 'rank_reward_double')),
+    7: given(setting('boss', 'joined', 'last_blow', 'rank_reward')),
     8: given(each('mission', 'reward') + list(range(2001, 2005))),
     9: given([id for ids in each('achievement', 'rewards') for id in ids]),
     10: given(each('pvp', 'win') + setting('pvp', 'best_reward', 'day_reward')),
