@@ -2,6 +2,7 @@
 #include "app/ChannelInterface.h"
 #include "app/Format.h"
 #include "app/GameApplication.h"
+#include "app/Pace.h"
 #include "data/DataManager.h"
 #include "net/GameRounds.h"
 #include "ui/framework/guiManager.h"
@@ -75,7 +76,7 @@ void guiLoading::ShowProgress(float fill) {
 }
 
 void guiLoading::OnFrame() {
-    if (Clock::Frame() % 5 == 0 && _txtLoadingTip->Text().empty()) {
+    if (Each(.1) && _txtLoadingTip->Text().empty()) {
         UpdateLoadingTip();
         for (const auto& line : _tfCNCP->GetBelow<languageSwitch>()) line->Switch();  // the texts may have come
     }

@@ -4,6 +4,7 @@
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
+#include "app/Pace.h"
 #include "data/Pages.h"
 #include "engine/device.h"
 #include "guiCooActivity.h"
@@ -45,7 +46,7 @@ public:
 private:
     void OnLoad() override;
     void OnFrame() override {
-        if (Clock::Frame() % 10 == 0) _txtCurrentServerTime->FormatFill(ServerClock::Instance().GetServerDateTimeString());
+        if (Each(.2)) _txtCurrentServerTime->FormatFill(ServerClock::Instance().GetServerDateTimeString());
     }
     void OnUpdateUI() override {
         const auto me = Me();

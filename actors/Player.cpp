@@ -8,6 +8,7 @@
 #include "Strength.h"
 #include "app/AudioManager.h"
 #include "app/GameApplication.h"
+#include "app/Pace.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -50,7 +51,7 @@ void Player::Update(float dt) {
     if (_fXPModeFinishTime > dt) _fXPModeFinishTime -= dt;
     else StopXpBurst();
     if (IsDead()) return;
-    if (Self() == this && Clock::Frame() % 10 == 0) LookAtClock();
+    if (Self() == this && Each(.5)) LookAtClock();
     if (_playerCtrl && !_isPauseUpdate) FightByHimself();
 }
 
@@ -58,7 +59,6 @@ void Player::LookAtClock() {
     const uint now = Now();
     _equipBackpack.CheckExpire(1, now);
     _itemBackpack.CheckExpire(2, now);
-    if (Clock::Frame() % 30) return;
     const uint shop = Tables().GetShopAutoReflashSecond();
     if (shop && uint64_t(_data->uShopLastReflashTime) + shop < now) {
         _data->uShopLastReflashTime += shop;

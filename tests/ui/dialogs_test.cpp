@@ -223,6 +223,28 @@ TEST_F(Dialogs, LeaveAFight) {
     Scenes::At(0)->Find("Fight")->Destroy();
 }
 
+TEST_F(Dialogs, ShowWhatHasChangedMeanwhile) {
+    MakeHero();
+    const auto account = Player::Self()->GetPlayerData();
+    guiManager::ShowWnd(eDlgSetting);
+    guiManager::ShowItem(21201);
+    account->szName = "新名";
+    guiManager::HideWnd(eDlgItemDesc);
+    Engine::Step(.02f);
+    EXPECT_EQ(guiManager::GetWnd(eDlgSetting)->Bind<Label>("Button(Name)/text")->Text(), "新名");  // below the one that closed
+    guiManager::HideWnd(eDlgSetting);
+
+    account->uMapLevel = 3;
+    account->usTodaySweepTimes = 1;
+    guiManager::Open(eDlgCommon, eCommonSweepFight);
+    const Ref<Label> left = Dialog()->Bind("image(SweepTip)/text(Left)");
+    const std::string yesterday = left->Text();
+    account->usTodaySweepTimes = 0;
+    GameKernel::onNewDay();
+    EXPECT_NE(left->Text(), yesterday);
+    guiManager::HideWnd(eDlgCommon);
+}
+
 TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
     const auto page = Dialog()->GetPage<uiLoginStreak>();
     page->SetContinueLoginRewardVipPoint(120, 0, 0);

@@ -56,11 +56,13 @@ TEST_F(DungeonWindows, ComposeOnceOrAsOftenAsThePiecesLast) {
         {1203, 7, 9, "Button Compose", "39: 1203 1 0, 0", false, false},
         {1203, 7, 9, "Button Compose All", "39: 1203 2 0, 0", false, false},
         {1203, 7, 0, "Button Compose", "39: 1203 1 0, 0", false, false},
-        {1203, 7, 0, "Button Compose All", "", true, false},
+        {1203, 7, 0, "Button Compose All", "39: 1203 2 0, 0", false, false},  // gems need no place among the gear
         {1203, 2, 9, "Button Compose", "", false, true},
         {1203, 2, 9, "Button Compose All", "", false, true},
         {piece, int(4 * need), 4, "Button Compose All", Format("83: 1 {0} 4, 0", {piece}), false, false},
         {piece, int(4 * need), 3, "Button Compose All", Format("83: 1 {0} 2, 0", {piece}), false, false},  // one place stays free
+        {piece, int(4 * need), 1, "Button Compose All", Format("83: 1 {0} 1, 0", {piece}), false, false},
+        {piece, int(4 * need), 0, "Button Compose All", "", true, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(Format("{0} {1} {2} {3}", {c.id, c.held, c.room, c.button}));

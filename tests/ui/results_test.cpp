@@ -65,6 +65,13 @@ TEST_F(Results, TheLastPieceCallsItsCompanion) {
     TapBeside();  // at once: nothing is lost
     Pass(1);
     EXPECT_EQ(requests.Take(), Format("57: 0 0 0, {0}", {pet->id}));
+
+    guiManager::Open(eDlgCommonShow, eResultExpedition, 10, 20);
+    Win({pet->idPieces});
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);  // waits behind it
+    Pass(2);
+    guiManager::HideWnd(eDlgCommonShow);  // as the road does when it goes on
+    EXPECT_EQ(requests.Take(), Format("57: 0 0 0, {0}", {pet->id}));
 }
 
 TEST_F(Results, AChestOpensBeforeItsPageCloses) {
@@ -124,7 +131,9 @@ TEST_F(Results, NoticesLeaveOtherPagesOpen) {
     EXPECT_TRUE(Sees("image(Reward)"));
     EXPECT_FALSE(Sees("image(PowerChange)") || Sees("image(Master)"));
 
+    guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
     guiManager::Open(eDlgCommonShow, eResultLevelUp);
+    EXPECT_FALSE(Sees("image(PowerChange)"));  // it would lie over the title
     guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
     EXPECT_FALSE(Sees("image(PowerChange)"));  // the page tells it
     Pass(3.1f);

@@ -1,6 +1,7 @@
 // Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
+#include "app/Pace.h"
 #include "data/AdvancedConfig.h"
 #include "data/DropTable.h"
 #include "data/MarketConfig.h"
@@ -147,7 +148,7 @@ class uiFreeBoxPage : public uiBoxPage {
         return false;
     }
     void OnFrame() override {
-        if (Clock::Frame() % 10 == 0 && Me()) ShowState();
+        if (Each(.2) && Me()) ShowState();
     }
     void UpdatePage() override;
     void ShowState();

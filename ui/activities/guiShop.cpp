@@ -2,8 +2,8 @@
 #include "actors/Claims.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
-#include "actors/Claims.h"
 #include "app/Number.h"
+#include "app/Pace.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
@@ -148,7 +148,7 @@ void guiShop::ShowGoods(int page) {
 }
 
 void guiShop::OnFrame() {
-    if (Me() && Clock::Frame() % 10 == 0 && _tfMystery->IsActiveInTree()) ShowMysteryTime();
+    if (Me() && Each(.2) && _tfMystery->IsActiveInTree()) ShowMysteryTime();
 }
 void guiShop::ShowMysteryTime() {
     const uint now = Now(), next = Me()->uShopLastReflashTime + Tables().GetShopAutoReflashSecond();

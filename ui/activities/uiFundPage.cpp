@@ -3,6 +3,7 @@
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
+#include "app/Pace.h"
 #include "data/DropTable.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
@@ -105,7 +106,7 @@ class uiPassCardPage : public uiPage {
     void UpdatePage() override;
     void ShowSeason();
     void OnFrame() override {
-        if (Clock::Frame() % 10 == 0) ShowSeason();
+        if (Each(.2)) ShowSeason();
     }
     static const std::vector<uint>& Steps() { return Tables().GetMarketConfig().vecPasscardStepScoreNeed; }
     static bool IsOwned() { return IsSet(Me()->uGiftBoxBuyFlag, eGiftBoxPassdcard); }

@@ -2,6 +2,7 @@
 #include "actors/Claims.h"
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
+#include "app/Pace.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
 #include "net/GameKernel.h"
@@ -23,7 +24,7 @@ class uiOnlinePage : public uiPage {
     void UpdatePage() override;
     void ShowTime();
     void OnFrame() override {
-        if (Clock::Frame() % 10) return;
+        if (!Each(.2)) return;
         ShowTime();
         if (const bool isDue = IsDue(); isDue != std::exchange(_bDue, isDue)) Wnd()->UpdateUIInfo();  // the next step is reached just now
     }

@@ -1,5 +1,6 @@
 #include "uiArenaPage.h"
 #include "actors/Duels.h"
+#include "app/Pace.h"
 #include "data/Pages.h"
 #include "data/PvpConfig.h"
 #include "data/eCommonTipType.h"
@@ -78,7 +79,7 @@ void uiArenaPage::UpdatePlayerModelView() {
 }
 
 void uiArenaPage::OnFrame() {
-    if (!Me() || Clock::Frame() % 10) return;
+    if (!Me() || !Each(.2)) return;
     const uint now = ServerClock::Instance().GetServerTime(true), cool = Tables().GetPvpConfig().uReflashCoolTimeSec, next = NextReflash();
     _imgReflashCoolTime->SetActive(now < next);
     if (now < next) _imgReflashCoolTime->SetFill(float(next - now) / float(cool));

@@ -3,6 +3,7 @@
 #include "actors/Challenges.h"
 #include "actors/Monster.h"
 #include "app/GlobalFunctions.h"
+#include "app/Pace.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
@@ -58,9 +59,8 @@ void uiFieldBossPage::OnLoad() {
 }
 
 void uiFieldBossPage::OnFrame() {
-    if (!Me() || Clock::Frame() % 10) return;
-    UpdateMoorBossTime();
-    if (Clock::Frame() % 30 == 0) ShowList();
+    if (Me() && Each(.2)) UpdateMoorBossTime();
+    if (Me() && Each(.5)) ShowList();
 }
 
 void uiFieldBossPage::UpdatePage() {

@@ -1,5 +1,6 @@
 // The towers: each open on some days of the week, and begun anew every day.
 #include "app/GlobalFunctions.h"
+#include "app/Pace.h"
 #include "data/AdventureConfig.h"
 #include "data/MonsterData.h"
 #include "data/eLockType.h"
@@ -16,7 +17,7 @@ class uiTowerPage : public uiPage {
     bool IsDue() override { return IsTowerDue(Mine(), 0, Now()) || IsTowerDue(Mine(), 1, Now()) || IsTowerDue(Mine(), 2, Now()); }
     void UpdatePage() override;
     void UpdateRedPoints() override;
-    void OnFrame() override { if (Clock::Frame() % 10 == 0 && _eTower < eAdvancedTypeMax) UpdateTowerType(); }  // the clocks run
+    void OnFrame() override { if (Each(.2) && _eTower < eAdvancedTypeMax) UpdateTowerType(); }  // the clocks run
     void UpdateTowerType();
     void ShowKins();
     void ShowFloor(Ref<SceneObject> row, uint floor);

@@ -2,6 +2,7 @@
 #include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "app/GlobalFunctions.h"
+#include "app/Pace.h"
 #include "data/MonsterData.h"
 #include "data/Pages.h"
 #include "data/eLockType.h"
@@ -27,7 +28,7 @@ static uint TimesLeft() {
 class uiWorldBossPage : public uiPage {
     void OnLoad() override;
     void OnFrame() override {
-        if (Clock::Frame() % 10 == 0) ShowHours();
+        if (Each(.2)) ShowHours();
     }
     void UpdatePage() override;
     bool IsDue() override { return Mine().IsOpen(eLTWorldBoss) && BossCache::Instance().IsWorldBossInfoGet() && BossCache::Instance().GetWorldBossHP() && TimesLeft() && Hours().isOpen; }

@@ -2,6 +2,7 @@
 #include "actors/Gear.h"
 #include "actors/Steps.h"
 #include "app/AudioManager.h"
+#include "app/Pace.h"
 #include "data/SkinConfig.h"
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
@@ -58,7 +59,7 @@ void guiRole::OnUpdateUI() {
 }
 
 void guiRole::OnFrame() {
-    if (Me() && Clock::Frame() % 10 == 0) _txtPower->SetText(std::to_string(Hero()->GetFightValue()));
+    if (Me() && Each(.2)) _txtPower->SetText(std::to_string(Hero()->GetFightValue()));
 }
 
 void guiRole::UpdateEquipmentInfo() {

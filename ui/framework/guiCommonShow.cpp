@@ -3,6 +3,7 @@
 #include "guiManager.h"
 #include "net/GameKernel.h"
 #include "uiArenaResult.h"
+#include "uiReveal.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
@@ -84,7 +85,7 @@ void guiCommonShow::OnClickClose() {
 void guiCommonShow::Hide() {
     uiGameWnd::Hide();
     HideAll(true);
-    _later.clear();
+    for (const Later& unseen : std::exchange(_later, {})) uiReveal::SummonPets(unseen.won);
     _gameType = Game_Max;
 }
 

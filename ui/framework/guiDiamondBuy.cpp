@@ -20,7 +20,7 @@ static constexpr Way s_sources[] = {  // by the numbers in the item table
     {eLTPersonBoss, eDlgBoss, eBossPersonal}, {eLTMoorBoss, eDlgBoss, eBossField}, {eLTWorldBoss, eDlgBoss, eBossWorld},
     {eLTAchievement, eDlgMissionArch, eMissionDaily}, {eLTAchievement, eDlgMissionArch, eMissionAchievement},
     {eLTPVP, eDlgPVP, ePvpArena}, {eLTWPVP, eDlgPVP, ePvpWorld}, {eLTPetMission, eDlgPetMission}, {eLTTrailBoss, eDlgTrial},
-    {eLTExpedition, eDlgExpedition}, {-1, eDlgShop, eShopPageVip}, {-1, eUIFight}, {eLTWelfare, eDlgWelfareInfo}};
+    {eLTExpedition, eDlgExpedition}, {-1, eDlgShop, eShopPageVip}, {-1, eUIFight, eFightRoad}, {eLTWelfare, eDlgWelfareInfo}};
 
 class guiDiamondBuy : public uiGameWnd {
     void OnLoad() override {

@@ -173,7 +173,9 @@ static void PutOnTop(eUIGameWndType type) {
 
 void guiManager::ShowWnd(eUIGameWndType type, bool bShow) {
     if (const auto wnd = GetWnd(type)) {
+        const bool isClosed = !bShow && wnd->IsActive();
         bShow ? wnd->Show() : wnd->Hide();
+        if (isClosed) Instance()->Restart("below", 0, [] { UpdateWnds(); });  // what they show may have changed there
         if (bShow) PutOnTop(type);
     }
     UpdateFullWndRender();

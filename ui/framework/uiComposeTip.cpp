@@ -43,10 +43,10 @@ class uiComposeTip : public uiCommonPage {
     void OnClickUpgradeOne() { Compose(1); }
     void OnClickUpgradeALL() {
         if (!Me()) return Close();
-        const uint room = Mine().GetEquipBackpack().GetEmptySlotAmount();
+        const uint most = _recipe.need ? GetHeld() / _recipe.need : 0, room = Mine().GetEquipBackpack().GetEmptySlotAmount();
+        if (!_composeItemData->isAdvancedPiece()) return Compose(most);  // which makes no gear
         if (!room) return guiManager::ShowTip(Red, guiManager::GetGameText(241));
-        const uint most = _recipe.need ? GetHeld() / _recipe.need : 0;
-        Compose(_composeItemData->isAdvancedPiece() && room < most ? room - 1 : most);  // one place stays free
+        Compose(room < most ? std::max(room - 1, 1u) : most);  // one place stays free, unless it is the last
     }
     void Compose(uint amount) {
         Close();

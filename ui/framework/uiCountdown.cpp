@@ -1,6 +1,7 @@
 #include "uiCountdown.h"
 #include "Managers.h"
 #include "app/GlobalFunctions.h"
+#include "app/Pace.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
 #include "guiTexts.h"
@@ -24,7 +25,7 @@ void uiCountdown::Show() {
 }
 
 void uiCountdown::OnFrame() {
-    if (_uUntil && Clock::Frame() % 10 == 0) Show();
+    if (_uUntil && Each(.2)) Show();
 }
 
 }

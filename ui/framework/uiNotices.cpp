@@ -43,6 +43,7 @@ class uiLevelUp : public uiResultPage {
         return StrengthOf(record);
     }
     void ShowPage(int, uint, uint) override {
+        Object()->Parent()->Find("image(PowerChange)")->SetActive(false);  // it would lie over the title
         const uint level = Me()->uLevel;
         const Strength before = StrengthAt(std::max(level, 2u) - 1), now = StrengthAt(level);
         _txtLevel->SetText(std::to_string(level));
@@ -75,7 +76,9 @@ class uiMasterTip : public uiResultPage {
 
 class uiMountPreview : public uiResultPage {
     void ShowPage(int, uint, uint) override {
-        _txtLevel->FormatFill(At(Tables().GetGameConfig().arrLock_Condition, eLTMount)[1] - 1);
+        const uint mapLevel = At(Tables().GetGameConfig().arrLock_Condition, eLTMount)[1];
+        if (mapLevel) _txtLevel->FormatFill(mapLevel - 1);
+        else _txtLevel->Get<Label>()->SetText(guiManager::GetSystemOpenTip(eLTMount));  // by the hero's level alone
         _stage->ShowModel("prefabs/Mount/Mount2_boar");
     }
     Ref<languageSwitch> _txtLevel = Bind("text(Level)");

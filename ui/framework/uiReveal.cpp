@@ -25,6 +25,10 @@ static void SummonPetOf(const Item& item) {  // with the last piece that he need
     if (pet && Me() && !Mine().GetPetInfo(pet->id) && CanPay(Mine(), SummonStep(*pet))) Server().Request_Action(actionPetSummon, 0, 0, 0, pet->id);
 }
 
+void uiReveal::SummonPets(const Records<_stEquipItem>& won) {
+    for (const auto& record : won) SummonPetOf(*Item::New(record));
+}
+
 void uiReveal::OnLoad() {
     for (auto& cell : GetBelow<uiRevealCell>()) _arrCell.push_back(cell->Object());
 }

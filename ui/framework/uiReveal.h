@@ -11,6 +11,7 @@ using namespace engine;
 class uiReveal : public Component {
 public:
     void Show(const Records<_stEquipItem>& records);  // in place of what is still being shown
+    static void SummonPets(const Records<_stEquipItem>& won);  // who are whole with these pieces
 
 private:
     void ShowEveryItem();

@@ -24,10 +24,13 @@ class uiSweepFight : public uiCommonPage {
     }
 
     void ShowPage(uint isSwept, uint) override {
+        UpdatePage();
+        if (isSwept && Me()) PlayCollected();
+    }
+    void UpdatePage() override {
         if (!Me()) return;
         const _stPlayerData& account = *Me();
         if (!Tables().GetVipData(account.ucVipLevel) || !Tables().GetMapLevelData(account.uMapLevel)) return;
-        if (isSwept) PlayCollected();
 
         const Sweep sweep = GetOffer();
         const WelfareConfig& cards = Tables().GetWelfareConfig();

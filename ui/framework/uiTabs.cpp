@@ -1,4 +1,5 @@
 #include "uiTabs.h"
+#include "app/Pace.h"
 #include "app/Row.h"
 #include "data/eLockType.h"
 #include "engine/describe.h"
@@ -29,7 +30,7 @@ void uiTab::UpdateLock() {
 }
 
 void uiTab::OnFrame() {
-    if (_eLock >= 0 && Clock::Frame() % 20 == 0) UpdateLock();
+    if (_eLock >= 0 && Each(.33)) UpdateLock();
 }
 
 void uiTabs::OnLoad() {

@@ -1,5 +1,6 @@
 #include "guiFight.h"
 #include "app/GameApplication.h"
+#include "app/Pace.h"
 #include "data/GameConfig.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
@@ -77,7 +78,7 @@ void guiFight::ShowPage(int page, uint, uint) {
 void guiFight::OnFrame() {
     const Ref<IGameManager> world = uiScreenPart::World();
     const std::pair lives{world->GetPlayer() && world->GetPlayer()->IsNotDead(), bool(world->GetLiveBoss())};
-    if (std::exchange(_lives, lives) != lives || Clock::Frame() % 20 == 0) UpdateUIInfo();  // who has fallen has no life left at once
+    if (std::exchange(_lives, lives) != lives || Each(.33)) UpdateUIInfo();  // who has fallen has no life left at once
 }
 void guiFight::OnUpdateUI() {
     if (Me() && Me()->uMapLevel >= 5) _btnChat->SetActive(true);

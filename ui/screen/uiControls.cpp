@@ -75,7 +75,9 @@ void uiControls::OnRefresh() {
 
     const bool isOpen = Mine().IsOpen(eLTXPSkill);
     _tfXPLock->SetActive(!isOpen);
-    _txtXPLockLevel->FormatFill(Tables().GetGameConfig().arrLock_Condition[eLTXPSkill][1]);
+    const auto& [level, mapLevel] = Tables().GetGameConfig().arrLock_Condition[eLTXPSkill];
+    if (mapLevel) _txtXPLockLevel->FormatFill(mapLevel);
+    else _txtXPLockLevel->Get<Label>()->SetText(Format("LV.{0}", {level}));
     _imgModeXPCool->SetFill(isOpen ? Hero()->GetXpCoolPercent() : 1);
     if (!World()->IsInGameCopy()) _tfXPEffect->SetActive(Hero()->IsXpReady());
 }
