@@ -27,13 +27,13 @@ static Shared<_stEquipItem> Worn(const Shared<Item>& item) { return item ? item-
 void Account::Pack() const {
     _data->vecEquipBackpackItem.clear();
     for (uint i = 0; i < _equipBackpack.GetItemAmount(); i++) _data->vecEquipBackpackItem.push_back(_equipBackpack.GetItemByIdx(i)->GetInfo());
-    _data->vecBackpackItem.clear();
+    _data->vecBackpackItem.resize(_itemBackpack.GetItemAmount());
     for (uint i = 0; i < _itemBackpack.GetItemAmount(); i++) {
         const _stEquipItem& record = *_itemBackpack.GetItemByIdx(i)->GetInfo();
-        const auto stack = std::make_shared<_stItem>();
+        Shared<_stItem>& stack = _data->vecBackpackItem[i];
+        if (stack.use_count() != 1) stack = std::make_shared<_stItem>();  // the server packs after each request
         static_cast<_stItemBase&>(*stack) = record;
         stack->usOverlay = Limit<uint16_t>(record.GetOverlayNum());
-        _data->vecBackpackItem.push_back(stack);
     }
     PackWorn();
 }

@@ -83,8 +83,10 @@ void Status::AddOverlayNum(int count) {
 
 void Status::SetOverlayNum(int count) {
     if (_curOverlayCount > 0) _owner.GetRoleStatus().AddStatusLostCount(_data->uType, uint(_curOverlayCount));
+    const float held = GetHeldPoints();
     _curOverlayCount = count;
     _totalEffectValue = GetEffect();
+    if (_data->uType == eStatusShield) _owner.AddShield(GetHeldPoints() - held);
     if (count <= 0) _bDestoryFlag = true;
 }
 
@@ -118,16 +120,14 @@ float Status::GetBaseAttr(bool isOfSource) const {
 int Status::CostEffectValue(int damage) {
     const float unit = _data->fEffectData < 1 ? float(_owner.GetMaxHp()) : 1;
     const float held = GetHeldPoints();
-    const bool isShield = _data->uType == eStatusShield;
     if (held > float(damage)) {
         const int layers = Whole(float(damage) / GetLayerPoints());
         if (layers > 0) ChangeLayers(-layers);  // what is beyond whole layers costs nothing
         else _totalEffectValue -= float(damage) / unit;
-        if (isShield) _owner.AddShield(-float(damage));
+        if (_data->uType == eStatusShield) _owner.AddShield(-float(damage));
         return 0;
     }
     SetOverlayNum(0);
-    if (isShield) _owner.AddShield(-held);
     return damage - Whole(held);
 }
 

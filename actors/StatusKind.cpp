@@ -51,8 +51,11 @@ static void HealMaster(Status& s) {  // a pet heals its master, or he himself th
 
 static void GiveShield(Status& s) { s.GetOwner().AddShield(s.GetLayerPoints() * float(s.GetOverlayNum())); }
 static void TakeShield(Status& s) {  // others may still hold
-    s.GetOwner().AddShield(-s.GetHeldPoints());
-    if (s.GetOwner().GetShieldValue() < 1) s.GetOwner().ClearShield();
+    Role& owner = s.GetOwner();
+    owner.AddShield(-s.GetHeldPoints());
+    for (uint i = 0; i < owner.GetRoleStatus().GetStatusAmount(); ++i)
+        if (const Ref<Status> other = owner.GetRoleStatus().GetStatusByIdx(i); !other->IsDead() && other->GetData().uType == eStatusShield) return;
+    owner.ClearShield();
 }
 template <bool On> void ChangeAttackSpeed(Status& s) { s.GetOwner().OnStatusChangeAttackSpeed(On, 1 + s.GetData().fEffectData); }
 template <bool On> void ChangeSpeeds(Status& s) {

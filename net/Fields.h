@@ -79,40 +79,51 @@ private:
 class FieldWriter {
 public:
     static constexpr bool IsReading = false;
-    ByteStreamBuff& stream;
 
-    explicit FieldWriter(ByteStreamBuff& stream) : stream(stream) {}
+    explicit FieldWriter(ByteStreamBuff& stream) : _stream(stream) {}
+    ~FieldWriter() { Flush(); }
     bool AtEnd() const { return false; }
     void operator()(auto&&... fields) { (Write(fields), ...); }
 
 private:
-    template <std::integral T> void Write(T& value) { stream.Put(value); }
-    template <class W, std::integral V> void Write(AsField<W, V>& field) { stream.Put(W(field.value)); }
+    ByteStreamBuff& _stream;
+    char _numbers[512];  // that follow each other and leave together
+    size_t _size = 0;
+
+    void Flush() { _stream.PutBytes({_numbers, std::exchange(_size, 0)}); }
+    ByteStreamBuff& Rest() { return Flush(), _stream; }
+    template <class T> void Put(T value) {
+        if (_size + sizeof value > sizeof _numbers) Flush();
+        std::memcpy(_numbers + _size, &value, sizeof value);
+        _size += sizeof value;
+    }
+    template <std::integral T> void Write(T& value) { Put(value); }
+    template <class W, std::integral V> void Write(AsField<W, V>& field) { Put(W(field.value)); }
     template <class W, class V, size_t N> void Write(AsField<W, Fixed<V, N>>& field) {
-        for (const V value : field.value) stream.Put(W(value));
+        for (const V value : field.value) Put(W(value));
     }
     void Write(TextField& field) {
-        if (field.isAscii) stream.Write_ASCIIString_Fixlen(field.text, field.width);
-        else stream.Write_UTF8String_FixLen(field.text, field.width);
+        if (field.isAscii) Rest().Write_ASCIIString_Fixlen(field.text, field.width);
+        else Rest().Write_UTF8String_FixLen(field.text, field.width);
     }
     template <class T, size_t N> void Write(Fixed<T, N>& array) {
         for (T& item : array) Write(item);
     }
     template <class T> void Write(Shared<T>& record) {
         if (record) Write(*record);
-        else stream.PutZeros(T::SIZE);
+        else Rest().PutZeros(T::SIZE);
     }
     template <class L> void Write(ListField<L>& field) {
         if (field.list.size() != field.count) throw std::length_error(std::to_string(field.list.size()) + " entries announced as " + std::to_string(field.count));
         for (auto& item : field.list) Write(item);
     }
     template <class T> void Write(List<T>& list) {
-        stream.Write_uInt(uint(list.size()));
+        Put(uint(list.size()));
         for (T& item : list) Write(item);
     }
     template <class R> void Write(R& record) {
-        if constexpr (requires { record.BuffAll(stream); }) record.BuffAll(stream);
-        else if constexpr (requires { record.Buff(stream); }) record.Buff(stream);
+        if constexpr (requires { record.BuffAll(_stream); }) record.BuffAll(Rest());
+        else if constexpr (requires { record.Buff(_stream); }) record.Buff(Rest());
         else Fields(*this, record);
     }
 };

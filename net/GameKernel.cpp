@@ -136,8 +136,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
 }
 
 void GameKernel::EnterGame() {
-    GameRounds& rounds = GameRounds::Instance();
-    rounds.IsMoreRoundWaitingKill() ? rounds.FinishCurrentRoundIDX(true) : rounds.RequestNewRound();  // after a lost link: what the old round still owes
+    GameRounds::Instance().TellOldRounds();
     onEnterGame();
     const Ref<Network> network = Network::Instance();
     if (const uint idGuild = _stPlayerInfo->idGuild) {
@@ -145,13 +144,14 @@ void GameKernel::EnterGame() {
         network->Request_World_Action(actionGuildWGetMemList, idGuild);
         if (_stPlayerInfo->ucGuildJob) network->Request_World_Action(actionGuildWGetApplyList);
     }
-    network->Request_World_Action(actionWCMoorBossInfo);
+    network->Request_World_Action(actionWCMoorBossInfo);  // its answer tells that all before it has arrived
 }
 
 void GameKernel::OnMsgCallback_WAction(MSG_INFO_WACTION& message) {
     const uint action = message.usAction;
     if (action == actionServerUpdate) return SetServerUpdate(message.uData1);
     if (action <= actionReloginFailed) return onServerNotice(action, message.szContext);
+    if (action == actionWCMoorBossInfo) GameRounds::Instance().OnOldRoundsKnown();
     if (const auto* answer = worldActions.Find(action)) answer->call(message);  // with or without a hero
     if (HasHero()) onActionDone(false);
 }

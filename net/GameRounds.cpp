@@ -170,6 +170,21 @@ void GameRounds::TellBossKill() {
     if (GameKernel::Instance().HasHero()) Account()->arrGhostChestAmount[MapLevelData::GetGhostChest(Account()->uMapLevel)]++;
 }
 
+void GameRounds::TellOldRounds() {
+    constexpr size_t most = 8;
+    if (std::exchange(_idOwed, Account()->idRole) != _idOwed) {
+        _owed.clear();
+    } else if (_stGameRoundInfo) {
+        const uint idx = std::min(_uCurrentRoundIDX, uint(_stGameRoundInfo->listAreaInfo.size()) - 1);
+        std::erase_if(_owed, [this](const Progress& round) { return round.uSpawnTime == GetGameRoundSpawnTime(); });
+        if (_owed.size() == most) _owed.erase(_owed.begin());
+        _uToldArea = idx, _uToldMask = _stGameRoundInfo->listAreaInfo[idx]->uKillIDXMask;
+        _owed.push_back({idx, _uToldMask, GetGameRoundSpawnTime()});
+    }
+    for (const auto& [idx, uKillMask, uSpawnTime] : _owed) Network::Instance()->Request_Action(actionC2SFinishRound, idx, uKillMask, uSpawnTime);
+    _areKillsTold = true;
+}
+
 void GameRounds::RequestNewRound() {
     if (!_stGameRoundInfo || IsMoreRoundWaitingKill()) return;
     _uCurrentRoundIDX = uint(_stGameRoundInfo->listAreaInfo.size()) - 1;

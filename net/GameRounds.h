@@ -23,6 +23,8 @@ public:
     void TellKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
     uint GetUntoldExp() const;           // of those who have fallen since
     void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
+    void TellOldRounds();                // at each login: the link was lost before the server knew all of them
+    void OnOldRoundsKnown() { _owed.clear(); }
     void RequestNewRound();
     void ReadyForNextLevel(bool enterNow);
     void EnterNextLevel();
@@ -65,6 +67,9 @@ private:
     bool _isLevelOver = false;             // the way to the next one is open
     bool _isRevivalAsked = false;
     uint _uToldArea = 0, _uToldMask = 0;
+    struct Progress { uint idx, uKillMask, uSpawnTime; };
+    std::vector<Progress> _owed;           // of rounds before the present one, until the server surely knows
+    uint _idOwed = 0;                      // whose they are
     bool _isFirstEnterGameChecked = false;
 };
 

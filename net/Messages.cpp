@@ -210,14 +210,18 @@ template <class M> void Message<M>::Debuff(std::string_view payload) {
 }
 template <class M> ByteStreamBuff Message<M>::Buff() const {
     ByteStreamBuff stream;
-    FieldWriter io(stream);
-    game::Request(io, const_cast<M&>(static_cast<const M&>(*this)));  // only reads it
+    {
+        FieldWriter io(stream);  // its last numbers leave with it
+        game::Request(io, const_cast<M&>(static_cast<const M&>(*this)));  // only reads it
+    }
     return stream;
 }
 template <class M> ByteStreamBuff Message<M>::Answer() const {
     ByteStreamBuff stream;
-    FieldWriter io(stream);
-    game::Answer(io, const_cast<M&>(static_cast<const M&>(*this)));
+    {
+        FieldWriter io(stream);  // its last numbers leave with it
+        game::Answer(io, const_cast<M&>(static_cast<const M&>(*this)));
+    }
     return stream;
 }
 template <class M> void Message<M>::ReadRequest(std::string_view payload) {

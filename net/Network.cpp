@@ -17,7 +17,7 @@ namespace game {
 static Registered<Network> registered;
 
 constexpr uint TEXT_NO_SERVER = 9024;
-constexpr double PATIENCE = 20;  // seconds
+constexpr double PATIENCE = 12;  // seconds. A heartbeat comes every 30
 
 static std::string TextOf(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }
 
@@ -62,7 +62,7 @@ void Network::Init() {
     };
     for (const auto& [command, call] : handlers)
         _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, [this, command, call](Message m) {
-            if (command == _uAwaited) _uAwaited = 0;
+            if (command == _uAwaited || _uAwaited == ANY_ANSWER) _uAwaited = 0;
             call(m);
         }));
 }

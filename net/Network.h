@@ -29,6 +29,7 @@ public:
     // sent again while their answer is due, or a second tap would be paid for, too.
     void Request_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {}, uint uTextFixLen = 0);
     void Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2 = 0, uint uData3 = 0, uint idRole = 0);
+    void OnAnswer(uint uAction);                       // the same may be asked again
     void Request_Action_CreateGuild(const _stGuildCreateInfo& info);
     void Request_Action_ChangeName(const _stNameInfo& info);
     void Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime);
@@ -51,7 +52,7 @@ private:
     void OnPause(bool paused) override;
     void ConnectTo(uint idServer);
     bool MayAsk(const std::array<uint, 5>& words);
-    void OnAnswer(uint uAction);
+    static constexpr uint ANY_ANSWER = ~0u;
     void Await(uint command);  // the game can't go on without this answer: when it stays away, the link is lost
     void _callback_OnConnectFailed();
     void _callback_OnConnectTimeOut();

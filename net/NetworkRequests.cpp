@@ -34,6 +34,7 @@ void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfess
     role.ucHead = uint8_t(ucHead);
     role.szName = name;
     role.szSNSKey = Settings::Text("account.platformKey");
+    Await(ANY_ANSWER);  // the heroes, or why not
     Send(MSG_ROLE, message.Buff());
 }
 

@@ -11,7 +11,7 @@
 
 namespace game {
 
-constexpr size_t MOST_CONNECTIONS = 200;
+constexpr size_t MOST_CONNECTIONS = 250;
 constexpr size_t MOST_UNSENT = 1 << 20;  // who reads nothing is let go
 constexpr int BACKLOG = 64;
 
@@ -54,11 +54,9 @@ void LinkServer::Process(int wait) {
     for (const auto& connection : _connections) files.push_back({connection->_socket, short(connection->_unsent.empty() ? POLLIN : POLLIN | POLLOUT), 0});
     if (poll(files.data(), files.size(), wait) < 0) return;
     auto file = files.begin() + 1;
-    for (auto at = _connections.begin(); at != _connections.end();) {
-        Connection& connection = **at;
-        const bool isReady = (file++)->revents & ~POLLOUT;
-        at = (!isReady || Receive(connection)) && Flush(connection) ? std::next(at) : Drop(at);
-    }
+    for (const auto& connection : _connections) connection->_isOver = (file++)->revents & ~POLLOUT && !Receive(*connection);
+    _handler.OnSend();
+    for (auto at = _connections.begin(); at != _connections.end();) at = !(*at)->_isOver && Flush(**at) ? std::next(at) : Drop(at);
     if (files[0].revents) Accept();
 }
 

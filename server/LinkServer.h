@@ -26,11 +26,12 @@ public:
         DataBuffer _received;
         std::string _unsent;
         size_t _cut = std::string::npos;
-        bool _isClosing = false, _isGuest = true;
+        bool _isClosing = false, _isGuest = true, _isOver = false;
     };
     struct Handler {
         virtual void OnConnect(Connection& connection) = 0;
         virtual void OnFrame(Connection& connection, const sSocketData& frame) = 0;
+        virtual void OnSend() = 0;  // all that was asked is answered, and nothing of it has left
         virtual void OnDisconnect(Connection& connection) = 0;  // its last call
     };
 

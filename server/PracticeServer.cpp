@@ -5,7 +5,6 @@
 #include "net/Enumerations.h"
 #include "web/Beat.h"
 #include "web/PrivateFile.h"
-#include <chrono>
 #include <iterator>
 #include <random>
 #include <sstream>
@@ -13,15 +12,18 @@
 namespace game {
 
 constexpr double PAUSE = 5;  // seconds
+constexpr double WARNING = 60;
 constexpr size_t MOST_REQUESTS = 1000;
 constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in the log
 
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
-    : _accounts(accounts), _file(file), _worldFile(file.empty() ? file : file + ".world"), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
-    world.Load(_worldFile);
+    : _accounts(accounts), _roles(file), _link(port, *this), _beat(SceneObject::Create("practice server")) {
+    const std::string shared = _roles.GetBeside();
+    _world.Read(shared.empty() && !file.empty() ? ReadFile(file + ".world") : shared);  // where it was before
     _roles.LastId() = std::max(_roles.LastId(), world.lastRole);
-    if (!world.born) world.born = Now() - 3 * 86400;
+    if (!world.born) ChangeWorld().born = Now() - 3 * 86400;
     if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long
+    for (const StoredRole& role : _roles.All()) _accounts.Reserve(role.owner);
     const Ref<Beat> beat = _beat->Add<Beat>();
     beat->call = [this] { Process(); };
     _accounts.onRemove.Connect(beat, [this](const std::string& account) { Forget(account); });
@@ -29,34 +31,24 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
 
 PracticeServer::~PracticeServer() {
     _beat->Destroy();
-    _saving = {};  // it has ended then
-    world.time = Now(), world.lastRole = _roles.LastId();
-    world.Save(_worldFile);
+    ChangeWorld(), _roles.ChangeAll();
+    Keep();
 }
 
 uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
-void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(); }
+void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(), _latest = time; }
 
-// Beside the answers, for a disk is slow. What changes meanwhile is in the next one.
-void PracticeServer::Save() {
-    if (_saving.valid()) {
-        if (_saving.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-        if (!_saving.get() || !_roles.EndAnew()) Log::Error(_file + " can't be written"), _isChanged = true, _saveAt = Clock::RealTime() + PAUSE;
+bool PracticeServer::Keep() {
+    if (std::exchange(_isWorldChanged, false)) {
+        _world.time = Now(), _world.lastRole = _roles.LastId();
+        _roles.PutBeside(world.ToArray());
     }
-    if (_file.empty() || !_isChanged || Clock::RealTime() < _saveAt) return;
-    _isChanged = false;
-    world.time = Now(), world.lastRole = _roles.LastId();
-    const double begun = Clock::RealTime();
-    _saving = std::async(std::launch::async, [heroes = _roles.BeginAnew(), all = world.ToArray(), file = _file, worldFile = _worldFile] {
-        return WritePrivateFile(worldFile, all) && WriteBeside(file, heroes);
-    });
-    _saveAt = Clock::RealTime() + std::max(1., 10 * (Clock::RealTime() - begun));  // many heroes take their time
+    return _roles.Keep();
 }
 
 void PracticeServer::Process(int wait) {
     _link.Process(wait);
     Tick();
-    Save();
     if (Clock::RealTime() < _listAt) return;
     _listAt = Clock::RealTime() + PAUSE;
     for (const Session* session : Sessions())
@@ -83,12 +75,22 @@ bool PracticeServer::IsDeveloper(const std::string& account) const {
 }
 
 void PracticeServer::Tick() {  // once a second
+    const double now = Clock::UnixTime() + _clock;
+    _clock += std::max(0., _latest - now);  // this machine's clock was set back: no day begins twice
+    _latest = std::max(_latest, now);
     if (std::exchange(_ticked, Now()) == Now()) return;
+    TellOfFullDisk();
     for (const FeatureCalls& feature : Feature::All())
         if (feature.beat) Engine::Guard("beat", [&] { feature.beat(*this); });
     for (Session* session : Sessions())
         for (const FeatureCalls& feature : Feature::All())
-            if (session->isPlaying && feature.tick) Engine::Guard("tick", [&] { feature.tick(*session); });
+            if (session->isPlaying && feature.tick) Engine::Guard("tick", [&] { feature.tick(*session), session->role->isChanged = true; });
+}
+
+void PracticeServer::TellOfFullDisk() {
+    if (Clock::RealTime() < _warnAt || (Keep() && _accounts.IsSaved())) return;
+    _warnAt = Clock::RealTime() + WARNING;
+    for (Session* session : Sessions()) session->SendTip("服务器磁盘已满，进度可能丢失");
 }
 
 std::vector<Session*> PracticeServer::Sessions() {
@@ -124,7 +126,7 @@ void PracticeServer::Forget(const std::string& account) {  // or whoever takes t
         for (const FeatureCalls& feature : Feature::All())
             if (feature.leave) feature.leave(*this, *role);
     _roles.Remove(account);
-    _isChanged = true;
+    Keep();
 }
 
 void PracticeServer::ScriptAction(uint command, uint action, Answer answer, int times) {
@@ -154,7 +156,6 @@ void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketDa
     Session& session = _sessions.at(&connection);
     const bool isGood = Engine::Guard("request " + std::to_string(frame._protocallType), [&] { Handle(session, frame); });
     if (session.role && frame._protocallType != MSG_FEEL) session.role->isChanged = true;
-    _roles.Keep();  // before the answers leave
     if (!isGood && ++session.faults == MOST_FAULTS) connection.Close();
 }
 
@@ -185,7 +186,6 @@ void PracticeServer::Handle(Session& session, const sSocketData& frame) {
             session.Refuse(refusal);
         }
     };
-    _isChanged = true;
     const Feature::Handlers& handlers = Feature::Requests();
     call(handlers.messages, command, std::string_view(frame._data));
     if (session.role && command == MSG_ACTION) call(handlers.actions, action.usAction, action);

@@ -9,7 +9,6 @@
 #include "net/ServerClock.h"
 #include "web/Accounts.h"
 #include <deque>
-#include <future>
 
 namespace game {
 
@@ -30,9 +29,10 @@ public:
     void SetClock(uint time);  // goes on from there
     Calendar Today() const { return {Now(), world.born}; }
     uint TopPower() const { return _roles.TopPower(); }
-    WorldState world;
-    void SaveSoon() { _isChanged = true; }  // what changed outside of requests
+    const WorldState& world = _world;
+    WorldState& ChangeWorld() { return _isWorldChanged = true, _world; }
     RoleStore& Roles() { return _roles; }
+    bool Keep();  // all that was changed. Answers to requests leave after it; false: the disk is full
     Account& Open(StoredRole& role);             // his bags and their rules
     bool IsDeveloper(const std::string& account) const;  // by the settings
     void (*newcomers)(_stPlayerData&) = nullptr;  // for tests: what new heroes have besides
@@ -56,24 +56,25 @@ public:
 private:
     void OnConnect(LinkServer::Connection& connection) override;
     void OnFrame(LinkServer::Connection& connection, const sSocketData& frame) override;
+    void OnSend() override { Keep(); }
     void OnDisconnect(LinkServer::Connection& connection) override;
     void Handle(Session& session, const sSocketData& frame);
     void Tick();
-    void Save();
+    void TellOfFullDisk();
     void Forget(const std::string& account);  // it was deleted, and so are its heroes
 
     Accounts& _accounts;
-    const std::string _file, _worldFile;
     RoleStore _roles;
+    WorldState _world;
+    bool _isWorldChanged = false;
     LinkServer _link;
     std::map<LinkServer::Connection*, Session> _sessions;
     std::map<std::pair<uint, uint>, std::deque<Answer>> _scripts;
     std::deque<Request> _requests;
     double _clock = 0;  // what is added to the time of this machine
+    double _latest = 0;  // that it showed
     uint _ticked = 0;
-    bool _isChanged = false;  // since it was saved
-    std::future<bool> _saving;
-    double _saveAt = 0, _listAt = 0;  // not before then
+    double _listAt = 0, _warnAt = 0;  // not before then
     Ref<SceneObject> _beat;
 };
 

@@ -26,9 +26,19 @@ uint NearestRival(uint uPower) {
 }
 uint RivalInDuels(uint uPower, size_t row) { return NearestRival(Whole<uint>(uPower * (0.72 + 0.016 * double(row)))); }
 
-static std::string NameOfRival(uint place) {  // the same every time
+// The same every time, and of two names, since newcomers may draw any single one.
+static std::string NameOfRival(uint place) {
+    constexpr size_t families = 1001;  // in Chinese; given names follow
     const auto& names = Rows().names;
-    return names.empty() ? "Rival " + std::to_string(place) : std::string(names[(names.size() / 3 + place * 7919) % names.size()]);
+    if (names.size() <= families) return "Rival " + std::to_string(place);
+    const bool isChinese = uint8_t(names[0][0]) >= 0x80;
+    const std::string_view family = names[place * 577 % families], given = names[families + place * 7919 % (names.size() - families)];
+    return isChinese ? std::string(family) + std::string(given) : std::string(given) + ' ' + std::string(family);
+}
+bool IsNameOfRival(const std::string& name) {
+    uint place = 1;
+    while (place <= RIVALS && NameOfRival(place) != name) ++place;
+    return place <= RIVALS;
 }
 
 static const MapLevelData* RoadOfRival(uint place) {  // where a hero of his power fights

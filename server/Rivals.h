@@ -11,6 +11,7 @@ uint PowerOfRival(uint place);
 uint BestBlowOfRival(uint place);                     // the damage that he deals to the world boss in a fight
 uint NearestRival(uint uPower);                       // a place
 uint RivalInDuels(uint uPower, size_t row);           // whom such a hero meets in the world's duels, on that row of their ladder
+bool IsNameOfRival(const std::string& name);
 Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue = 0);
 Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed);  // with gear, skills and companions as a player has them there
 Shared<_stRoleInfo> GetRival(uint place);

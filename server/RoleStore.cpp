@@ -2,22 +2,17 @@
 #include "actors/Account.h"
 #include "actors/Strength.h"
 #include "engine/engine.h"
-#include "web/PrivateFile.h"
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <numeric>
 
 namespace game {
 
-constexpr uint FORMAT = 4, WITHOUT_FIGHT = 3, WITHOUT_FRIENDS = 2;
+constexpr uint FORMAT = 5, ONE_ROUND = 4, WITHOUT_FIGHT = 3, WITHOUT_FRIENDS = 2;
 
 void MeasurePower(_stPlayerData& hero) {
     hero.uPower = StrengthOf(hero).power;
     hero.uMaxPower = std::max(hero.uMaxPower, hero.uPower);
 }
 
-// He may still tell what fell in it.
 static void WriteRound(ByteStreamBuff& stream, const Shared<_stRoundInfo>& round) {
     MSG_INFO_ROUND message;
     if (round) message.uAction = round->uType, message.stRoundInfo = round;
@@ -31,7 +26,8 @@ static Shared<_stRoundInfo> ReadRound(ByteStreamBuff& stream) {
     return message.stRoundInfo->listAreaInfo.empty() ? nullptr : message.stRoundInfo;
 }
 
-static void Write(ByteStreamBuff& stream, const StoredRole& role) {
+static std::string ToArray(const StoredRole& role) {
+    ByteStreamBuff stream;
     if (role.account) role.account->Pack();
     role.data->usEquipSaveAmount = uint16_t(role.data->vecEquipBackpackItem.size());
     role.data->usItemSaveAmount = uint16_t(role.data->vecBackpackItem.size());
@@ -49,6 +45,11 @@ static void Write(ByteStreamBuff& stream, const StoredRole& role) {
     for (const uint word : {uint(role.fight.usAction), role.fight.idRole, role.fight.uData1}) stream.Write_uInt(word);
     stream.Write_uInt(uint(role.bossMoney.size()));
     for (const auto& item : role.bossMoney) item->Buff(stream);
+    stream.Write_uInt(uint(role.earlier.size()));
+    for (const auto& round : role.earlier) WriteRound(stream, round);
+    stream.Write_uInt(uint(role.gifts.size()));
+    for (const auto& [idFriend, time] : role.gifts) stream.Write_uInt(idFriend), stream.Write_uInt(time);
+    return stream.ToArray();
 }
 
 static StoredRole Read(ByteStreamBuff& stream, uint format) {
@@ -65,62 +66,49 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
     role.fight.usAction = uint16_t(stream.Read_uInt());
     for (uint* word : {&role.fight.idRole, &role.fight.uData1}) *word = stream.Read_uInt();
     for (uint left = stream.Read_uInt(); left; --left) role.bossMoney.emplace_back(std::make_shared<_stEquipItem>())->Debuff(stream);
+    if (format == ONE_ROUND) return role;
+    for (uint left = stream.Read_uInt(); left; --left) role.earlier.push_back(ReadRound(stream));
+    for (uint left = stream.Read_uInt(); left; --left) {
+        const uint idFriend = stream.Read_uInt();
+        role.gifts[idFriend] = stream.Read_uInt();
+    }
     return role;
 }
 
-RoleStore::RoleStore(std::string file) : _file(std::move(file)) {
-    if (_file.empty()) return;
-    if (std::filesystem::exists(_file)) Load();
-    Save();  // whole, and of this format: heroes are added to it
-}
-
-void RoleStore::Load() {
+RoleStore::RoleStore(std::string file) : _ledger(std::move(file)) {
     try {
-        std::ifstream in(_file, std::ios::binary);
-        const std::string bytes{std::istreambuf_iterator(in), {}};
-        ByteStreamBuff stream(bytes);
-        const uint format = stream.Read_uInt();
-        if (format < WITHOUT_FRIENDS || format > FORMAT) throw std::runtime_error("unknown format");
-        while (stream.Left()) {
-            StoredRole role = Read(stream, format);
-            _idLast = std::max(_idLast, role.data->idRole);
-            if (StoredRole* older = Find(role.data->idRole)) *older = std::move(role);
-            else _roles.push_back(std::move(role));
-        }
+        for (const auto& [number, text] : _ledger.Texts())
+            if (ByteStreamBuff stream(text); number != BESIDE) Take(stream, FORMAT);
+        ByteStreamBuff older(_ledger.Foreign());  // heroes one after the other; the last record of each counts
+        const uint format = older.Left() ? older.Read_uInt() : ONE_ROUND;
+        if (format < WITHOUT_FRIENDS || format >= FORMAT) throw std::runtime_error("unknown format");
+        while (older.Left()) Take(older, format);
     } catch (const std::exception& error) {
-        engine::Log::Error(_file + ": " + error.what() + "; what can't be read is kept beside it");
-        std::filesystem::copy_file(_file, _file + ".broken", std::filesystem::copy_options::overwrite_existing);
+        _ledger.KeepBroken(error);
     }
+    Keep();
 }
 
-void RoleStore::Save() const {
-    if (!_file.empty() && !WritePrivateFile(_file, ToArray())) engine::Log::Error(_file + " can't be written");
+void RoleStore::Take(ByteStreamBuff& stream, uint format) {
+    StoredRole role = Read(stream, format);
+    _idLast = std::max(_idLast, role.data->idRole);
+    if (StoredRole* older = Find(role.data->idRole)) *older = std::move(role);
+    else _roles.push_back(std::move(role));
 }
 
-std::string RoleStore::ToArray() const {
-    ByteStreamBuff stream;
-    stream.Write_uInt(FORMAT);
-    for (const StoredRole& role : _roles) Write(stream, role);
-    return stream.ToArray();
-}
-
-void RoleStore::Keep() {
-    if (_file.empty()) return;
-    ByteStreamBuff stream;
+bool RoleStore::Keep() {
+    if (!_ledger.HasFile()) return true;
     for (StoredRole& role : _roles)
-        if (std::exchange(role.isChanged, false)) Write(stream, role);
-    const std::string bytes = stream.ToArray();
-    if (bytes.empty()) return;
-    AddToFile(_file, bytes);  // if it can't, the whole file will tell
-    _keptSince += bytes;
+        if (std::exchange(role.isChanged, false)) _ledger.Put(role.data->idRole, ToArray(role));
+    return _ledger.Keep();
 }
 
-std::string RoleStore::BeginAnew() {
-    _keptSince.clear();
-    return ToArray();
+void RoleStore::Remove(const std::string& account) {
+    std::erase_if(_roles, [&](const StoredRole& role) {
+        if (role.owner == account) _ledger.Put(role.data->idRole, "");
+        return role.owner == account;
+    });
 }
-
-bool RoleStore::EndAnew() { return PutInPlace(_file, std::exchange(_keptSince, {})); }
 
 std::vector<StoredRole*> RoleStore::Of(const std::string& account, uint idServer) {
     std::vector<StoredRole*> roles;
@@ -136,7 +124,12 @@ StoredRole* RoleStore::Find(uint idRole) {
     return &*found;
 }
 
-StoredRole* RoleStore::OnPlace(uint uPVPRank) {
+std::list<StoredRole>& RoleStore::ChangeAll() {
+    for (StoredRole& role : _roles) role.isChanged = true;
+    return _roles;
+}
+
+const StoredRole* RoleStore::OnPlace(uint uPVPRank) const {
     const auto found = std::ranges::find_if(_roles, [&](const StoredRole& role) { return uPVPRank && role.data->uPVPRank == uPVPRank; });
     return found == _roles.end() ? nullptr : &*found;
 }

@@ -91,6 +91,9 @@ void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, c
     message.uVipPoints = player.uVipPoints;
     message.uPasscardScore = player.uPasscardScore;
     uint experience = 0;
+    constexpr size_t most = 3000;  // that one message can carry
+    Records<_stEquipItem> rest(items.begin() + long(std::min(items.size(), most)), items.end());
+    items.resize(std::min(items.size(), most));
     std::erase_if(items, [&](const auto& item) { return Pay(message, experience, *item); });
     for (const auto& item : items)
         if (const auto row = tables.GetItemData(item->idData); row && row->uExpireSecond) item->uExpireTime = server.Now() + row->uExpireSecond;
@@ -102,6 +105,7 @@ void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, c
     Answer(std::move(message));
     if (experience) SendLevel(experience, true);
     if (player.ucVipLevel > vipLevel) SendBagSize();
+    if (!rest.empty()) SendGift(std::move(rest));
 }
 
 uint GetBagSize(const _stPlayerData& player) {

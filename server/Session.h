@@ -35,6 +35,7 @@ public:
     StoredRole* role = nullptr;       // none: still choosing
     bool isPlaying = false;           // his account has been sent
     uint firstRound = 0;              // when it was dealt
+    double talkedAt = -10;            // in the chat
 
     _stPlayerData& Player() const { return *role->data; }  // throws before a role is selected
     Account& Hero() const;

@@ -26,7 +26,7 @@ static Json Sell(PracticeServer& server, const Json& request) {
     hero.SetEquipBackpackOpenSize(bag);
     SendMail(server, *role, PURCHASE, box->idDropTable);
     if (Session* session = server.SessionOf(idRole); session && session->isPlaying) session->Answer({actionDayMissionUpdate, 0, eMTIAP, 1});
-    server.SaveSoon();
+    server.Keep();
     return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}, {"points", role->data->uVipPoints}};
 }
 

@@ -1,9 +1,5 @@
 #include "WorldState.h"
 #include "engine/engine.h"
-#include "web/PrivateFile.h"
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace game {
 
@@ -17,11 +13,9 @@ template <class T> static void ReadAll(ByteStreamBuff& stream, Records<T>& recor
     for (uint left = stream.Read_uInt(); left; --left) records.emplace_back(std::make_shared<T>())->Debuff(stream);
 }
 
-void WorldState::Load(const std::string& file) {
-    if (file.empty() || !std::filesystem::exists(file)) return;
+void WorldState::Read(std::string_view bytes) {
+    if (bytes.empty()) return;
     try {
-        std::ifstream in(file, std::ios::binary);
-        const std::string bytes{std::istreambuf_iterator(in), {}};
         ByteStreamBuff stream(bytes);
         WorldState read;
         if (stream.Read_uInt() != FORMAT) throw std::runtime_error("unknown format");
@@ -37,12 +31,8 @@ void WorldState::Load(const std::string& file) {
             if (stream.Left()) *number = stream.Read_uInt();
         *this = std::move(read);
     } catch (const std::exception& error) {
-        engine::Log::Error(file + ": " + error.what() + "; the world begins anew");
+        engine::Log::Error(std::string("what all players share: ") + error.what() + "; it begins anew");
     }
-}
-
-void WorldState::Save(const std::string& file) const {
-    if (!file.empty() && !WritePrivateFile(file, ToArray())) engine::Log::Error(file + " can't be written");
 }
 
 std::string WorldState::ToArray() const {

@@ -5,9 +5,8 @@
 namespace game {
 
 struct WorldState {
-    void Load(const std::string& file);  // "": for this run only
-    void Save(const std::string& file) const;
-    std::string ToArray() const;  // what its file holds
+    void Read(std::string_view bytes);
+    std::string ToArray() const;
 
     Fixed<Records<_stBlog>, 6> winners;  // of the best prizes, by eRouletteType; the last one is the newest
     Records<_stMoorBoss> fieldBosses;

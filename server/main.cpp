@@ -32,13 +32,18 @@ static void LoadTables(const std::string& game) {
 }
 
 int main(int count, char** values) {
-    uint days = 0;  // that the clock goes ahead
-    if (count > 2 && values[1] == std::string_view("--days")) {
-        const std::string_view text = values[2];
-        if (std::from_chars(text.data(), text.data() + text.size(), days).ptr == text.data() + text.size()) count -= 2, values += 2;
-    }
+    const auto take = [&](std::string_view option) {  // the number behind it; 0: it isn't there
+        uint number = 0;
+        if (count > 2 && values[1] == option) {
+            const std::string_view text = values[2];
+            if (std::from_chars(text.data(), text.data() + text.size(), number).ptr == text.data() + text.size()) count -= 2, values += 2;
+        }
+        return number;
+    };
+    const uint days = take("--days"), linkPort = take("--link"), webPort = take("--web");
     if (count > 2 || (count == 2 && *values[1] == '-')) {
-        std::cout << "usage: serve [--days N] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead, and in a FOLDER it never goes back.\n";
+        std::cout << "usage: serve [--days N] [--link PORT] [--web PORT] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead, and in a FOLDER it never goes back.\n"
+                     "Without ports it takes those of the settings, as the client does.\n";
         return 2;
     }
     std::signal(SIGINT, [](int) { asked = asked + 1; });
@@ -52,9 +57,9 @@ int main(int count, char** values) {
 
         Accounts accounts(file("accounts.json"));
         accounts.Add(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
-        PracticeServer server(accounts, int(Settings::Number("link.port")), file("heroes"));
+        PracticeServer server(accounts, linkPort ? int(linkPort) : int(Settings::Number("link.port")), file("heroes"));
         server.SetClock(server.Now() + days * 86400);
-        PracticeWeb web(accounts, PortOf(Settings::Text("web.global")), server.Port());
+        PracticeWeb web(accounts, webPort ? int(webPort) : PortOf(Settings::Text("web.global")), server.Port());
         ServeStore(web, server);
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
         for (double end = 0; asked < 2 && !(asked && server.Sessions().empty()) && !(end && Clock::RealTime() > end);) {
@@ -67,7 +72,7 @@ int main(int count, char** values) {
             TellAll(server, notice);
             std::cout << "Players read that it stops in " << minutes << " minutes. Ctrl+C once more stops it now." << std::endl;
         }
-        return 0;
+        return server.Keep() && accounts.IsSaved() ? 0 : 1;
     } catch (const std::exception& error) {
         std::cerr << "serve: " << error.what() << '\n';
         return 1;

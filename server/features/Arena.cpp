@@ -124,7 +124,7 @@ static void PayPlaces(PracticeServer& server) {  // at midnight, also to who is 
 static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoever was to meet him meets others, here and in the underworld
     const uint id = gone.data->idRole, idRival = FIRST_RIVAL + std::min(PlaceOf(*gone.data), RIVALS);
     gone.data->uPVPRank = 0;
-    for (StoredRole& role : server.Roles().All()) {
+    for (StoredRole& role : server.Roles().ChangeAll()) {
         std::ranges::replace(role.data->arrUnderWorldTodayTarget, id, idRival);
         if (!std::ranges::count(role.data->arrPVPTarget, id)) continue;
         std::ranges::replace(role.data->arrPVPTarget, id, idRival);

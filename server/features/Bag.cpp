@@ -27,21 +27,35 @@ static void OnExpire(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-static void OnBreakUp(Session& session, const MSG_INFO_ACTION& request) {  // the client has taken them out already
+struct Parts { Records<_stEquipItem> things; uint pieces = 0, coins = 0; };
+static Parts BreakUp(Session& session, const List<uint>& items) {
     ItemPackage& bag = session.Hero().GetEquipBackpack();
-    Records<_stEquipItem> won;
-    uint pieces = 0;
-    uint64_t coins = 0;
-    for (const uint idItem : request.listUInt) {
+    Parts won;
+    for (const uint idItem : items) {
         const auto item = GetLoose(bag, idItem);
         if (!item) continue;
         const ItemData& row = *item->GetItemData();
         bag.DeleteItem(idItem);
-        pieces++;
-        coins += row.uDecomposeCoin;
-        if (row.idDecomposeItem && row.uDecomposeAmount) Add(won, {MakeItem(session.Player(), row.idDecomposeItem, row.uDecomposeAmount)});
+        won.pieces++;
+        won.coins = Limit<uint>(uint64_t(won.coins) + row.uDecomposeCoin);
+        if (row.idDecomposeItem && row.uDecomposeAmount) Add(won.things, {MakeItem(session.Player(), row.idDecomposeItem, row.uDecomposeAmount)});
     }
-    session.SendReward(actionEquipDecomposeV2, std::move(won), Limit<uint>(coins), {.uData2 = pieces});
+    return won;
+}
+
+static void OnBreakUp(Session& session, const MSG_INFO_ACTION& request) {  // the client has taken them out already
+    Parts won = BreakUp(session, request.listUInt);
+    session.SendReward(actionEquipDecomposeV2, std::move(won.things), won.coins, {.uData2 = won.pieces});
+}
+
+static void OnArrive(Session& session) {  // his gear has to fit into one message
+    constexpr uint most = 3200;
+    List<uint> surplus;
+    const ItemPackage& bag = session.Hero().GetEquipBackpack();
+    for (uint i = most; i < bag.GetItemAmount(); i++) surplus.push_back(bag.GetItemByIdx(i)->GetID());
+    const Parts won = BreakUp(session, surplus);
+    for (const auto& item : won.things) session.Hero().AddItem(item);
+    session.Hero().AddCoin(won.coins);
 }
 
 static void OnCompose(Session& session, const MSG_INFO_ACTION& request) {
@@ -81,6 +95,6 @@ static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static const Feature bag{{.actions = {{actionEquipMount, OnWear}, {actionItemExpireNow, OnExpire}, {actionEquipDecomposeV2, OnBreakUp},
-                                      {actionItemCompose, OnCompose}, {actionItemSell, OnSell}, {actionItemUse, OnOpen}}}};
+                                      {actionItemCompose, OnCompose}, {actionItemSell, OnSell}, {actionItemUse, OnOpen}}, .arrive = OnArrive}};
 
 }

@@ -10,7 +10,9 @@ static void OnTalk(Session& session, std::string_view payload) {
     request.ReadRequest(payload);
     if (!session.role || request.ucChannel >= eCCMAX || request.ucChannel == eCCSystem) return;
     _stTalkInfo& line = *request.listTalkInfo[0];
-    if (line.szContext.empty()) return;
+    constexpr double pause = 2;  // his window waits 3 seconds; the way may take one of them
+    if (line.szContext.empty() || Clock::RealTime() - session.talkedAt < pause) return;
+    session.talkedAt = Clock::RealTime();
     const bool isGuild = request.ucChannel == eCCGuild || request.ucChannel == eCCGuildBBS;
     if (isGuild && !session.Player().idGuild) return session.SendTip("你还没有加入公会");
     line.idTalker = session.Player().idRole;  // whatever the client says

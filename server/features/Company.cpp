@@ -53,7 +53,7 @@ static void Win(PracticeServer& server) {  // always a best prize
 }
 
 static void OnBeat(PracticeServer& server) {
-    WorldState& world = server.world;
+    WorldState& world = server.ChangeWorld();
     const uint now = server.Now();
     if (now >= world.nextWinner) {
         for (uint times = world.nextWinner ? 1 : 10; times; times--) Win(server);

@@ -19,7 +19,7 @@ constexpr uint LONELY = 600;  // so long without a fight, and a rival comes
 static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
 
 static Records<_stMoorBoss>& Bosses(PracticeServer& server) {
-    Records<_stMoorBoss>& bosses = server.world.fieldBosses;
+    Records<_stMoorBoss>& bosses = server.ChangeWorld().fieldBosses;
     if (bosses.empty())
         for (const BossData& row : Config().arrBossData[eBTBossMoor]) {
             const auto boss = bosses.emplace_back(std::make_shared<_stMoorBoss>());
@@ -168,7 +168,8 @@ static void OnBeat(PracticeServer& server) {
         const auto row = Config().GetBossData(boss->idBossMoor);
         if (!row) continue;
         const bool isUnclaimed = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss);
-        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isUnclaimed && server.Now() >= boss->uSpawnTime + row->uLiveTimeSecond) Appear(server, *boss);
+        const bool isOrphan = boss->idOwner && boss->idOwner < FIRST_RIVAL && !boss->uRewardTime && !server.Roles().Find(boss->idOwner);  // in older worlds
+        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isOrphan || (isUnclaimed && server.Now() >= boss->uSpawnTime + row->uLiveTimeSecond)) Appear(server, *boss);
         const bool isLonely = !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= std::max(boss->uSpawnTime, boss->uOwnerTime) + LONELY;
         if (!isLonely || boss->idOwner || free < 2) continue;  // one always stays free
         const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);

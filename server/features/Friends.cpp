@@ -8,6 +8,11 @@
 
 namespace game {
 
+constexpr Refusal FULL{"好友列表已满"};
+constexpr uint DAY = 86400;
+constexpr int MOST_FRIENDS = 100;     // with those whom he has asked
+constexpr size_t MOST_ENTRIES = 300;  // with those who ask him
+
 static Shared<_stRankPlayerBase> FindPlayer(PracticeServer& server, uint idRole) {  // none: nobody has that number
     if (const StoredRole* hero = server.Roles().Find(idRole)) return CardOf(*hero->data);
     return idRole > FIRST_RIVAL && idRole <= FIRST_RIVAL + RIVALS ? GetRivalCard(idRole - FIRST_RIVAL) : nullptr;
@@ -44,12 +49,41 @@ static void Tell(Session& session, uint action, uint idFriend) {
     session.Send(MSG_WACTION, message);
 }
 
+static bool HasRoom(const StoredRole& role) {
+    return std::ranges::count_if(role.friends, [](const auto& entry) { return entry->ucSNS != eFriendSNSInvite; }) < MOST_FRIENDS;
+}
+
+static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
+    const auto entry = FriendOf(role, idFriend);
+    if (!entry) return;
+    const uint today = server.Now() / DAY;
+    std::erase_if(role.gifts, [today](const auto& gift) { return gift.second / DAY != today; });
+    if (entry->uLastGiftTime / DAY == today) role.gifts[idFriend] = entry->uLastGiftTime;  // or a new friendship would bring another one
+    std::erase(role.friends, entry);
+    if (IsHere(server, role.data->idRole)) Tell(*server.SessionOf(role.data->idRole), actionC2WFriendDelete, idFriend);
+}
+static void ForgetEachOther(PracticeServer& server, StoredRole& role, uint idFriend) {
+    Forget(server, role, idFriend);
+    if (StoredRole* other = server.Roles().Find(idFriend)) Forget(server, *other, role.data->idRole);
+}
+
+// All of them have to fit into one message: who has asked and got no answer leaves, the oldest first.
+static void MakeRoom(PracticeServer& server, StoredRole& role) {
+    for (const eFriendSNSFlag relation : {eFriendSNSInvite, eFriendSNSAdd})
+        for (auto at = role.friends.begin(); role.friends.size() > MOST_ENTRIES && at != role.friends.end();) {
+            if ((*at)->ucSNS != relation) ++at;
+            else ForgetEachOther(server, role, (*at)->idRole), at = role.friends.begin();
+        }
+}
+
 static void Add(PracticeServer& server, StoredRole& role, const _stRankPlayerBase& card, eFriendSNSFlag relation) {
     if (FriendOf(role, card.idRole)) return;
     const auto entry = role.friends.emplace_back(std::make_shared<_stPlatformFriend>());
     entry->ucSNS = relation;
+    if (const auto gift = role.gifts.find(card.idRole); gift != role.gifts.end()) entry->uLastGiftTime = gift->second;
     Describe(server, *entry, card);
     Tell(server, role, {entry}, true);
+    MakeRoom(server, role);
 }
 
 static void Befriend(PracticeServer& server, StoredRole& role, uint idFriend) {
@@ -72,6 +106,7 @@ static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
     const uint idMe = session.Player().idRole;
     const auto card = FindPlayer(session.server, request.uData1);
     Require(card && card->idRole != idMe, {"找不到这位玩家"});
+    Require(HasRoom(*session.role), FULL);
     Add(session.server, *session.role, *card, eFriendSNSAdd);
     if (StoredRole* other = session.server.Roles().Find(card->idRole)) Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
 }
@@ -79,27 +114,24 @@ static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
 static void OnAccept(Session& session, const MSG_INFO_WACTION& request) {
     const auto entry = FriendOf(*session.role, request.uData1);
     Require(entry && entry->ucSNS == eFriendSNSInvite);
+    if (!HasRoom(*session.role)) {  // his window shows them as friends already
+        Tell(session, actionC2WFriendDelete, entry->idRole);
+        Tell(session.server, *session.role, {entry}, true);
+        throw FULL;
+    }
     Befriend(session.server, *session.role, entry->idRole);
     if (StoredRole* other = session.server.Roles().Find(entry->idRole)) Befriend(session.server, *other, session.Player().idRole);
 }
 
-static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
-    if (std::erase(role.friends, FriendOf(role, idFriend)) && IsHere(server, role.data->idRole)) Tell(*server.SessionOf(role.data->idRole), actionC2WFriendDelete, idFriend);
-}
-
-static void OnDelete(Session& session, const MSG_INFO_WACTION& request) {
-    Forget(session.server, *session.role, request.uData1);
-    if (StoredRole* other = session.server.Roles().Find(request.uData1)) Forget(session.server, *other, session.Player().idRole);
-}
+static void OnDelete(Session& session, const MSG_INFO_WACTION& request) { ForgetEachOther(session.server, *session.role, request.uData1); }
 
 static void OnLeave(PracticeServer& server, const StoredRole& gone) {
-    for (StoredRole& role : server.Roles().All()) Forget(server, role, gone.data->idRole);
+    for (StoredRole& role : server.Roles().ChangeAll()) Forget(server, role, gone.data->idRole);
 }
 
 static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
-    constexpr uint day = 86400;
     const auto entry = FriendOf(*session.role, request.uData1);
-    Require(entry && entry->ucSNS == eFriendSNSTogether && entry->uLastGiftTime / day != session.server.Now() / day);
+    Require(entry && entry->ucSNS == eFriendSNSTogether && entry->uLastGiftTime / DAY != session.server.Now() / DAY);
     entry->uLastGiftTime = session.server.Now();
     StoredRole* other = session.server.Roles().Find(entry->idRole);
     const uint idGiver = other ? session.Player().idRole : entry->idRole;
@@ -139,6 +171,6 @@ static void OnEnter(Session& session) {
 
 static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete},
                                                {actionW2CFriendSendGift, OnSendGift}, {actionC2WFrienRecieveGift, OnTakeGift}},
-                              .enter = OnEnter, .leave = OnLeave, .tick = OnTick}};
+                              .arrive = [](Session& session) { MakeRoom(session.server, *session.role); }, .enter = OnEnter, .leave = OnLeave, .tick = OnTick}};
 
 }

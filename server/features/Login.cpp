@@ -9,12 +9,12 @@
 #include "net/actions/Growth.h"
 #include "net/actions/Link.h"
 #include "net/eMyRoleMask.h"
-#include "server/PracticeServer.h"
+#include "server/Rivals.h"
 
 namespace game {
 
 constexpr uint PROTOCOL = 20200315;
-constexpr size_t MOST_ROLES = 8, MOST_NAME = 32;
+constexpr size_t MOST_ROLES = 8, MOST_NAME = 32, MOST_PLAYERS = 200;
 
 static std::string UpToZero(const std::string& text) { return text.substr(0, text.find('\0')); }
 
@@ -33,7 +33,9 @@ static void OnConnect(Session& session, std::string_view payload) {
     if (request.uProtocolVersion != PROTOCOL) return session.Kick(actionKickErrorNetVersion);
     if (UpToZero(request.szSession) != session.key) return session.Kick(actionKickDisconnect);
     if (!session.server.Players().IsGood(account, UpToZero(request.szPassword))) return session.Kick(actionLoginErrorPWD);
-    for (Session* other : session.server.Sessions())
+    const auto sessions = session.server.Sessions();
+    if (std::ranges::count_if(sessions, [&](const Session* other) { return !other->account.empty() && other->account != account; }) >= long(MOST_PLAYERS)) return session.Kick(actionKickWaitingMoment);
+    for (Session* other : sessions)
         if (other != &session && other->account == account) other->Kick(actionKickOtherLogin);
     session.account = account;
     session.connection.Stay();
@@ -42,14 +44,27 @@ static void OnConnect(Session& session, std::string_view payload) {
     SendRoleList(session);
 }
 
+// Marks that aren't seen, or are seen as part of their neighbour, and spaces of another kind: with them two names look the same.
+static bool IsUnseen(char16_t c) {
+    static constexpr std::pair<char16_t, char16_t> ranges[] = {
+        {0x7F, 0xA0}, {0xAD, 0xAD}, {0x300, 0x36F}, {0x61C, 0x61C}, {0x115F, 0x1160}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F}, {0x2028, 0x202F},
+        {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164}, {0xDB40, 0xDB40}, {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFF}};
+    return c < ' ' || std::ranges::any_of(ranges, [c](const auto& range) { return c >= range.first && c <= range.second; });
+}
+
+static bool IsPlain(const std::string& name) {
+    const std::string units = ToUtf16(name);
+    for (size_t i = 0; i < units.size(); i += 2)
+        if (IsUnseen(char16_t(uint8_t(units[i]) | uint8_t(units[i + 1]) << 8))) return false;
+    return name.find_first_of("<>") == name.npos && name.find("  ") == name.npos && name.front() != ' ' && name.back() != ' ';
+}
+
 static bool IsGoodName(Session& session, const std::string& name) {
-    const bool isPlain = std::ranges::none_of(name, [](char c) { return uint8_t(c) < ' ' || c == '<' || c == '>' || c == 127; });
-    const bool isText = name.find("\uFFFD") == name.npos;
-    if (name.empty() || !isPlain || !isText || name.front() == ' ' || name.back() == ' ') {
+    if (name.empty() || !IsPlain(name)) {
         session.SendTip("这个名字不能使用");
     } else if (DataManager::Instance()->CheckBadName(name)) {
         session.SendTip("名字含有违禁词");
-    } else if (session.server.Roles().HasName(session.idServer, name)) {
+    } else if (session.server.Roles().HasName(session.idServer, name) || IsNameOfRival(name)) {
         session.SendTip("名字已被使用");
     } else {
         return true;
@@ -67,13 +82,13 @@ static void OnChangeName(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(std::move(answer));
 }
 
-static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profession, const std::string& suffix) {
+static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profession, const std::string& name) {
     const auto player = std::make_shared<_stPlayerData>();
     player->MakeRecords();
     static_cast<_stRoleRegInfo&>(*player) = wish;
     player->ucProfession = profession;
     player->ucFace = uint8_t(3 * profession - 2);  // the portrait that his profession has from the start
-    player->szName = std::string(ShortenUtf8(wish.szName, MOST_NAME - suffix.size())) + suffix;
+    player->szName = name;
     player->uRoleCreateTime = player->uLastOnlineTime = session.server.Now();
     for (const FeatureCalls& feature : Feature::All())
         if (feature.newRole) feature.newRole(*player);
@@ -86,12 +101,11 @@ static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profes
 static void NewRole(Session& session, const _stRoleRegInfo& wish) {
     const size_t roles = session.server.RolesOf(session).size();
     if (roles >= MOST_ROLES) return session.SendTip("角色数量已达上限");
-    if (!IsGoodName(session, wish.szName)) return;
-    AddRole(session, wish, 1, "");
-    if (roles == 0) {
-        AddRole(session, wish, 2, " II");
-        AddRole(session, wish, 3, " III");
-    }
+    std::vector<std::string> names;
+    for (const std::string suffix : {"", " II", " III"})
+        if (names.empty() || roles == 0) names.push_back(std::string(ShortenUtf8(wish.szName, MOST_NAME - suffix.size())) + suffix);
+    if (!std::ranges::all_of(names, [&](const std::string& name) { return IsGoodName(session, name); })) return;
+    for (uint8_t i = 0; i < names.size(); i++) AddRole(session, wish, i + 1, names[i]);
     session.server.ListRoles(session.account);
     SendRoleList(session);
 }

@@ -28,6 +28,7 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
     mail->idDropTable = idDropTable;
     (mail->isDynamicContext() ? mail->szContext : mail->szTitle) = std::move(text);
     role.mails.push_back(mail);
+    role.isChanged = true;
     if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) Tell(*session, actionMailNew, {mail});
 }
 

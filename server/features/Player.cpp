@@ -41,13 +41,19 @@ static void OnFlag(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static const std::string FROM_OPERATOR = R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
-static void OnPromisedLetter(Session& session, const MSG_INFO_WACTION& request) {  // of the web service
-    Accounts& players = session.server.Players();
-    Require(std::ranges::count(players.Get(session.account).promised, request.uData1));
-    SendMail(session.server, *session.role, eMailCoo, request.uData1, FROM_OPERATOR);
-    session.role->isChanged = true;
-    session.server.Roles().Keep();  // or a kill would take both promise and letter
-    players.Redeem(session.account, request.uData1);
+static void SendPromised(Session& session, uint idDropTable) {  // by the web service
+    SendMail(session.server, *session.role, eMailCoo, idDropTable, FROM_OPERATOR);
+    session.server.Keep();  // or a kill would take both promise and letter
+    session.server.Players().Redeem(session.account, idDropTable);
+}
+
+static void OnPromisedLetter(Session& session, const MSG_INFO_WACTION& request) {
+    Require(std::ranges::count(session.server.Players().Get(session.account).promised, request.uData1));
+    SendPromised(session, request.uData1);
+}
+
+static void OnEnter(Session& session) {  // of what he was promised he may not have heard
+    for (const uint idDropTable : session.server.Players().Get(session.account).promised) SendPromised(session, idDropTable);
 }
 
 static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().uLastXPModeTime = session.server.Now(); }
@@ -67,6 +73,6 @@ static void OnDeveloper(Session& session, const MSG_INFO_ACTION& request) {
 
 static const Feature player{{.actions = {{actionGetADReward, OnAdvert}, {actionSharedGet, OnShared}, {actionGetAccumulateSharedReward, OnShareChest},
                                          {actionSetCOOFlag, OnFlag}, {actionC2SXPMode, OnRage}, {actionGM, OnDeveloper}},
-                             .worldActions = {{actionNewCooMailCTS, OnPromisedLetter}}}};
+                             .worldActions = {{actionNewCooMailCTS, OnPromisedLetter}}, .enter = OnEnter}};
 
 }

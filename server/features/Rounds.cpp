@@ -19,6 +19,8 @@ namespace game {
 static const std::string FIRST_VICTORY = R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
 constexpr uint FORGE_STONE = 21201;
 constexpr uint SURVIVORS = 5;        // as many as the place of such fights has room for
+constexpr size_t MOST_EARLIER = 8;   // rounds of which he may still tell: the link can break again and again
+constexpr uint SHORTEST_WAVE = 1, AHEAD = 10;  // seconds
 constexpr uint WORN_PIECES = 100011;  // groups of a grade each
 constexpr struct { uint heroLevel, mapLevel; } GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
@@ -74,8 +76,8 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     _stRoundInfo& round = *message.stRoundInfo;
     StoredRole& role = *session.role;
     round.uSpawnTime = session.server.Now();  // it tells rounds apart
-    for (const auto& last : {role.round, role.survival})
-        if (last) round.uSpawnTime = std::max(round.uSpawnTime, last->uSpawnTime + 1);
+    for (const auto& last : {role.round, role.survival})  // and none begins before the last one could have been fought
+        if (last) round.uSpawnTime = std::max(round.uSpawnTime, last->uSpawnTime + SHORTEST_WAVE * uint(last->listAreaInfo.size()));
     message.uAction = round.uType = type;
     message.uMapLev = player.uMapLevel;
     message.idScene = level.idScene;
@@ -92,8 +94,13 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
         if (isSurvival || Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
         if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(player));  // a client keeps even what has no room
     }
-    if (isSurvival) role.survival = message.stRoundInfo;
-    else role.lastRound = std::exchange(role.round, message.stRoundInfo);
+    if (isSurvival) {
+        role.survival = message.stRoundInfo;
+    } else {
+        if (role.round) role.earlier.push_back(role.round);
+        if (role.earlier.size() > MOST_EARLIER) role.earlier.erase(role.earlier.begin());
+        role.round = message.stRoundInfo;
+    }
     session.Send(MSG_ROUND, message);
 }
 
@@ -107,6 +114,7 @@ static uint KillsLeft(const _stPlayerData& player) {
 // Each monster pays once. The masks of the server's own copy hold who has paid. The client did the same sums when it fell;
 // but a fall from before the login is told too late for the account that he then got.
 static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMask) {
+    if (round.uSpawnTime > session.server.Now() + AHEAD) return;  // nobody is that quick
     _stPlayerData& player = session.Player();
     const bool isCounted = round.uSpawnTime >= session.firstRound;
     uint coins = 0, exp = 0;
@@ -149,10 +157,12 @@ static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whet
     return idx + 1 == round->listAreaInfo.size() && round->listAreaInfo[idx]->uKillIDXMask == FullMask(*round->listAreaInfo[idx]);
 }
 
+static Shared<_stRoundInfo> FindEarlier(const StoredRole& role, uint uSpawnTime) { return ByField(role.earlier, &_stRoundInfo::uSpawnTime, uSpawnTime); }
+
 bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
     const StoredRole& role = *session.role;
     if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
-    for (const auto& round : {role.lastRound, role.survival})  // told after the next one had begun, or fought elsewhere
+    for (const auto& round : {FindEarlier(role, request.uData3), role.survival})  // told after the next one had begun, or fought elsewhere
         if (round && round->uSpawnTime == request.uData3 && Has(round->listAreaInfo, request.uData1)) Settle(session, *round, request.uData1, request.uData2);
     return false;
 }
@@ -166,13 +176,16 @@ static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SendRound(session, eRTNormal);  // his client waits for a boss
 }
 
-static bool IsLevelBossDead(const Shared<_stRoundInfo>& round) { return round && round->uType == eRTBossLevel && round->listAreaInfo[0]->uKillIDXMask; }
+static bool IsLevelBossDead(const _stPlayerData& player, const Shared<_stRoundInfo>& round) {  // of his present level
+    if (!round || round->uType != eRTBossLevel || !round->listAreaInfo[0]->uKillIDXMask) return false;
+    return round->listAreaInfo[0]->listSpawnInfo[0]->idMonster == LevelOf(player.uMapLevel).arrMonster[MapLevelData::eMLIBoss].id;
+}
 
 static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const MapLevelData level = LevelOf(player.uMapLevel);
     const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
-    if (hasBoss ? !IsLevelBossDead(session.role->round) : KillsLeft(player) != 0) return;
+    if (hasBoss ? !IsLevelBossDead(player, session.role->round) : KillsLeft(player) != 0) return;
     if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) {
         const bool isFirstTime = next > player.arrAchievementData[eATMapMaxLevel];  // he may have gone back
         session.role->account->EnterMapLevel(next);
@@ -184,9 +197,10 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
 
 static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
     StoredRole& role = *session.role;
-    const bool wasDead = IsLevelBossDead(role.lastRound), isOver = SettleNamed(session, request);
-    if (!wasDead && IsLevelBossDead(role.lastRound)) {  // he fell while the link was lost
-        role.round = role.lastRound;
+    const auto earlier = FindEarlier(role, request.uData3);
+    const bool wasDead = IsLevelBossDead(*role.data, earlier), isOver = SettleNamed(session, request);
+    if (!wasDead && IsLevelBossDead(*role.data, earlier)) {  // he fell while the link was lost
+        role.round = earlier;
         return OnNextLevel(session, request);
     }
     if (!isOver || role.round->uType == eRTBossLevel) return;  // behind a level's boss lies the next level
@@ -196,7 +210,7 @@ static void OnFinishRound(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnRevive(Session& session, const MSG_INFO_ACTION& request) {
     SettleCurrent(session, request.uData1, request.uData2);
-    if (IsLevelBossDead(session.role->round)) OnNextLevel(session, request);  // they fell together
+    if (IsLevelBossDead(session.Player(), session.role->round)) OnNextLevel(session, request);  // they fell together
     else SendRound(session, eRTNormal);
 }
 
@@ -213,7 +227,7 @@ static void OnHeartbeat(Session& session, std::string_view) {
 
 static void OnEnter(Session& session) {
     SendHeartbeat(session);
-    if (IsLevelBossDead(session.role->round)) OnNextLevel(session, {});  // his link was lost before he could ask
+    if (IsLevelBossDead(session.Player(), session.role->round)) OnNextLevel(session, {});  // his link was lost before he could ask
     else SendRound(session, eRTNormal);
     session.firstRound = session.role->round->uSpawnTime;
 }

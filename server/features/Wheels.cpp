@@ -62,7 +62,7 @@ void AddWinner(PracticeServer& server, uint wheel, const std::string& name, cons
     winner->szName = name;
     winner->uData1 = prize.idData;
     winner->uData2 = prize.GetOverlayNum();
-    Records<_stBlog>& winners = server.world.winners[wheel];
+    Records<_stBlog>& winners = server.ChangeWorld().winners[wheel];
     winners.push_back(winner);
     if (winners.size() > WINNERS) winners.erase(winners.begin());
 }

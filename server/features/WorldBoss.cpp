@@ -25,7 +25,7 @@ static bool IsThere(const PracticeServer& server) {
 }
 
 static void Strike(PracticeServer& server, const Shared<_stRankPlayerBase>& who, uint damage, uint uBestRose) {
-    WorldState& world = server.world;
+    WorldState& world = server.ChangeWorld();
     world.bossLife -= std::min(world.bossLife, damage);
     if (!world.bossLife) world.bossKiller = who->szName, world.bossBackAt = server.Now() + BACK_AFTER;
     MSG_INFO_WACTION news = ActionHeader{actionWorldBossKill, who->idRole, 0, uBestRose, world.bossLife};
@@ -63,13 +63,13 @@ static void OnCourage(Session& session, const MSG_INFO_ACTION&) {
 static void KeepDay(PracticeServer& server) {
     const uint day = Calendar::DayOf(server.Now());
     if (server.world.day == day) return;
-    server.world.lastDamage = GetRanks(server, eRTWorldBossRank);
-    server.world.day = day;
+    server.ChangeWorld().lastDamage = GetRanks(server, eRTWorldBossRank);
+    server.ChangeWorld().day = day;
 }
 
 static void OnBeat(PracticeServer& server) {
     KeepDay(server);
-    WorldState& world = server.world;
+    WorldState& world = server.ChangeWorld();
     if (!world.bossLife && !world.bossBackAt) world.bossLife = FullLife(world);  // a new world
     if (world.bossBackAt && server.Now() >= world.bossBackAt) {
         world.bossDeaths++;

@@ -93,8 +93,8 @@ static void OnTick(Session& session) {  // a ticket comes back from time to time
 static void KeepWeek(PracticeServer& server) {
     const uint week = Calendar::WeekOf(server.Now());
     if (server.world.week == week) return;
-    const auto& last = server.world.lastDuels = GetRanks(server, eRTWPVPRank);
-    const bool isFirst = !std::exchange(server.world.week, week);
+    const auto& last = server.ChangeWorld().lastDuels = GetRanks(server, eRTWPVPRank);
+    const bool isFirst = !std::exchange(server.ChangeWorld().week, week);
     for (uint place = 0; !isFirst && place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount); place++)  // also to who is away for longer
         if (StoredRole* role = server.Roles().Find(last[place]->idRole)) SendMail(server, *role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
 }

@@ -8,6 +8,7 @@
 #include <nettle/pbkdf2.h>
 #include <nlohmann/json.hpp>
 #include <random>
+#include <utility>
 
 namespace game {
 
@@ -37,6 +38,8 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
             for (const Json& hash : entry.at("hash")) account.hashes.push_back(hash);  // a single one in older files
             account.promised = entry.value("promised", account.promised);
             account.done = entry.value("done", account.done);
+            account.devices = entry.value("devices", account.devices);
+            account.recovered = entry.value("recovered", "");
             for (const Json& role : entry.at("roles")) {
                 const auto more = [&](size_t i) { return role.size() > i ? role.at(i).get<uint32_t>() : 0; };
                 account.roles.push_back({role.at(0), role.at(1), role.at(2), more(3), more(4), more(5), more(6)});
@@ -44,27 +47,55 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
             _accounts[account.name] = std::move(account);
         }
     } catch (const std::exception&) {
-        std::clog << _file << " can't be read: the accounts begin anew\n";
-        std::filesystem::rename(_file, _file + ".broken");
+        throw std::runtime_error(_file + " is damaged. Put back a good copy, or remove it: then the heroes stay, but nobody can play them.");
     }
 }
 
-void Accounts::Save() {
-    if (_file.empty()) return;
+bool Accounts::Save() {
+    if (_file.empty()) return true;
     Json all = Json::array();
     for (const auto& [name, account] : _accounts) {
         Json roles = Json::array();
         for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name, role.id, role.face, role.mapLevel, role.power}));
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hashes}, {"identity", account.identity},
-                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}, {"done", account.done}});
+                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}, {"done", account.done},
+                       {"devices", account.devices}, {"recovered", account.recovered}});
     }
     _isSaved = WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace));
     if (!_isSaved) std::clog << _file << " can't be written\n";
+    return _isSaved;
+}
+
+void Accounts::SaveNew(const std::string& name) {
+    if (Save()) return;
+    _accounts.erase(name);
+    throw NoRoom();
+}
+
+static void AddPassword(Accounts::Account& account, std::string hash) {
+    constexpr size_t mostDevices = 4;
+    if (account.hashes.size() == mostDevices) account.hashes.erase(account.hashes.begin());
+    account.hashes.push_back(std::move(hash));
 }
 
 bool Accounts::IsGood(const std::string& name, const std::string& password) {
-    const Account account = Get(name);
-    return std::ranges::count(account.hashes, HashOf(password, account.salt));
+    const auto found = _accounts.find(name);
+    if (found == _accounts.end() || IsBarred(name)) return false;
+    Account& account = found->second;
+    const std::string hash = HashOf(password, account.salt);
+    if (hash == account.recovered) AddPassword(account, std::exchange(account.recovered, "")), Save();
+    if (std::ranges::count(account.hashes, hash)) return _wrongPasswords.erase(name), true;
+    WrongPasswords& wrong = _wrongPasswords[name];
+    wrong = {wrong.count + 1, engine::Clock::RealTime()};
+    return false;
+}
+bool Accounts::IsBarred(const std::string& name) {
+    constexpr int mostWrong = 10;
+    constexpr double pause = 300;  // seconds
+    const auto wrong = _wrongPasswords.find(name);
+    if (wrong == _wrongPasswords.end()) return false;
+    if (engine::Clock::RealTime() - wrong->second.last > pause) return _wrongPasswords.erase(wrong), false;
+    return wrong->second.count >= mostWrong;
 }
 bool Accounts::Has(const std::string& name) { return !Get(name).name.empty(); }
 Accounts::Account Accounts::Get(const std::string& name) {
@@ -75,29 +106,32 @@ Accounts::Account Accounts::Get(const std::string& name) {
 bool Accounts::Add(const std::string& name, const std::string& password) {
     const std::string salt = RandomText(16);
     if (name.empty() || !_accounts.try_emplace(name, Account{name, salt, {HashOf(password, salt)}, {}, {}, 0, {}}).second) return false;
-    Save();
+    SaveNew(name);
     return true;
 }
+void Accounts::Reserve(const std::string& name) {
+    if (_accounts.try_emplace(name, Account{name, {}, {}, {}, {}, 0, {}}).second) std::clog << "The account " << name << " is missing: its heroes stay, but nobody can play them.\n";
+}
 void Accounts::Remove(const std::string& name) {
+    onRemove(name);  // first, or a kill would leave heroes for whoever takes the name next
     _accounts.erase(name);
     Save();
-    onRemove(name);
 }
 
 template <class Test> Accounts::Credentials Accounts::SignIn(Test test, Account fresh) {
     const std::string password = RandomText(10);
     auto found = std::find_if(_accounts.begin(), _accounts.end(), [&](auto& entry) { return test(entry.second); });
+    const bool isFirst = found == _accounts.end();
     while (found == _accounts.end()) {
         fresh.name = "guest" + RandomText(5);
         fresh.salt = RandomText(16);
         if (const auto [place, isNew] = _accounts.try_emplace(fresh.name, fresh); isNew) found = place;
     }
-    constexpr size_t mostDevices = 4;
-    Account& account = found->second;
-    if (account.hashes.size() == mostDevices) account.hashes.erase(account.hashes.begin());
-    account.hashes.push_back(HashOf(password, account.salt));
-    Save();
-    return {found->first, password};
+    AddPassword(found->second, HashOf(password, found->second.salt));
+    const Credentials credentials{found->first, password};
+    if (isFirst) SaveNew(credentials.name);
+    else Save();
+    return credentials;
 }
 Accounts::Credentials Accounts::SignInGuest(const std::string& identity) {
     return SignIn([&](const Account& account) { return account.identity == identity; }, {{}, {}, {}, identity, {}, 0, {}});
@@ -106,16 +140,32 @@ Accounts::Credentials Accounts::SignInPhone(const std::string& phone) {
     return SignIn([&](const Account& account) { return account.phone == phone; }, {{}, {}, {}, {}, phone, 0, {}});
 }
 
-bool Accounts::HasPhone(const std::string& phone) {
-    return std::any_of(_accounts.begin(), _accounts.end(), [&](auto& entry) { return entry.second.phone == phone; });
+Accounts::Credentials Accounts::Recover(const std::string& phone) {
+    const auto found = std::ranges::find_if(_accounts, [&](const auto& entry) { return entry.second.phone == phone; });
+    if (found == _accounts.end()) return {};
+    const std::string password = RandomText(10);
+    found->second.recovered = HashOf(password, found->second.salt);
+    Save();
+    return {found->first, password};
+}
+
+void Accounts::AddDevice(const std::string& name, const std::string& device) {
+    constexpr size_t most = 8;
+    const auto found = _accounts.find(name);
+    if (found == _accounts.end() || std::ranges::count(found->second.devices, device)) return;
+    auto& devices = found->second.devices;
+    if (devices.size() == most) devices.erase(devices.begin());
+    devices.push_back(device);
+    Save();
 }
 void Accounts::SetBirthday(const std::string& name, uint32_t birthday) {
     if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.birthday = birthday, Save();
 }
-bool Accounts::Once(const std::string& name, const std::string& what) {
+bool Accounts::Once(const std::string& name, const std::string& what, uint32_t idGift) {
     const auto account = _accounts.find(name);
     if (account == _accounts.end() || std::ranges::count(account->second.done, what)) return false;
     account->second.done.push_back(what);
+    if (idGift) account->second.promised.push_back(idGift);
     Save();
     return true;
 }
@@ -123,9 +173,6 @@ std::vector<Accounts::Account> Accounts::All() {
     std::vector<Account> all;
     for (const auto& [name, account] : _accounts) all.push_back(account);
     return all;
-}
-void Accounts::Promise(const std::string& name, uint32_t idDropTable) {
-    if (const auto found = _accounts.find(name); found != _accounts.end()) found->second.promised.push_back(idDropTable), Save();
 }
 bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
     const auto account = _accounts.find(name);

@@ -3,6 +3,7 @@
 #include "app/Event.h"
 #include <cstdint>
 #include <map>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -17,15 +18,23 @@ public:
         std::string identity, phone;
         uint32_t birthday = 0;  // yyyymmdd; 0: not registered by his legal name
         std::vector<Role> roles;
-        std::vector<uint32_t> promised = {};
+        std::vector<uint32_t> promised = {};  // gifts, as drop tables: he asks the game server for them
         std::vector<std::string> done = {};  // what happens to a player once: a code redeemed, a friend named
+        std::vector<std::string> devices = {};  // that have signed in
+        std::string recovered = {};          // a hash, too: of the password that was sent last, until it is used
+    };
+    struct NoRoom : std::runtime_error {     // a new account would be gone with the next start
+        NoRoom() : runtime_error("the disk is full") {}
     };
 
-    explicit Accounts(std::string file = {});  // where they are kept; none: for this run only
+    explicit Accounts(std::string file = {});  // where they are kept; none: for this run only. Throws when it is damaged: others could take their names
     ~Accounts() { if (!_isSaved) Save(); }
 
     bool IsGood(const std::string& name, const std::string& password);
+    bool IsBarred(const std::string& name);  // after too many wrong passwords no one is good for some minutes
+    bool IsSaved() { return _isSaved || Save(); }
     bool Has(const std::string& name);
+    void Reserve(const std::string& name);  // whose heroes are here: nobody else may take it
     Account Get(const std::string& name);  // an empty one when there is none
     bool Add(const std::string& name, const std::string& password);  // false: the name is taken
     void Remove(const std::string& name);
@@ -34,21 +43,24 @@ public:
     struct Credentials { std::string name, password; };
     Credentials SignInGuest(const std::string& identity);  // his account, made when he is new, with a new password
     Credentials SignInPhone(const std::string& phone);
-    bool HasPhone(const std::string& phone);
+    Credentials Recover(const std::string& phone);  // leaves the passwords of his devices as they are. Nobody has it: an empty one
     void SetBirthday(const std::string& name, uint32_t birthday);
-    bool Once(const std::string& name, const std::string& what);  // false: it was done before
+    bool Once(const std::string& name, const std::string& what, uint32_t idGift = 0);  // false: it was done before
     std::vector<Account> All();
-    void Promise(const std::string& name, uint32_t idDropTable);  // a gift that he may ask the game server for
-    bool Redeem(const std::string& name, uint32_t idDropTable);   // once
+    bool Redeem(const std::string& name, uint32_t idDropTable);  // a gift that he was promised
+    void AddDevice(const std::string& name, const std::string& device);
     void SetRoles(const std::string& name, std::vector<Role> roles);  // as the list of servers shows them
 
 private:
     template <class Test> Credentials SignIn(Test test, Account fresh);
-    void Save();
+    bool Save();
+    void SaveNew(const std::string& name);
 
     std::string _file;
     bool _isSaved = true;  // else the disk was full
     std::map<std::string, Account> _accounts;
+    struct WrongPasswords { int count = 0; double last = 0; };
+    std::map<std::string, WrongPasswords> _wrongPasswords;  // in a row
 };
 
 }

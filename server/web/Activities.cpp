@@ -23,33 +23,38 @@ static const struct { const char* code; uint idDropTable; bool isOver; } s_codes
 
 class Activities {
 public:
-    Activities(Accounts& accounts, const Json& request) : _accounts(accounts), _account(Field(request, "account")), _hero(Field(request, "idplayer")), _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
+    Activities(Accounts& accounts, const Json& request) : _accounts(accounts), _account(Field(request, "account")), _device(Field(request, "devid")), _hero(WebService::Number(request.at("idplayer"))), _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
 
     Json Answer(const std::string& action) {
         static const std::map<std::string, uint (Activities::*)()> actions = {
             {"like", &Activities::Like}, {"newserver", &Activities::Subscribe}, {"getnewserversubscribereward", &Activities::GetNewServerGift},
             {"recommend", &Activities::NameFriend}, {"getrecommendscoreorreward", &Activities::GetScore}, {"commandget", &Activities::RedeemCode}};
+        if (!IsHis()) return {{"result", "error"}, {"message", "account not found"}};
         _reply = {{"result", "success"}, {"action", action}};
         _reply["res"] = (this->*actions.at(action))();
         return _reply;
     }
 
 private:
-    bool Once(const std::string& what) { return _accounts.Once(_account, _hero + " " + what); }  // for each hero
-    uint Send(uint idDropTable) {
-        _accounts.Promise(_account, idDropTable);
+    bool IsHis() {  // anybody may know the name of an account
+        const auto account = _accounts.Get(_account);
+        return std::ranges::count(account.devices, _device) && std::ranges::count(account.roles, _hero, &Accounts::Role::id);
+    }
+    std::string His(const std::string& what) const { return std::to_string(_hero) + " " + what; }  // for each hero
+    bool Give(const std::string& what, uint idDropTable) {  // once
+        if (!_accounts.Once(_account, what, idDropTable)) return false;
         _reply["idmail"] = idDropTable;
-        return 0;
+        return true;
     }
 
     uint Like() {
         _reply["liketype"] = WebService::Number(_data1);
-        return Once("likes " + _data1) ? Send(OfLike) : 2;
+        return Give(His("likes " + _data1), OfLike) ? 0 : 2;
     }
     uint Subscribe() { return _accounts.Once(_account, "waits for a new server"), 0; }
     uint GetNewServerGift() {
         const auto& done = _accounts.Get(_account).done;
-        return std::ranges::count(done, "waits for a new server") && _accounts.Once(_account, "came to a new server") ? Send(OfNewServer) : 1;
+        return std::ranges::count(done, "waits for a new server") && Give("came to a new server", OfNewServer) ? 0 : 1;
     }
 
     static std::string FriendOf(uint idHero, uint idFriend) { return Format("{0} came with {1}", {idHero, idFriend}); }
@@ -57,19 +62,19 @@ private:
         const uint idFriend = WebService::Number(_data1);
         const auto all = _accounts.All();
         const bool isKnown = std::ranges::any_of(all, [&](auto& account) { return std::ranges::count(account.roles, idFriend, &Accounts::Role::id); });
-        if (!isKnown || !Once("has a friend")) return 1;
-        _accounts.Once(_account, FriendOf(WebService::Number(_hero), idFriend));
-        return Send(OfInvitation);
+        if (!isKnown || !Give(His("has a friend"), OfInvitation)) return 1;
+        _accounts.Once(_account, FriendOf(_hero, idFriend));
+        return 0;
     }
     uint GetScore() {  // grows with those who came
         constexpr uint steps[] = {50, 200, 500, 1000, 3000}, forComing = 50, forLevel = 10;
         uint score = 0;
         for (const auto& account : _accounts.All())
             for (const auto& role : account.roles)
-                if (std::ranges::count(account.done, FriendOf(role.id, WebService::Number(_hero)))) score += forComing + forLevel * role.level;
+                if (std::ranges::count(account.done, FriendOf(role.id, _hero))) score += forComing + forLevel * role.level;
         Json letters = Json::array();
         for (uint i = 0; i < std::size(steps); ++i)
-            if (score >= steps[i] && Once(Format("has score {0}", {steps[i]}))) Send(OfScores + i), letters.push_back(OfScores + i);
+            if (score >= steps[i] && _accounts.Once(_account, His(Format("has score {0}", {steps[i]})), OfScores + i)) letters.push_back(OfScores + i);
         _reply["totalscore"] = score;
         _reply["listmail"] = letters;
         return 0;
@@ -80,11 +85,13 @@ private:
         const auto code = std::ranges::find_if(s_codes, [&](auto& c) { return _data2 == c.code; });
         if (code == std::end(s_codes)) return Unknown;
         if (code->isOver) return Over;
-        return Once("redeemed " + _data2) ? Send(code->idDropTable) : Done;
+        return Give(His("redeemed " + _data2), code->idDropTable) ? 0 : Done;
     }
 
     Accounts& _accounts;
-    const std::string _account, _hero, _data1, _data2;
+    const std::string _account, _device;
+    const uint _hero;
+    const std::string _data1, _data2;
     Json _reply;
 };
 

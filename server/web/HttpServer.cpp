@@ -5,6 +5,7 @@
 #include <chrono>
 #include <iostream>
 #include <netinet/in.h>
+#include <optional>
 #include <poll.h>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -84,15 +85,18 @@ void HttpServer::Receive(Client& client) {
         if (client.in.size() > LongestHead) Answer(client, {"", 431});
         return;
     }
+    const std::string_view headers = std::string_view(client.in).substr(0, head + 2);
+    const auto header = [&](std::string_view name) -> std::optional<std::string_view> {
+        for (size_t at = headers.find("\r\n") + 2; at < headers.size(); at = headers.find("\r\n", at) + 2) {
+            const std::string_view line = headers.substr(at, headers.find("\r\n", at) - at);
+            if (EqualNoCase(line.substr(0, name.size()), name)) return line.substr(std::min(line.find_first_not_of(' ', name.size()), line.size()));
+        }
+        return {};
+    };
+    const std::string_view digits = header("Content-Length:").value_or("");
     size_t length = 0;
-    bool hasLength = false;
-    for (size_t at = client.in.find("\r\n"); at < head; at = client.in.find("\r\n", at + 2)) {
-        const std::string_view line = std::string_view(client.in).substr(at + 2, client.in.find("\r\n", at + 2) - at - 2);
-        constexpr std::string_view name = "Content-Length:";
-        if (!EqualNoCase(line.substr(0, name.size()), name)) continue;
-        const std::string_view digits = line.substr(std::min(line.find_first_not_of(' ', name.size()), line.size()));
-        hasLength = std::from_chars(digits.data(), digits.data() + digits.size(), length).ec == std::errc();
-    }
+    const bool hasLength = std::from_chars(digits.data(), digits.data() + digits.size(), length).ec == std::errc();
+    if (header("Origin:")) return Answer(client, {"", 403});  // a page in a browser, which may be anybody's
     if (!client.in.starts_with("POST ")) return Answer(client, {"", 405});
     if (!hasLength) return Answer(client, {"", 411});
     if (length > LongestBody) return Answer(client, {"", 413});

@@ -17,6 +17,10 @@ constexpr std::string_view Notice = "<#FFD88A>欢迎来到雾岭</color>\n\n这�
 
 static const Json Success{{"result", "success"}};
 static Json Refuse(const char* message) { return {{"result", "error"}, {"message", message}}; }
+static std::string Plain(std::string text) {  // what a terminal may be shown
+    std::ranges::replace_if(text, [](char c) { return (uint8_t(c) < ' ' && c != '\n') || c == 127; }, '?');
+    return text;
+}
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
 
 PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
@@ -24,8 +28,13 @@ PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
     On("cappregion", [this](const Json&) {
         return Json{{"result", "success"}, {"regionbest", Root()}, {"regionlist", Json::array()}, {"regionselect", 0}, {"anti", int(_isChinese)}};
     });
-    On("capplogin", [this](const Json& request) {
-        Json reply = SignIn(request);
+    On("capplogin", [this](const Json& request) -> Json {
+        Json reply;
+        try {
+            reply = SignIn(request);
+        } catch (const Accounts::NoRoom&) {
+            return {{"result", "stop"}, {"updatetip", InLanguage(WebService::Member(request, "lan"), "服务器磁盘已满，暂时不能注册新账号")}};
+        }
         if (reply.contains("serverlist")) reply["notice"] = InLanguage(WebService::Member(request, "lan"), Notice);
         return reply;
     });
@@ -36,7 +45,7 @@ PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
         const std::string log = Field(request, "log");
         size_t last = log.size();  // two lines: what happened and where
         for (int line = 0; line < 3 && last != log.npos; ++line) last = last ? log.rfind("\r\n", last - 1) : log.npos;
-        std::clog << "The operator is told: " << log.substr(last == log.npos ? 0 : last + 2);
+        std::clog << "The operator is told: " << Plain(log.substr(last == log.npos ? 0 : last + 2));
         return Success;
     });
     ServeActivities(*this, accounts);
@@ -64,7 +73,7 @@ WebAnswer PracticeWeb::Answer(const std::string& path, const std::string& body) 
     const auto known = _operations.find(name);
     const auto script = _scripts.find(name);
     if (known == _operations.end() && script == _scripts.end()) {
-        std::clog << "web: there is no operation \"" << name << "\"\n";
+        std::clog << "web: there is no operation \"" << Plain(name) << "\"\n";
         return {"", 400};
     }
     auto& requests = _requests[name];
@@ -94,6 +103,10 @@ Json PracticeWeb::ServerList() const {
     });
 }
 
+static bool IsAscii(const std::string& text, size_t most) {  // what the game link can carry
+    return text.size() <= most && std::ranges::all_of(text, [](char c) { return c >= ' ' && c < 127; });
+}
+
 Json PracticeWeb::SignedIn(const std::string& name, const std::string& password) {
     constexpr int mostInWorld = 5000;
     const Accounts::Account account = _accounts.Get(name);
@@ -111,43 +124,44 @@ Json PracticeWeb::SignIn(const Json& request) {
     if (const std::string text = Settings::Text("practice.maintenance"); !text.empty()) return {{"result", "stop"}, {"updatetip", text}};
     if (const std::string page = Settings::Text("practice.update"); !page.empty()) return {{"result", "version"}, {"updateurl", page}};
 
+    const auto welcome = [&](const std::string& account, const std::string& password) {
+        _accounts.AddDevice(account, device);
+        return SignedIn(account, password);
+    };
     if (action == "guestlogin") {
         const auto guest = _accounts.SignInGuest(id);
-        return SignedIn(guest.name, guest.password);
+        return welcome(guest.name, guest.password);
     }
     if (action == "phoneregister") {
-        _codes[id] = std::to_string(std::random_device()() % 9000 + 1000);
-        std::clog << "To the phone " << id << ": " << _codes[id] << " is your code.\n";  // this machine sends no messages
+        constexpr double pause = 60;  // seconds, or a few digits are soon guessed
+        if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < pause) return Refuse("phonereg-waiting");
+        const Code& code = _codes[id] = {std::to_string(std::random_device()() % 9000 + 1000), Clock::RealTime()};
+        std::clog << "To the phone " << Plain(id) << ": " << code.digits << " is your code.\n";  // this machine sends no messages
         return {{"result", "phonecodesend"}};
     }
     if (action == "phonelogin") {
+        constexpr int mostWrong = 5;
+        constexpr double longest = 300;
         const auto code = _codes.find(id);
-        if (code == _codes.end()) return Refuse("phonereg-codeerror1");
-        if (code->second != key) return Refuse("phonereg-codeerror2");
+        if (code == _codes.end() || code->second.wrong == mostWrong || Clock::RealTime() - code->second.sentAt > longest) return Refuse("phonereg-codeerror1");
+        if (code->second.digits != key) return ++code->second.wrong, Refuse("phonereg-codeerror2");
         _codes.erase(code);
         const auto player = _accounts.SignInPhone(id);
-        return SignedIn(player.name, player.password);
+        return welcome(player.name, player.password);
     }
-    constexpr int mostWrong = 10;
-    constexpr double pause = 300;  // seconds
-    WrongPasswords& wrong = _wrongPasswords[id];
-    if (Clock::RealTime() - wrong.last > pause) wrong.count = 0;
-    if (wrong.count >= mostWrong) return Refuse("login error too more");
-    if (action == "login" && _accounts.Add(id, key)) return SignedIn(id, key);  // a new name is a new account
-    if (!_accounts.IsGood(id, key)) {
-        wrong = {wrong.count + 1, Clock::RealTime()};
-        return Refuse("accountorpassworderror");
-    }
-    _wrongPasswords.erase(id);
-    if (action != "deleteaccount") return SignedIn(id, action == "login" ? key : "");
+    if (!IsAscii(id, 130) || !IsAscii(key, 32)) return Refuse("accountorpassworderror");
+    if (_accounts.IsBarred(id)) return Refuse("login error too more");
+    if (action == "login" && _accounts.Add(id, key)) return welcome(id, key);  // a new name is a new account
+    if (!_accounts.IsGood(id, key)) return Refuse("accountorpassworderror");
+    if (action != "deleteaccount") return welcome(id, action == "login" ? key : "");
     _accounts.Remove(id);
     return {{"result", "deleteaccount"}};
 }
 
 Json PracticeWeb::Recover(const std::string& phone) {
-    if (!_accounts.HasPhone(phone)) return Refuse("blind account not found");
-    const auto player = _accounts.SignInPhone(phone);
-    std::clog << "To the phone " << phone << ": your account is " << player.name << ", its password " << player.password << ".\n";
+    const auto player = _accounts.Recover(phone);
+    if (player.name.empty()) return Refuse("blind account not found");
+    std::clog << "To the phone " << Plain(phone) << ": your account is " << player.name << ", its password " << player.password << ".\n";
     return Success;
 }
 

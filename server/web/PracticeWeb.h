@@ -39,9 +39,8 @@ private:
     std::map<std::string, Operation> _operations;
     std::map<std::string, std::deque<WebAnswer>> _scripts;
     std::map<std::string, std::vector<Json>> _requests;
-    std::map<std::string, std::string> _codes;   // sent to a phone
-    struct WrongPasswords { int count = 0; double last = 0; };
-    std::map<std::string, WrongPasswords> _wrongPasswords;  // in a row
+    struct Code { std::string digits; double sentAt; int wrong = 0; };
+    std::map<std::string, Code> _codes;  // sent to a phone
     HttpServer _server;
 };
 

@@ -1,27 +1,30 @@
 #include "PrivateFile.h"
 #include <cstdio>
 #include <fcntl.h>
+#include <fstream>
+#include <iterator>
 #include <unistd.h>
 
 namespace game {
 
-static bool Write(int file, std::string_view bytes) {
-    while (!bytes.empty()) {
-        const ssize_t written = write(file, bytes.data(), bytes.size());
-        if (written <= 0) return false;
-        bytes.remove_prefix(size_t(written));
-    }
-    return true;
+static size_t Write(int file, std::string_view bytes) {  // answers how much it could
+    size_t done = 0;
+    for (ssize_t written; done < bytes.size() && (written = write(file, bytes.data() + done, bytes.size() - done)) > 0;) done += size_t(written);
+    return done;
 }
 
-bool AddToFile(const std::string& path, std::string_view bytes) {
-    const int file = open(path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
-    if (file < 0) return false;
-    const off_t end = lseek(file, 0, SEEK_END);
-    const bool isWhole = Write(file, bytes);
-    if (!isWhole) (void)!ftruncate(file, end);
-    close(file);
-    return isWhole;
+std::string ReadFile(const std::string& path) {
+    std::ifstream in(path, std::ios::binary);
+    return {std::istreambuf_iterator(in), {}};
+}
+
+int OpenToAdd(const std::string& path) { return open(path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC); }
+
+bool AddTo(int file, std::string_view bytes) {
+    const size_t done = Write(file, bytes);
+    if (done == bytes.size()) return true;
+    if (done) (void)!ftruncate(file, lseek(file, 0, SEEK_END) - off_t(done));
+    return false;
 }
 
 bool WriteBeside(const std::string& path, std::string_view bytes) {
@@ -29,7 +32,7 @@ bool WriteBeside(const std::string& path, std::string_view bytes) {
     unlink(fresh.c_str());  // what another program left there may be open to others
     const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (file < 0) return false;
-    const bool isWhole = Write(file, bytes) && fsync(file) == 0;
+    const bool isWhole = Write(file, bytes) == bytes.size() && fsync(file) == 0;
     close(file);
     if (!isWhole) unlink(fresh.c_str());  // half a file only takes room
     return isWhole;
@@ -37,7 +40,10 @@ bool WriteBeside(const std::string& path, std::string_view bytes) {
 
 bool PutInPlace(const std::string& path, std::string_view more) {
     const std::string fresh = path + ".new";
-    if (AddToFile(fresh, more) && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
+    const int file = OpenToAdd(fresh);
+    const bool isWhole = AddTo(file, more);
+    close(file);
+    if (isWhole && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
     unlink(fresh.c_str());
     return false;
 }

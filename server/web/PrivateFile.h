@@ -11,6 +11,8 @@ bool WritePrivateFile(const std::string& path, std::string_view bytes);
 bool WriteBeside(const std::string& path, std::string_view bytes);
 bool PutInPlace(const std::string& path, std::string_view more = {});
 
-bool AddToFile(const std::string& path, std::string_view bytes);  // all or nothing; a kill of this program can't undo it
+std::string ReadFile(const std::string& path);
+int OpenToAdd(const std::string& path);
+bool AddTo(int file, std::string_view bytes);  // all or nothing; a kill of this program can't undo it
 
 }

@@ -1,7 +1,9 @@
 // The file in which the practice server keeps its accounts.
 #include "helpers.h"
 #include "server/web/Accounts.h"
+#include <csignal>
 #include <fstream>
+#include <sys/resource.h>
 #include <sys/stat.h>
 
 TEST(Accounts, AreKeptForTheirOwnerOnlyAndWithoutPasswords) {
@@ -28,4 +30,33 @@ TEST(Accounts, AreKeptForTheirOwnerOnlyAndWithoutPasswords) {
         EXPECT_TRUE(again.IsGood(name, password)) << name;
         EXPECT_FALSE(again.IsGood(name, "")) << name;
     }
+}
+
+TEST(Accounts, OfADamagedFileAreNotGivenToWhoComesFirst) {
+    const std::string file = engine::Application::DataFolder() + "/damaged.json";
+    for (const char* text : {"", "[{\"name\": \"ann"}) {
+        std::ofstream(file) << text;
+        EXPECT_THROW(Accounts{file}, std::runtime_error) << text;
+    }
+    Accounts accounts;  // the file is missing, but the heroes are there
+    accounts.Reserve("ann");
+    EXPECT_FALSE(accounts.Add("ann", "mine"));
+    EXPECT_FALSE(accounts.IsGood("ann", "mine"));
+}
+
+TEST(Accounts, AreNotMadeWhileTheDiskIsFull) {
+    const std::string file = engine::Application::DataFolder() + "/full.json";
+    Accounts accounts(file);
+    accounts.Add("ann", "secret");
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit none{0, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_THROW(accounts.Add("bea", "secret"), Accounts::NoRoom);
+    EXPECT_THROW(accounts.SignInGuest("a device"), Accounts::NoRoom);
+    EXPECT_TRUE(accounts.IsGood("ann", "secret"));
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_TRUE(accounts.Add("bea", "secret"));
+    EXPECT_TRUE(accounts.IsSaved());
 }

@@ -114,6 +114,60 @@ TEST_F(WebTest, ServesOnWhateverComes) {
     for (const int client : clients) close(client);
 }
 
+TEST_F(WebTest, ServesNoPageOfABrowser) {
+    const int client = Connect();
+    const std::string body = EncodeBase64(R"({"rc":"cappregion"})");
+    const std::string request = "POST /capp.php HTTP/1.1\r\nHost: x\r\norigin: https://example.com\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    send(client, request.data(), request.size(), MSG_NOSIGNAL);
+    char reply[64] = {};
+    EXPECT_TRUE(Within(5, [&] { return recv(client, reply, sizeof reply - 1, MSG_DONTWAIT) > 0; }));
+    EXPECT_TRUE(std::string_view(reply).starts_with("HTTP/1.1 403")) << reply;
+    close(client);
+}
+
+TEST_F(WebTest, NobodyGuessesHisWayIn) {
+    const auto signIn = [&](const char* action, const std::string& id, const std::string& key) {
+        const Json reply = Answer({{"rc", "capplogin"}, {"action", action}, {"openid", id}, {"openkey", key}, {"devid", "d"}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC("d"))}});
+        return reply.contains("message") ? WebService::Text(reply.at("message")) : WebService::Text(reply.at("result"));
+    };
+    const std::tuple<const char*, const char*, std::string, std::string> cases[] = {
+        {"login", "ann", "secret", "success"}, {"login", "张三张三", "secret", "accountorpassworderror"}, {"login", "bea", "пароль", "accountorpassworderror"},
+        {"login", "bea", std::string(33, 'x'), "accountorpassworderror"}, {"login", "bea", std::string(32, 'x'), "success"}};  // what the game link can't carry would never play
+    for (const auto& [action, id, key, answer] : cases) EXPECT_EQ(signIn(action, id, key), answer) << id;
+
+    for (int i = 0; i < 5; i++) signIn("login", "ann", "wrong"), accounts.IsGood("ann", "wrong");  // at both doors
+    EXPECT_EQ(signIn("login", "ann", "secret"), "login error too more");
+    EXPECT_FALSE(accounts.IsGood("ann", "secret"));
+
+    const auto phone = accounts.SignInPhone("5550100");
+    EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonecodesend");
+    for (int i = 0; i < 5; i++) EXPECT_EQ(signIn("phonelogin", "5550100", "0"), "phonereg-codeerror2");
+    EXPECT_EQ(signIn("phonelogin", "5550100", "0"), "phonereg-codeerror1");
+    EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonereg-waiting");
+
+    Accounts::Credentials last;
+    for (int i = 0; i < 9; i++) last = accounts.Recover("5550100");  // asked for by a stranger
+    EXPECT_TRUE(accounts.IsGood(phone.name, phone.password));
+    EXPECT_TRUE(accounts.IsGood(last.name, last.password));
+    accounts.Recover("5550100");
+    EXPECT_TRUE(accounts.IsGood(last.name, last.password));  // now it is his
+}
+
+TEST_F(WebTest, AGiftCodeBelongsToAHeroOfTheAccountOnADeviceOfTheAccount) {
+    accounts.Add("ann", "secret");
+    accounts.AddDevice("ann", "phone");
+    accounts.SetRoles("ann", {{1, 5, "Ann", 7}});
+    const auto redeem = [&](const char* device, const Json& idHero) {
+        const Json reply = Answer({{"rc", "cappcoo"}, {"action", "commandget"}, {"account", "ann"}, {"devid", device}, {"idplayer", idHero}, {"data1", "0"}, {"data2", "BEACON"}});
+        return reply.at("result") == "success" && reply.at("res") == 0;
+    };
+    EXPECT_FALSE(redeem("another", 7));
+    EXPECT_FALSE(redeem("phone", 8));
+    EXPECT_TRUE(redeem("phone", 7));
+    for (const Json& again : {Json(7), Json("7"), Json("07")}) EXPECT_FALSE(redeem("phone", again)) << again;
+    EXPECT_EQ(accounts.Get("ann").promised.size(), 1u);
+}
+
 TEST_F(WebTest, PingsAServerByItsPort) {
     const Ping good("127.0.0.1", unsigned(web.Port())), closed("127.0.0.1", 1), nonsense("no host; rm -rf", 80);
     EXPECT_TRUE(Within(5, [&] { return good.IsDone() && closed.IsDone() && nonsense.IsDone(); }));

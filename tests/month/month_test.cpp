@@ -28,7 +28,7 @@ TEST(Month, EachDayBringsSomethingNew) {
     device.Play([&](Gamer& gamer) {
         constexpr uint day = 86400, hour = 3600, monday = 4 * day;
         gamer.server.SetClock(gamer.server.Now() / (7 * day) * 7 * day + 7 * day + monday);  // eight o'clock there
-        gamer.server.world.born = gamer.server.Now() - 3 * day;
+        gamer.server.ChangeWorld().born = gamer.server.Now() - 3 * day;
         gamer.EnterAsNewcomer();
         Clock::Pass(0);
         Regular player(gamer);

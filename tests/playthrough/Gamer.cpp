@@ -4,15 +4,11 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
-#include "tests/folders.h"
+#include "tests/server_program.h"
 #include "ui/framework/guiManager.h"
-#include <arpa/inet.h>
 #include <filesystem>
 #include <optional>
-#include <sys/socket.h>
-#include <sys/wait.h>
 #include <thread>
-#include <unistd.h>
 
 namespace game {
 
@@ -42,6 +38,7 @@ std::string Gamer::Situation() const {
     std::string all = "\nopen windows:";
     for (int type = 0; type < eUITypeMAX; type++)
         if (guiManager::IsOpen(eUIGameWndType(type))) all += ' ' + std::to_string(type);
+    if (!_isServed) return all;
     all += "\nlast requests:";
     const auto& requests = server.Requests();
     for (size_t i = requests.size() - std::min<size_t>(requests.size(), 8); i < requests.size(); i++)
@@ -106,34 +103,30 @@ void Gamer::Picture(const std::string& name) {
 }
 
 Session& Gamer::EnterAsNewcomer() {
+    SignInAsGuest();
+    StartAsAda();
+    return *server.Sessions().at(0);
+}
+
+void Gamer::SignInAsGuest() {
     Tap("Page(SignIn)/Toggle(Agree)");
     Tap("Page(SignIn)/Main/Button(GUEST)");
     Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+}
+
+void Gamer::StartAsAda() {
     Tap("Window(Login)/Button(Start)");
     Write("Page(Create)/Input(RoleName)", "Ada");
     Tap("Page(Create)/Button(New)");
     StandOnTheRoad();
-    return *server.Sessions().at(0);
 }
 
 void Gamer::StandOnTheRoad() {
     Until("the road", [this] {
-        const auto sessions = server.Sessions();  // who comes back sees the road before the server has him
+        const auto sessions = _isServed ? server.Sessions() : std::vector<Session*>();  // who comes back sees the road before the server has him
         const bool isServed = !_isServed || (!sessions.empty() && sessions[0]->isPlaying);
         return isServed && guiManager::IsOpen(eUIFight) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
     });
-}
-
-static int FreePort() {
-    const int any = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    bind(any, reinterpret_cast<sockaddr*>(&address), size);
-    getsockname(any, reinterpret_cast<sockaddr*>(&address), &size);
-    close(any);
-    return ntohs(address.sin_port);
 }
 
 Device::Device(Display display) : _display(display), _linkPort(FreePort()), _webPort(FreePort()) {

@@ -24,6 +24,8 @@ public:
     void Picture(const std::string& name);  // build/pictures/NAME.png
     void StandOnTheRoad();  // once the level is there and nothing lies over it
     Session& EnterAsNewcomer();  // from the first start into the game, with a hero called Ada
+    void SignInAsGuest();
+    void StartAsAda();
 
     void StopServer() { _restart(false); }
     void StartServer() { _restart(true); }

@@ -1,5 +1,6 @@
 // The way in while something is wrong: the player always reads what it is, and can go on.
 #include "Gamer.h"
+#include "app/Settings.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
@@ -8,11 +9,13 @@
 #include "net/GameRounds.h"
 #include "net/ServerList.h"
 #include "net/actions/Link.h"
+#include "tests/server_program.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameMapManager.h"
 #include <csignal>
+#include <filesystem>
 #include <sys/resource.h>
 
 using namespace game;
@@ -137,6 +140,32 @@ TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
     });
 }
 
+TEST(Playthrough, AServerThatIsKilledInTheFightTakesNothingBack) {
+    Device device;
+    device.Play([](Gamer& gamer) {
+        const std::string folder = Application::DataFolder() + "/program";
+        std::filesystem::create_directories(folder);
+        ServerProgram program(folder);
+        program.Start();
+        gamer.StopServer();
+        for (const char* root : {"web.global", "web.china"}) Settings::Set(root, "http://127.0.0.1:" + std::to_string(program.webPort));
+        gamer.SignInAsGuest();
+        gamer.StartAsAda();
+        const uint before = Hero()->GetCoin();
+        gamer.Until("the first coins", [&] { return Hero()->GetCoin() > before; });
+        program.Kill();
+        gamer.See("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Wait(5);  // he fights on
+        const uint coins = Hero()->GetCoin();
+        gamer.Picture("trouble_14_killed");
+        program.Start();
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.StandOnTheRoad();
+        gamer.Until("what he had won", [&] { return Hero()->GetCoin() >= coins; }, 10);
+        EXPECT_EQ(Hero()->GetName(), "Ada");
+    });
+}
+
 TEST(Playthrough, WhoseAccountWasDeletedElsewhereSignsInAnew) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
@@ -153,13 +182,13 @@ TEST(Playthrough, WhoseAccountWasDeletedElsewhereSignsInAnew) {
 TEST(Playthrough, AFullDiskIsToldAndKeepsNobodyFromPlaying) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
-        gamer.See("Page(SignIn)");
+        gamer.SignInAsGuest();  // or there would be no account
         std::signal(SIGXFSZ, SIG_IGN);
         rlimit limit;
         getrlimit(RLIMIT_FSIZE, &limit);
         const rlimit none{0, limit.rlim_max};
         setrlimit(RLIMIT_FSIZE, &none);
-        gamer.EnterAsNewcomer();
+        gamer.StartAsAda();
         gamer.Until("the first coins", [] { return Hero()->GetCoin() > 0; });
         Preferences::SetInt("something", 1);
         EXPECT_FALSE(Preferences::SaveNow());

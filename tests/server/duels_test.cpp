@@ -36,10 +36,8 @@ TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
     EXPECT_TRUE(Within(5, [&] { return RankCache::Instance().GetRankListCnt(eRTRankWPVPRankPreweek) == 100; }));
     EXPECT_EQ(RankCache::Instance().GetRankMemberByIdx(eRTRankWPVPRankPreweek, 0)->idRole, me.idRole);
 
-    const std::string file = Application::DataFolder() + "/duels";
-    server->world.Save(file);
     WorldState read;
-    read.Load(file);
+    read.Read(server->world.ToArray());
     EXPECT_EQ(read.lastDuels.size(), 100u);
     EXPECT_EQ(read.week, server->world.week);
 }

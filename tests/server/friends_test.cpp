@@ -2,6 +2,7 @@
 #include "net/Enumerations.h"
 #include "net/SocialCache.h"
 #include "net/actions/Social.h"
+#include "server/Rivals.h"
 
 // He plays both heroes, one after the other.
 TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
@@ -36,6 +37,24 @@ TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
     }
 }
 
+TEST_F(ClientTest, AFriendBringsOneGiftADayHoweverOftenHeIsMade) {
+    Enter();
+    constexpr uint id = FIRST_RIVAL + 7;
+    const auto& friends = Here().role->friends;
+    const auto ask = [&](uint action) {
+        const size_t before = server->Count(MSG_WACTION, action);
+        Net().Request_World_Action(action, id);
+        EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_WACTION, action) > before; }));
+    };
+    for (const bool isFirst : {true, false}) {
+        ask(actionC2WFriendFriendAdd);
+        friends.at(0)->ucSNS = eFriendSNSTogether;
+        ask(actionW2CFriendSendGift);
+        EXPECT_EQ(friends.at(0)->ucFlag, isFirst);
+        ask(actionC2WFriendDelete);
+    }
+}
+
 TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
     const std::string file = Application::DataFolder() + "/left";
     StartWith(file);
@@ -48,7 +67,7 @@ TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
     ASSERT_TRUE(Within(5, [&] { return bool(SocialCache::Instance().GetFriend(id)); }));
     _stPlayerData& me = Here().Player();
     me.arrPVPTarget[0] = me.arrUnderWorldTodayTarget[0] = id;
-    const auto boss = server->world.fieldBosses.emplace_back(std::make_shared<_stMoorBoss>());
+    const auto boss = server->ChangeWorld().fieldBosses.emplace_back(std::make_shared<_stMoorBoss>());
     boss->idOwner = id, boss->uHp = 5;
 
     accounts.Remove("other");

@@ -149,15 +149,15 @@ TEST_F(ClientTest, ASilentServerIsALostOne) {
 TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
     Enter();
     const uint idRole = Kernel().GetPlayerData()->idRole;
-    for (const uint request : {MSG_CONNECT, MSG_ROLE}) {
+    const std::pair<uint, std::function<void()>> cases[] = {
+        {MSG_CONNECT, [] {}}, {MSG_ROLE, [&] { Net().Request_SelectRole(idRole); }}, {MSG_ROLE, [&] { Net().Request_NewRole("Second", 1, 1, 0); }}};
+    for (const auto& [request, ask] : cases) {
         Leave();
         s_seen.loginLost = 0;
         server->Script(request, {});
         Net().Connect(1);
-        if (request == MSG_ROLE) {
-            ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; }));
-            Net().Request_SelectRole(idRole);
-        }
+        if (request == MSG_ROLE) ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; }));
+        ask();
         EXPECT_TRUE(Within(20, [] { return s_seen.loginLost; })) << request;
     }
 }
@@ -254,9 +254,9 @@ TEST_F(LinkTest, ARefusedLoginIsToldAndAMissingOneNotSent) {
 TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
     Enter();
     const size_t before = server->Count(MSG_ACTION, actionC2SFinishRound);
-    const auto send = [&](uint action) {
+    const auto send = [&](uint action, uint idRole = 4) {
         const size_t sent = server->Count(MSG_ACTION);
-        Net().Request_Action(action, 1, 2, 3, 4);
+        Net().Request_Action(action, 1, 2, 3, idRole);
         EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION) > sent; }));
         return server->Count(MSG_ACTION, actionC2SFinishRound) - before;
     };
@@ -264,8 +264,10 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
     EXPECT_EQ(send(actionC2SXPMode), 1u);
     const ActionHeader last = server->Requests().back().action;
     EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionC2SXPMode, 4, 1, 2, 3));
-    EXPECT_EQ(send(actionC2SXPMode), 1u);
+    EXPECT_EQ(send(actionC2SXPMode, 5), 1u);
+    Net().Request_Action(actionC2SXPMode, 1, 2, 3, 5);  // a second tap
     EXPECT_EQ(send(actionC2SFinishRound), 2u);
+    EXPECT_EQ(server->Count(MSG_ACTION, actionC2SXPMode), 2u);
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7, 9, 11});
     EXPECT_TRUE(Within(1, [&] { return server->Requests().back().action.usAction == actionEquipDecomposeV2; }));
     EXPECT_EQ(server->Requests().back().action.uData1, 3u);

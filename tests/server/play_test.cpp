@@ -54,6 +54,38 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     EXPECT_EQ(s_seen.lost, 1);
 }
 
+TEST_F(ClientTest, WhatFellWhileTheLinkWasLostIsToldUntilTheServerKnows) {
+    Enter();
+    const uint idRole = Kernel().GetPlayerData()->idRole, coins = Here().Player().uCoin;
+    uint won = 0;
+    Here().connection.Close();
+    for (int times = 1; times <= 3; times++) {
+        ASSERT_TRUE(Within(5, [&] { return s_seen.lost == times; }));
+        const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
+        for (uint i = 0; i < area->listSpawnInfo.size(); i++) GameRounds::Instance().OnKillAreaMonster(i), won += area->listSpawnInfo[i]->uCoin;
+        if (times < 3) server->ScriptAction(MSG_ACTION, actionC2SFinishRound, [](Session& session) { session.connection.Close(); });  // it is lost on the way
+        Net().AutoReconnect();
+    }
+    EXPECT_TRUE(Within(5, [&] { return server->Roles().Find(idRole)->data->uCoin == coins + won; })) << server->Roles().Find(idRole)->data->uCoin << " of " << coins + won;
+}
+
+TEST_F(ClientTest, ARoundThatCanNotHaveBeenFoughtPaysNothing) {
+    Enter();
+    const _stPlayerData& player = Here().Player();
+    const uint coins = player.uCoin;
+    const auto fall = [&] {  // "and so did all enemies"
+        const auto round = Here().role->round;
+        Net().Request_Action(actionC2SRelive, uint(round->listAreaInfo.size()) - 1, ~0u);
+        return Within(5, [&] { return Here().role->round != round; });
+    };
+    for (int times = 0; times < 100; times++) ASSERT_TRUE(fall());
+    const uint won = player.uCoin - coins;
+    EXPECT_LT(won, 20 * 3 * 2 * 6u);  // three waves of two, six coins each
+    server->SetClock(server->Now() + 300);
+    EXPECT_TRUE(fall());
+    EXPECT_GT(player.uCoin - coins, won);
+}
+
 // With the tables of the package: a new hero walks to the first boss and past him.
 TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     DataManager::programFolder = InBuild("game");
@@ -69,6 +101,7 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     EXPECT_EQ(DataManager::Instance()->GetSkinDataById(player.arrSkin[3]->idSkinInstall)->eType, 3u);
 
     const auto playRound = [&] {
+        server->SetClock(server->Now() + 10);  // which a fight would take
         const uint time = GameRounds::Instance().GetGameRoundSpawnTime();
         while (const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo()) {
             const uint idx = GameRounds::Instance().GetCurrentRoundAreaIndex();

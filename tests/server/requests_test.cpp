@@ -21,6 +21,7 @@
 #include "net/eMyRoleMask.h"
 #include "net/eRankType.h"
 #include "requests.h"
+#include "server/Loot.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 #include <filesystem>
@@ -310,8 +311,7 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
     });
     for (int day = 0; day < 9; ++day) {
         s_won.clear();
-        for (int i = 0; i < 30; ++i) Net().Request_Action(actionRoulette, eRouletteTypeBless, 1);
-        Settle();
+        for (int i = 0; i < 30; ++i) Send({{actionRoulette, 0, eRouletteTypeBless, 1}});
         std::set<uint> shown;
         for (const RouletteItem& prize : DataManager::Instance()->GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem) shown.insert(prize.idData);
         EXPECT_GT(s_won.size(), 2u);
@@ -323,6 +323,7 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
 TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
     const auto say = [&](eChatChannel channel) {
         const uint before = SocialCache::Instance().GetChatListAmount(channel);
+        Here().talkedAt = -10;  // some time ago
         Net().Request_Chat(Here().Player().idRole, channel, "Good morning", "Me", 0);
         Settle();
         return SocialCache::Instance().GetChatListAmount(channel) - before;
@@ -330,6 +331,16 @@ TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
     EXPECT_EQ(say(eCCServer), 1u);
     EXPECT_EQ(say(eCCGuild), 0u);
     EXPECT_NE(s_seen.notices.end()[-2].second.find("guild"), std::string::npos) << s_seen.notices.end()[-2].second;
+}
+
+TEST_F(RequestsTest, AGiftThatNoMessageCanCarryComesInSeveral) {
+    Both([](_stPlayerData& d) { d.usEquipPkgExtendSize = 9000; });
+    Records<_stEquipItem> pieces;
+    while (pieces.size() < 7000) pieces.push_back(MakeItem(Here().Player(), 30013));
+    Here().SendGift(pieces);
+    Settle();
+    EXPECT_GE(s_hero.GetEquipBackpack().GetItemAmount(), 7000u);
+    ExpectSame("the gift");
 }
 
 TEST_F(RequestsTest, TheServerKnowsHisStrengthByItself) {  // as in its own program, no hero plays in this one
@@ -404,10 +415,8 @@ TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
     server->SetClock(server->Now() + 130);
     EXPECT_TRUE(Within(3, [&] { return server->world.bossLife > life; }));  // he is back, and stronger
 
-    const std::string file = Application::DataFolder() + "/world";
-    server->world.Save(file);
     WorldState read;
-    read.Load(file);
+    read.Read(server->world.ToArray());
     EXPECT_EQ(ByField(read.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->uHp, 777u);
     EXPECT_EQ(read.bossKiller, server->world.bossKiller);
 }
@@ -431,13 +440,14 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
         const auto before = tickets(Here().Player());
         Send({fight});
         EXPECT_NE(tickets(Here().Player()), before);
-        EXPECT_TRUE(Within(3, [&] {  // what a killed one leaves
-            std::error_code isMissing;
-            for (const char* end : {"", ".world"}) std::filesystem::copy_file(file + end, left + end, std::filesystem::copy_options::overwrite_existing, isMissing);
+        std::filesystem::copy_file(file, left, std::filesystem::copy_options::overwrite_existing);  // what a killed one leaves
+        {
             RoleStore store(left);
-            const StoredRole* role = store.Find(idRole);
-            return role && role->fight.usAction == fight.usAction;
-        }));
+            WorldState world;
+            world.Read(store.GetBeside());
+            EXPECT_EQ(store.Find(idRole)->fight.usAction, fight.usAction);
+            if (fight.usAction == actionMoorBossWantKill) EXPECT_EQ(ByField(world.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->idOwner, idRole);
+        }
         StartWith(left);
         ComeBack();
         EXPECT_EQ(tickets(Here().Player()), before);
@@ -502,10 +512,8 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
     After(86400)();  // yet who was the first until midnight is kept as such
     ASSERT_TRUE(Within(3, [&] { return !Here().Player().uWorldBossMaxDamage; }));
     EXPECT_EQ(server->world.lastDamage.front()->idRole, me);
-    const std::string file = Application::DataFolder() + "/days";
-    server->world.Save(file);
     WorldState read;
-    read.Load(file);
+    read.Read(server->world.ToArray());
     EXPECT_EQ(read.day, server->world.day);
     EXPECT_EQ(read.lastDamage.at(0)->idRole, me);
 }

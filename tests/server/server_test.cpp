@@ -1,75 +1,17 @@
 // The practice server, however its clients behave.
 #include "actors/Account.h"
-#include "helpers.h"
 #include "net/Enumerations.h"
 #include "net/GameRounds.h"
 #include "net/SocialCache.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Road.h"
 #include "net/actions/Social.h"
+#include "raw_client.h"
 #include "server/Loot.h"
+#include "server/Rivals.h"
 #include <filesystem>
-#include <netinet/in.h>
 #include <random>
-#include <sys/socket.h>
-
-class RawClient {  // says whatever it likes
-public:
-    explicit RawClient(int port) : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
-        const sockaddr_in address{AF_INET, htons(uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
-        EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
-        Engine::Step(.02f);
-        Engine::Step(.02f);
-    }
-    ~RawClient() { close(_socket); }
-    void SendPlain(std::string_view bytes) {
-        (void)!send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
-        Engine::Step(.02f);
-    }
-    void Send(std::string bytes) {  // under the cipher
-        _cipher.EncryptBuff(bytes);
-        SendPlain(bytes);
-    }
-    void Send(uint command, const ByteStreamBuff& stream) { Send(DataToBytes(uint16_t(command), stream.ToArray())); }
-    std::vector<sSocketData> Receive() {
-        char buffer[65536];
-        for (ssize_t size; (size = recv(_socket, buffer, sizeof buffer, MSG_DONTWAIT)) >= 0;) {
-            if (size == 0) {
-                isClosed = true;
-                break;
-            }
-            _cipher.DecryptBuff({buffer, size_t(size)});
-            _received.AddBuffer({buffer, size_t(size)});
-        }
-        std::vector<sSocketData> frames;
-        for (sSocketData frame; _received.GetData(frame);) frames.push_back(frame);
-        return frames;
-    }
-    std::vector<uint> Login(const std::string& account, const std::string& password, uint version = 20200315, const std::string& language = "") {  // answers the commands that came
-        MSG_INFO_CONNECT_RESPONSE hello;
-        hello.Debuff(Receive().at(0)._data);
-        MSG_INFO_CONNECT message;
-        message.szAccount = account;
-        message.szPassword = password;
-        message.szSession = hello.szSession;
-        message.uProtocolVersion = version;
-        message.idServer = 1;
-        message.szLan = language;
-        Send(MSG_CONNECT, message.Buff());
-        return Commands();
-    }
-    std::vector<uint> Commands() {
-        std::vector<uint> commands;
-        for (const sSocketData& frame : Receive()) commands.push_back(frame._protocallType);
-        return commands;
-    }
-    bool isClosed = false;
-
-private:
-    int _socket;
-    Encrypt _cipher = Encrypt::Link();
-    DataBuffer _received;
-};
+#include <sys/syscall.h>
 
 struct ServerTest : ClientTest {
     static ByteStreamBuff Role(uint action, uint idRole, const std::string& name = "") {
@@ -138,6 +80,8 @@ TEST_F(ServerTest, ALineReachesWhomItIsFor) {
         const uint before = SocialCache::Instance().GetChatListAmount(channel);
         other.Send(MSG_WTALK, line.Buff());
         Within(.1, [] { return false; });
+        for (int i = 0; i < 20; i++) other.Send(MSG_WTALK, line.Buff());  // nobody types that fast
+        Within(.1, [] { return false; });
         EXPECT_EQ(SocialCache::Instance().GetChatListAmount(channel) - before, isHeard) << language << channel << isToMe;
     }
 }
@@ -157,7 +101,14 @@ TEST_F(ServerTest, NamesAreChecked) {
     ASSERT_EQ(roles.size(), 3u);
     EXPECT_EQ(accounts.Get("tester01").roles.size(), 3u);
     EXPECT_EQ(roles[1]->data->szName, "守夜人守夜人守夜人 II"); // no more than 32 bytes
-    for (int i = 0; i < 5; i++) EXPECT_EQ(make("Hero" + std::to_string(i)), std::vector<uint>{MSG_ROLELIST});
+    for (const char* alike : {"守夜人守夜人守夜人\u200B", "Ann  Lee", "Ann\u00A0Lee", "Rival 7"}) EXPECT_EQ(make(alike), std::vector<uint>{MSG_ACTION}) << alike;
+    accounts.Add("other", "secret");
+    RawClient other(server->Port());
+    other.Login("other", "secret");
+    make("Wren II");
+    other.Send(MSG_ROLE, Role(eNewRole, 0, "Wren"));  // his second hero would have that name
+    EXPECT_EQ(other.Commands(), std::vector<uint>{MSG_ACTION});
+    for (int i = 0; i < 4; i++) EXPECT_EQ(make("Hero" + std::to_string(i)), std::vector<uint>{MSG_ROLELIST});
     EXPECT_EQ(make("Hero9"), std::vector<uint>{MSG_ACTION});
 }
 
@@ -202,7 +153,7 @@ TEST_F(ServerTest, WhoSaysNothingGivesWayToPlayers) {
     for (int i = 0; i < 300; i++) silent.push_back(std::make_unique<RawClient>(server->Port()));
     RawClient late(server->Port());
     EXPECT_EQ(late.Login("late", "x"), std::vector<uint>{MSG_ROLELIST});
-    EXPECT_EQ(server->Sessions().size(), 200u);
+    EXPECT_EQ(server->Sessions().size(), 250u);
     early.Receive();
     EXPECT_FALSE(early.isClosed);
 
@@ -211,6 +162,54 @@ TEST_F(ServerTest, WhoSaysNothingGivesWayToPlayers) {
     late.Send(broken);  // enough is enough
     late.Receive();
     EXPECT_TRUE(late.isClosed);
+}
+
+TEST_F(ServerTest, AFullServerSaysSoButLetsItsPlayersBackIn) {
+    std::vector<std::unique_ptr<RawClient>> players;
+    const auto come = [&](int number) {
+        const std::string name = "player" + std::to_string(number);
+        accounts.Add(name, "x");
+        return players.emplace_back(std::make_unique<RawClient>(server->Port()))->Login(name, "x");
+    };
+    for (int i = 0; i < 200; i++) ASSERT_EQ(come(i), std::vector<uint>{MSG_ROLELIST});
+    EXPECT_EQ(come(200), std::vector<uint>{MSG_ACTION});
+    EXPECT_EQ(come(0), std::vector<uint>{MSG_ROLELIST});
+}
+
+TEST_F(ServerTest, WhateverOthersOrHisLuckHaveGivenHimHeComesIn) {
+    ReadRows("cfg/item", 37, {"30013,1"});
+    Enter();
+    StoredRole& role = *Here().role;
+    for (uint i = 0; i < 900; i++) {
+        const auto entry = role.friends.emplace_back(std::make_shared<_stPlatformFriend>());
+        entry->idRole = FIRST_RIVAL + 1 + i, entry->ucSNS = i < 10 ? eFriendSNSTogether : i % 2 ? eFriendSNSInvite : eFriendSNSAdd;
+    }
+    for (uint i = 0; i < 4000; i++) role.account->AddItem(MakeItem(*role.data, 30013));
+    Leave();
+    Enter();
+    EXPECT_GE(SocialCache::Instance().GetFriendAmount(eFriendSNSTogether), 10u);  // some rivals accept meanwhile
+    EXPECT_GT(Kernel().GetPlayerData()->vecEquipBackpackItem.size(), 3000u);
+}
+
+static double s_setBack = 0;  // this machine's clock
+extern "C" int clock_gettime(clockid_t clock, timespec* time) {  // stands before the system's
+    const int result = int(syscall(SYS_clock_gettime, clock, time));
+    if (clock == CLOCK_REALTIME) time->tv_sec -= time_t(s_setBack);
+    return result;
+}
+
+TEST_F(ServerTest, AClockThatIsSetBackBeginsNoDayAnew) {
+    Enter();
+    server->SetClock((server->Now() + 28800) / 86400 * 86400 + 86400 - 28800);  // midnight
+    ASSERT_TRUE(Within(3, [&] { return Here().Player().uLoginDays == 2; }));
+    const uint now = server->Now();
+    for (s_setBack = 60; s_setBack <= 180; s_setBack += 60) {
+        Within(.1, [] { return false; });
+        EXPECT_GE(server->Now(), now);
+    }
+    s_setBack = 0;
+    Within(1.1, [] { return false; });
+    EXPECT_EQ(Here().Player().uLoginDays, 2u);
 }
 
 TEST_F(ServerTest, EachMonsterPaysOnce) {
@@ -265,7 +264,7 @@ TEST_F(ServerTest, GoesOnWhereItWasStopped) {
     StartWith(file);
     Enter();
     server->SetClock(server->Now() + 86400);
-    const uint born = server->world.born -= 86400, now = server->Now(), coins = Here().Player().uCoin;
+    const uint born = server->ChangeWorld().born -= 86400, now = server->Now(), coins = Here().Player().uCoin;
     GameRounds::Instance().OnKillAreaMonster(0);  // which he hasn't told yet
     StartWith(file);
     ComeBack();

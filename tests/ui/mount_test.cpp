@@ -23,10 +23,11 @@ struct Mounts : Windows {
         requests.Take();
         const Point at = Part("growth/Button(Raise)")->Position();
         Input::Press(at);
-        for (int i = 0; i < 150; ++i) Engine::Step(.02f);
+        std::string asked;
+        for (int i = 0; i < 150; ++i) Engine::Step(.02f), asked += requests.Take();
         Input::Release(at);
         Engine::Step(.02f);
-        const std::string asked = requests.Take(), feeding = "79: 0 21101 2, 0";
+        const std::string feeding = "79: 0 21101 2, 0";
         int count = 0;
         for (size_t at = 0; (at = asked.find(feeding, at)) != asked.npos; at += feeding.size()) ++count;
         return count;

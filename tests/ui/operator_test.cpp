@@ -24,6 +24,8 @@ struct Operator : Windows {
     Requests requests;
     Operator() {
         accounts.Add("tester01", "practice");
+        accounts.AddDevice("tester01", StoredAccount::GetUUID());
+        accounts.SetRoles("tester01", {{1, 1, "Me", 10001}});
         StoredAccount::SaveAccount("tester01", "practice");
         StoredAccount::SetUrlRoot(web.Root());
         StoredAccount::SetAnti(0);
@@ -88,6 +90,7 @@ TEST_F(Operator, SharingOpensChestsOverManyRounds) {
 
 TEST_F(Operator, AFriendIsNamedByHisCode) {
     accounts.Add("friend", "practice");
+    accounts.AddDevice("friend", StoredAccount::GetUUID());
     accounts.SetRoles("friend", {{1, 30, "Ada", 0xabcd}});
     const auto wnd = guiManager::GetWnd<guiCooActivity>();
     guiManager::ShowWnd(eDlgCooAcitivy);

@@ -5,6 +5,7 @@
 #include "net/Enumerations.h"
 #include "net/MessageCenter.h"
 #include "net/Messages.h"
+#include "net/Network.h"
 #include "net/SocketManager.h"
 #include "net/actions/Road.h"
 #include "server/LinkServer.h"
@@ -46,6 +47,7 @@ private:
         if (frame._protocallType != MSG_ACTION) return;
         MSG_INFO_ACTION a;
         a.ReadRequest(frame._data);
+        Network::Instance()->OnAnswer(a.usAction);  // it has been answered
         if (a.usAction == actionC2SFinishRound) return;  // the road tells it whenever time has passed
         _taken += Format("{0}: {1} {2} {3}, {4}", {a.usAction, a.uData1, a.uData2, a.uData3, a.idRole});
     }

@@ -1,0 +1,70 @@
+// The file behind the heroes.
+#include "helpers.h"
+#include "server/Ledger.h"
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+using Texts = std::map<uint32_t, std::string>;
+
+TEST(Ledger, HoldsWhatWasKeptLast) {
+    const std::string file = Application::DataFolder() + "/ledger", copy = file + ".copy";
+    std::mt19937 random(7);
+    const auto bytes = [&](size_t size) {
+        std::string text(size, 0);
+        for (char& byte : text) byte = char(random());
+        return text;
+    };
+    const auto read = [&] {  // as after a kill
+        std::filesystem::copy_file(file, copy, std::filesystem::copy_options::overwrite_existing);
+        return Ledger(copy).Texts();
+    };
+    Texts texts;
+    Ledger ledger(file);
+    for (int step = 0; step < 1000; step++) {
+        for (uint changes = random() % 3; changes--;) {
+            const uint number = random() % 4;
+            std::string& text = texts[number];
+            const size_t at = random() % (text.size() + 1);
+            text.replace(at, random() % 100, bytes(random() % 100));
+            if (random() % 20 == 0) text.clear();
+            ledger.Put(number, text);
+        }
+        ASSERT_TRUE(ledger.Keep());
+        std::erase_if(texts, [](const auto& entry) { return entry.second.empty(); });
+        if (step % 10 == 0) ASSERT_EQ(read(), texts) << step;
+    }
+    for (int step = 0; step < 100; step++) {  // it is written anew meanwhile
+        ledger.Put(7, texts[7] = bytes(1 << 20));
+        ASSERT_TRUE(ledger.Keep());
+        if (step % 10 == 0) ASSERT_EQ(read(), texts) << step;
+    }
+    EXPECT_LT(std::filesystem::file_size(file), 90u << 20);
+
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);  // a kill in the middle of a write
+    const Texts left = Ledger(file).Texts();
+    EXPECT_EQ(left.size(), texts.size());
+    for (const auto& [number, text] : texts) EXPECT_EQ(left.at(number) == text, number != 7);
+}
+
+TEST_F(ClientTest, HeroesOfEarlierVersionsAreRead) {
+    const std::string file = Application::DataFolder() + "/earlier";
+    StartWith(file);
+    Enter();
+    const uint idRole = Kernel().GetPlayerData()->idRole, born = server->ChangeWorld().born -= 86400;
+    server.reset();
+    const Texts texts = Ledger(file).Texts();
+    const uint format = 4;
+    std::ofstream heroes(file, std::ios::binary);
+    heroes.write(reinterpret_cast<const char*>(&format), sizeof format);
+    for (const auto& [number, text] : texts)
+        if (number) heroes << text.substr(0, text.size() - 8);  // two lists, which are empty, came later
+    heroes.close();
+    std::ofstream(file + ".world", std::ios::binary) << texts.at(0);  // it had a file of its own
+    for (int start = 0; start < 2; start++) {
+        StartWith(file);
+        ASSERT_TRUE(server->Roles().Find(idRole));
+        EXPECT_EQ(server->Roles().Find(idRole)->data->szName, "Brand");
+        EXPECT_EQ(server->world.born, born);
+    }
+}
