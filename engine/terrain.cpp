@@ -73,6 +73,7 @@ Terrain::Grid Terrain::Every(int step) const {
 }
 
 // Each step leaves out every second point, as long as what goes lies near enough to the line between its neighbours.
+// A kerb anywhere keeps them all, which costs little: of the land only the tiles in sight are drawn.
 Terrain::Grid Terrain::Shown() const {
     const Heights& heights = HeightsOf(_heights);
     const float allowed = _pixelError * .002f / std::max(std::abs(_size.y), 1e-6f);  // 50: ten centimetres

@@ -114,9 +114,11 @@ static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
 
 static void PayPlaces(PracticeServer& server) {  // at midnight, also to who is away; as long as letters are kept
     constexpr uint month = 30;
-    const uint today = Calendar::DayOf(server.Now()), last = std::exchange(server.world.arenaDay, today);
-    if (!last || last == today) return;
-    for (StoredRole& role : server.Roles().All())
+    const uint today = Calendar::DayOf(server.Now()), last = server.world.arenaDay;
+    if (last == today) return;
+    server.ChangeWorld().arenaDay = today;
+    if (!last) return;
+    for (StoredRole& role : server.Roles().ChangeAll())
         if (const uint idReward = role.data->uPVPRank ? GetArenaDayReward(role.data->uPVPRank) : 0)
             for (uint day = std::max(last, today - month); day < today; ++day) SendMail(server, role, DAY_RANK, idReward);
 }

@@ -27,8 +27,8 @@ TEST(AccountTest, AnswersFromAnotherWorldLeaveASoundRecord) {
     for (int i = 0; i < 2000 && data->IsLoading(); ++i) Engine::Step(.01f);
     ASSERT_FALSE(data->IsLoading());
 
-    int lines = 0;
-    Log::Listen([&](Log::Kind kind, std::string_view, std::string_view) { lines += kind >= Log::Kind::Error; });
+    static int lines = 0;
+    Log::Listen([](Log::Kind kind, std::string_view, std::string_view) { lines += kind >= Log::Kind::Error; });
     std::mt19937 random(7);
     const auto items = data->Tables().items;
     const auto word = [&]() -> uint {

@@ -125,6 +125,7 @@ TEST(Painter, LeavesANotchFreeAndPaintsBehindIt) {
     struct Phone : Host {
         Margins SafeArea() override { return {60, 40}; }
     };
+    Resources::Put("cover.png", "");
     auto screen = BuildFrom(R"(<object name="Screen" size="screen"> <object name="window">
         <object name="shade" size="100% 100%"> <Image sprite="cover"/> </object> <Image name="top" anchor="top" size="100 100" sprite="white"/> </object> </object>)");
     Pictures pictures;

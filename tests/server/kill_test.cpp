@@ -1,4 +1,5 @@
 // What the practice server has answered is there at its next start, whenever it is killed. KILLS=100 asks more often.
+#include "net/Enumerations.h"
 #include "net/actions/Platform.h"
 #include "net/actions/Social.h"
 #include "../server_program.h"

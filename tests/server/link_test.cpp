@@ -156,7 +156,9 @@ TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
         s_seen.loginLost = 0;
         server->Script(request, {});
         Net().Connect(1);
-        if (request == MSG_ROLE) ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; }));
+        if (request == MSG_ROLE) {
+            ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; }));
+        }
         ask();
         EXPECT_TRUE(Within(20, [] { return s_seen.loginLost; })) << request;
     }

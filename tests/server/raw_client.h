@@ -1,6 +1,7 @@
 #pragma once
 // A client that says whatever it likes.
 #include "helpers.h"
+#include "net/Enumerations.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
 

@@ -446,7 +446,9 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
             WorldState world;
             world.Read(store.GetBeside());
             EXPECT_EQ(store.Find(idRole)->fight.usAction, fight.usAction);
-            if (fight.usAction == actionMoorBossWantKill) EXPECT_EQ(ByField(world.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->idOwner, idRole);
+            if (fight.usAction == actionMoorBossWantKill) {
+                EXPECT_EQ(ByField(world.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->idOwner, idRole);
+            }
         }
         StartWith(left);
         ComeBack();

@@ -36,6 +36,7 @@ public:
 private:
     void OnConnect(LinkServer::Connection&) override {}
     void OnDisconnect(LinkServer::Connection&) override {}
+    void OnSend() override {}
     void OnFrame(LinkServer::Connection&, const sSocketData& frame) override {
         _isEnd = _isEnd || frame._protocallType == MSG_FEEL;
         worldActions += frame._protocallType == MSG_WACTION;
