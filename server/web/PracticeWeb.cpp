@@ -3,6 +3,7 @@
 #include "InLanguage.h"
 #include "app/Encoding.h"
 #include "app/Settings.h"
+#include "app/StoredAccount.h"
 #include <algorithm>
 #include <ctime>
 #include <iostream>
@@ -103,10 +104,6 @@ Json PracticeWeb::ServerList() const {
     });
 }
 
-static bool IsAscii(const std::string& text, size_t most) {  // what the game link can carry
-    return text.size() <= most && std::ranges::all_of(text, [](char c) { return c >= ' ' && c < 127; });
-}
-
 Json PracticeWeb::SignedIn(const std::string& name, const std::string& password) {
     constexpr int mostInWorld = 5000;
     const Accounts::Account account = _accounts.Get(name);
@@ -149,7 +146,7 @@ Json PracticeWeb::SignIn(const Json& request) {
         const auto player = _accounts.SignInPhone(id);
         return welcome(player.name, player.password);
     }
-    if (!IsAscii(id, 130) || !IsAscii(key, 32)) return Refuse("accountorpassworderror");
+    if (!StoredAccount::CanBeSent(id, key)) return Refuse("accountorpassworderror");
     if (_accounts.IsBarred(id)) return Refuse("login error too more");
     if (action == "login" && _accounts.Add(id, key)) return welcome(id, key);  // a new name is a new account
     if (!_accounts.IsGood(id, key)) return Refuse("accountorpassworderror");
