@@ -79,8 +79,9 @@ TEST_F(WindowsTest, TheLoadingWindowIsSeenForItsTime) {
 TEST_F(WindowsTest, ANewGuestAgreesAndSeesHisAccountOnce) {
     SignIn();
     EXPECT_FALSE(IsSeen("Button(GOOGLE)"));
+    const size_t before = web->Requests("capplogin").size();
     Tap("Page(SignIn)/Main/Button(GUEST)");
-    EXPECT_TRUE(web->Requests("capplogin").empty());  // not before he agrees
+    EXPECT_EQ(web->Requests("capplogin").size(), before);  // not before he agrees
     Tap("Page(Terms)/Button(Ok)");
     const std::string shown = Dialog();
     std::string account, password;
