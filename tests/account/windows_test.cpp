@@ -56,9 +56,10 @@ protected:
         Settings::Set("web.global", web->Root());
     }
     void SetUp() override {
+        web = std::make_unique<PracticeWeb>(*accounts, 0, 1);  // which still had answers for the test before
         Start();
         guiManager::MakeAnew();
-        ServerList::Instance().ClearServerListInfo();
+        game::SignIn::Instance()->ForgetPlayer();
         TakeLog();
     }
     void SignIn() {
