@@ -266,10 +266,11 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
     EXPECT_EQ(send(actionC2SXPMode), 1u);
     const ActionHeader last = server->Requests().back().action;
     EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionC2SXPMode, 4, 1, 2, 3));
-    EXPECT_EQ(send(actionC2SXPMode, 5), 1u);
-    Net().Request_Action(actionC2SXPMode, 1, 2, 3, 5);  // a second tap
+    const size_t taps = server->Count(MSG_ACTION, actionC2SXPMode);
+    Net().Request_Action(actionC2SXPMode, 1, 2, 3, 5);
+    EXPECT_EQ(send(actionC2SXPMode, 5), 1u);  // a second tap
     EXPECT_EQ(send(actionC2SFinishRound), 2u);
-    EXPECT_EQ(server->Count(MSG_ACTION, actionC2SXPMode), 2u);
+    EXPECT_EQ(server->Count(MSG_ACTION, actionC2SXPMode), taps + 1);
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7, 9, 11});
     EXPECT_TRUE(Within(1, [&] { return server->Requests().back().action.usAction == actionEquipDecomposeV2; }));
     EXPECT_EQ(server->Requests().back().action.uData1, 3u);

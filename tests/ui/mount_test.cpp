@@ -27,6 +27,7 @@ struct Mounts : Windows {
         for (int i = 0; i < 150; ++i) Engine::Step(.02f), asked += requests.Take();
         Input::Release(at);
         Engine::Step(.02f);
+        asked += requests.Take();
         const std::string feeding = "79: 0 21101 2, 0";
         int count = 0;
         for (size_t at = 0; (at = asked.find(feeding, at)) != asked.npos; at += feeding.size()) ++count;

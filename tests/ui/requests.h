@@ -18,6 +18,7 @@ public:
         SocketManager::Instance().Close();
         SocketManager::Instance().Connect("127.0.0.1", uint(_server.Port()));
         while (!SocketManager::Instance().IsConnected()) _server.Process(1);
+        Network::Instance()->OnAnswer(0);  // what was asked before has no answer
     }
     ~Requests() { SocketManager::Instance().Close(); }
 
