@@ -47,6 +47,7 @@ void Ledger::KeepBroken(const std::exception& why) const {
 }
 
 Ledger::~Ledger() {
+    _tryAt = 0;  // there may be room by now
     Keep();
     if (_log >= 0) close(_log);
 }

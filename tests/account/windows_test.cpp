@@ -197,9 +197,10 @@ TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
     EXPECT_TRUE(IsSeen("Page(Phone)"));
     Write("Input(Phone)", "138 0000 0000");
     Tap("Page(Phone)/Button(SMS)");
-    EXPECT_TRUE(Within(2, [] { return web->Requests("capplogin").back().at("action") == "phoneregister"; }));
+    const auto asked = [] { return web->Requests("capplogin"); };
+    EXPECT_TRUE(Within(2, [&] { return !asked().empty() && asked().back().at("action") == "phoneregister"; }));
     EXPECT_FALSE(Scenes::At(0)->Bind<Button>("Button(SMS)")->IsInteractable());
-    EXPECT_EQ(web->Requests("capplogin").back().at("openid"), "13800000000");
+    EXPECT_EQ(asked().back().at("openid"), "13800000000");
     web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1'700'000'000}, {"rolelist", Json::array()},
                                                 {"account", "phone001"}, {"password", "practice"}, {"brithday", 0}}));
     Write("Input(SMS)", "1234");

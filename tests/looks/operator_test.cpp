@@ -20,6 +20,7 @@ TEST_F(Looks, OperatorsActivities) {
     Accounts accounts;
     PracticeWeb web(accounts, 0, 1);
     accounts.Add("tester01", "practice");
+    accounts.AddDevice("tester01", StoredAccount::GetUUID());
     StoredAccount::SaveAccount("tester01", "practice");
     StoredAccount::SetUrlRoot(web.Root());
     StoredAccount::SetAnti(0);

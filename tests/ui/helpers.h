@@ -32,7 +32,7 @@ struct Windows : testing::Test {
     static inline bool isWebAsked = false;
     static std::string TakeLog() { return std::exchange(log, {}); }
 
-    // Each test finds the windows as they are at the start of the program, and nobody's state, unless its suite plays on a server.
+    // Each test finds the windows as they are at the start of the program, and nobody's state, unless its suite goes on with one hero.
     static inline bool isPlayed = false;
     Windows() {
         if (!isPlayed) BeginAnew();
