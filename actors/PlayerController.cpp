@@ -318,7 +318,7 @@ void PlayerController::UpdateSkill(float) {
         if (hero) hero->FinishCurLvRound();
         ToNearWaypoint();
         _navAgent->SetEnabled(false);
-        _splineMove.StartMoveToIndex(_curWaypointIdx);
+        if (!_splineMove.StartMoveToIndex(_curWaypointIdx)) _splineMove.StartMoveFromIndex(_curWaypointIdx);
         _isNormalMove = true;
     }
 }

@@ -70,8 +70,7 @@ void SplineMoveController::StartMove(bool toNext) {
         return MoveToNextWayPoint();
     }
     _skippedWaypoints = 0;
-    if (toNext) _splineMove.StartMoveToIndex(_curWaypointIdx);
-    else _splineMove.StartMoveFromIndex(_curWaypointIdx);
+    if (!toNext || !_splineMove.StartMoveToIndex(_curWaypointIdx)) _splineMove.StartMoveFromIndex(_curWaypointIdx);  // who stands there goes on
 }
 
 void SplineMoveController::UpdateMove(float dt) {
