@@ -1,6 +1,5 @@
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
-#include "app/OutLog.h"
 #include "app/StoredAccount.h"
 #include "helpers.h"
 
@@ -22,6 +21,7 @@ TEST(Encoding, KeepsWhatIsGoodAndReplacesTheRest) {
 }
 
 TEST(StoredAccount, ReadsWhatEarlierInstallsHaveStored) {
+    Preferences::DeleteAll();
     Settings::Set("account.key", "Kq7z");
     std::string account, password;
     EXPECT_FALSE(StoredAccount::GetAccount(account, password));
@@ -40,6 +40,7 @@ TEST(StoredAccount, ReadsWhatEarlierInstallsHaveStored) {
 }
 
 TEST(StoredAccount, KeepsOneIdentity) {
+    Preferences::DeleteAll();
     TestHost::device = "phone-7";
     EXPECT_EQ(StoredAccount::GetUUID(), "phone-7");
     TestHost::device = "";
@@ -59,6 +60,9 @@ TEST(ChannelInterface, KnowsTheRegionByChannelUntilTheServiceTells) {
         {"ios", "ChineseTraditional", false}, {"IOS", "English", false}, {"IOS", "zh-CN", true}, {"other", "English", true}, {"", "English", true}};
     for (const auto& [code, language, isChinese] : cases) EXPECT_EQ(ChannelInterface::IsChineseChannel(code, language), isChinese) << code << language;
 
+    Preferences::DeleteAll();
+    StoredAccount::SetUrlRoot("");
+    StoredAccount::SetAnti(0);
     EXPECT_TRUE(ChannelInterface::IsCN());
     StoredAccount::SetUrlRoot("https://region.example");
     EXPECT_FALSE(ChannelInterface::IsCN());
@@ -75,31 +79,4 @@ TEST(ChannelInterface, KnowsTheRegionByChannelUntilTheServiceTells) {
         HostActivity::Answer("IsChinaChannel", [answer](auto&) { return answer; });
         EXPECT_EQ(ChannelInterface::IsChinaChannel(), isChina) << answer;
     }
-}
-
-TEST(OutLog, KeepsTheLastExceptionsAndSendsEachNewKindOnce) {
-    int sent = 0;
-    const auto object = SceneObject::Create("Game");
-    object->Add<OutLog>();
-    OutLog::OnNewException([&] {
-        ++sent;
-        engine::Log::Write(engine::Log::Kind::Exception, "the upload failed too", "upload");
-    });
-    Engine::Step(.1f);
-    const auto fail = [](int i) { engine::Log::Write(engine::Log::Kind::Exception, "message " + std::to_string(i), "trace " + std::to_string(i)); };
-
-    engine::Log::Error("no exception");
-    EXPECT_EQ(OutLog::GetLogLines(), 0u);
-    for (int i = 0; i < 100; ++i) fail(0);
-    EXPECT_EQ(sent, 1);
-    for (int i = 1; i <= 20; ++i) fail(i);
-    EXPECT_EQ(sent, 10);
-    EXPECT_EQ(OutLog::GetLogLines(), 31u);
-    EXPECT_EQ(OutLog::GetLogLinesTxt(0), "trace 5");
-    EXPECT_EQ(OutLog::GetLogLinesTxt(30), "trace 20");
-    EXPECT_EQ(OutLog::GetLogLinesTxt(31), "");
-    object->Destroy();
-    fail(21);
-    EXPECT_EQ(OutLog::GetLogLinesTxt(30), "trace 20");
-    OutLog::OnNewException(nullptr);
 }

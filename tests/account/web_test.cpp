@@ -217,6 +217,7 @@ TEST_F(WebTest, SendsTheLogWithoutThePassword) {
 }
 
 TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
+    TakeLog();
     StoredAccount::SetUrlRoot(web.Root());
     WebService::RequestExpeditionTeamInfo([](auto&) { ADD_FAILURE() << "there is no hero yet"; });
     struct Hero : IHeroState { bool HasHero() override { return true; } uint CalculateFightValue() override { return 1; } };

@@ -120,7 +120,7 @@ TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
     std::filesystem::create_directories(folder);
     std::mt19937 random{std::random_device()()};
     uint answers = 0, gifts = 0;
-    for (int run = 0; run < (wanted ? std::atoi(wanted) : 3) && !HasFailure(); run++) {
+    for (int run = 0; run < (wanted ? std::atoi(wanted) : answers > 100 ? 3 : 30) && !HasFailure(); run++) {  // a busy machine answers little
         std::vector<std::string> names;
         for (Accounts all(folder + "/accounts.json"); names.size() < players;) all.Add(names.emplace_back(Format("{0}_{1}", {run, names.size()})), "secret");
         program.Start();
