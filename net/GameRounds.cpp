@@ -172,7 +172,8 @@ void GameRounds::TellBossKill() {
 
 void GameRounds::TellOldRounds() {
     constexpr size_t most = 8;
-    if (std::exchange(_idOwed, Account()->idRole) != _idOwed) {
+    if (_idOwed != Account()->idRole) {
+        _idOwed = Account()->idRole;
         _owed.clear();
     } else if (_stGameRoundInfo) {
         const uint idx = std::min(_uCurrentRoundIDX, uint(_stGameRoundInfo->listAreaInfo.size()) - 1);
