@@ -64,6 +64,17 @@ uint GetBatch(const ShopData& goods, const _stPlayerData& account) {
     return std::clamp(left, 1u, goods.uItemCnt > 10 ? 10u : 1u);
 }
 
+bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday) {
+    if (account.uMapLevel < goods.uLevelMin || account.uMapLevel > goods.uLevelMax) return false;
+    if (goods.eType == eShopMystery) {
+        for (size_t place = 0; place < account.arrMysteryShopItems.size(); place++)
+            if (account.arrMysteryShopItems[place] == goods.idShop) return account.arrMysteryShopBuyFlag[place] + amount <= std::max(goods.uItemCnt, 1u);
+        return false;
+    }
+    constexpr uint days[][2] = {{1, 4}, {2, 5}, {3, 6}, {0, 0}};  // of the discount weeks
+    return goods.eType < eShopDiscountW14 || std::ranges::count(days[goods.eType - eShopDiscountW14], weekday);
+}
+
 eMoneyType GetCurrency(uint idGoods) {
     static constexpr eMoneyType currencies[] = {eMoneyDiamond, eMoneyExpedition, eMoneyPvp, eMoneyScore};  // by eShopType
     const auto goods = Tables().GetShopData(idGoods);

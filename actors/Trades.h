@@ -19,6 +19,7 @@ constexpr uint MOST_OPENED = 500;  // packs at once
 struct Price { uint unit = 0, most = 0; uint64_t total = 0; };  // most: how many may be bought now
 Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount);  // idGoods 0: for diamonds, at the thing's own price
 uint GetBatch(const ShopData& goods, const _stPlayerData& account);                    // sold at once where offers change: ten of what there is much of, or what is left
+bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday);  // still so many of them, to him
 eMoneyType GetCurrency(uint idGoods);
 uint GetMoney(const _stPlayerData& account, eMoneyType type);
 

@@ -23,7 +23,7 @@ enum eCommonTipType {
     eCommonTipLoginAccountPasswordError = 23,
     eCommonTipExchangeMoorBossTickets = 24,
     eCommonTipDiceAuto = 25,
-    eCommonTipDiscountShopBuy = 26,           // id of the goods, price of one purchase
+    eCommonTipDiscountShopBuy = 26,           // id of the goods
     eCommonTipNewVersionUpdateNeed = 28,      // an address in the message
     eCommonTipConfirmSellItem = 29,           // id of the item, how many
     eCommonTipDecomposeAndGetIdleReward = 30,

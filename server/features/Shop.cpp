@@ -27,26 +27,14 @@ std::array<uint, 9> DrawMysteryGoods(uint uMapLevel) {
     return drawn;
 }
 
-static bool IsOnOffer(const Session& session, const ShopData& goods, uint amount) {
-    const _stPlayerData& player = session.Player();
-    if (player.uMapLevel < goods.uLevelMin || player.uMapLevel > goods.uLevelMax) return false;
-    if (goods.eType == eShopMystery) {
-        for (size_t place = 0; place < player.arrMysteryShopItems.size(); place++)
-            if (player.arrMysteryShopItems[place] == goods.idShop) return player.arrMysteryShopBuyFlag[place] + amount <= std::max(goods.uItemCnt, 1u);
-        return false;
-    }
-    constexpr uint days[][2] = {{1, 4}, {2, 5}, {3, 6}, {0, 0}};  // of the discount weeks
-    const uint today = session.server.Today().GetWeekDay();
-    return goods.eType < eShopDiscountW14 || std::ranges::count(days[goods.eType - eShopDiscountW14], today);
-}
-
 static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const auto goods = DataManager::Instance()->GetShopData(request.uData2);
     const auto item = goods ? DataManager::Instance()->GetItemData(goods->idItem) : nullptr;
     const uint amount = request.uData3;
     session.RequireOpen(eLTMarket);
-    Require(item && goods->eType == request.uData1 && amount && IsOnOffer(session, *goods, amount));
+    Require(item && goods->eType == request.uData1 && amount);
+    Require(IsOnOffer(*goods, player, amount, session.server.Today().GetWeekDay()), {"这件商品已经不卖了"});
     Require(player.uMapLevel >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev, NO_LEVEL);
     const Price price = GetPrice(item->id, goods->idShop, player, amount);
     Require(amount <= price.most, NO_TIMES);  // one piece of gear at a time

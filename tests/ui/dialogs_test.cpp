@@ -1,10 +1,13 @@
 // The common dialog and the small dialogs around it.
+#include "actors/Challenges.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameTables.h"
+#include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "helpers.h"
 #include "net/ServerList.h"
 #include "requests.h"
+#include "ui/framework/Managers.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiReconnect.h"
 #include "ui/framework/uiAccountTip.h"
@@ -38,8 +41,9 @@ struct Dialogs : Windows {
         GameTables& tables = DataManager::Instance()->Tables();
         tables.pvp.vecTicketDiamondPrice = {10, 20, 30, 40, 50};
         tables.wpvp.vecTicketDiamondPrice = {7};
+        tables.adventure.vecPetMissionLineSpecCondition[3] = 0;
         ShopData goods;
-        goods.idShop = 991, goods.idItem = 1, goods.eType = eShopMystery, goods.uItemCnt = 20, goods.uPriceType = 0;
+        goods.idShop = 991, goods.idItem = 1, goods.eType = eShopMystery, goods.uItemCnt = 20, goods.uPriceType = 0, goods.uLevelMax = 99, goods.listPrices = {15};
         tables.shops[eShopMystery].push_back(goods);
     }
     static void TearDownTestSuite() { Host::Use(nullptr); }
@@ -58,6 +62,11 @@ struct Dialogs : Windows {
         guiManager::ShowWnd(eDlgCommon);
         Dialog()->ShowCommonTip(kind, data, data2, message);
         Engine::Step(.3f);
+    }
+    static void Give(uint idItem, uint amount) {
+        const auto item = Item::New(idItem);
+        item->SetOverlayNum(int(amount));
+        Player::Self()->AddItem(item->GetInfo());
     }
     static Ref<SceneObject> Page(const char* name = "image(Common)") { return Dialog()->Find(name); }
     static std::string Text(const char* label = "text(Desc)") { return Page()->Bind(label)->GetBelow<Label>()[0]->Text(); }
@@ -88,6 +97,11 @@ TEST_F(Dialogs, SayOfferAndAsk) {
     account->ucVipLevel = 1;
     account->usTodayPVPBuyTimes = 7;
     account->ucUnderWorldTodayType = 3;
+    account->uMapLevel = 20;
+    account->arrMysteryShopItems[0] = 991;
+    account->arrPetMission[3]->uMissionFinishTime = NONE - 1;
+    Give(21201, 2);
+    const GoBack back = GetGoBack(account->uMapLevel, Player::Self()->GetCurrentPower());
     const auto vip = DataManager::Instance()->GetVipData(1);
     const auto text = [](uint id, auto... values) { return guiManager::GetGameText(id, values...); };
     const GameTables& tables = DataManager::Instance()->Tables();
@@ -113,12 +127,12 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         {23, 0, 0, "", 187, text(190), s_must, ""},
         {24, 0, 0, "", 201, text(202, writ->gtName.GetText(), writ->uEffectData0, vip->uMoorBossBuyLimit), s_pair, "205: 0 0 0, 0"},
         {25, 0, 0, "", 187, text(203, tables.welfare.uDiceDiamond), s_pair, "90: 50 0 0, 0"},
-        {26, 991, 15, "", 204, text(205, "<sprite=0>150", 10), s_pair, "50: 5 991 10, 0"},
-        {26, 990, 15, "", 204, "", s_pair, ""},
-        {29, 1, 2, "", 187, text(329), s_warning, "40: 1 2 0, 0"},
+        {26, 991, 0, "", 204, text(205, "<sprite=0>150", 10), s_pair, "50: 5 991 10, 0"},
+        {26, 990, 0, "", 204, "", s_pair, "?"},
+        {29, 21201, 2, "", 187, text(329), s_warning, "40: 21201 2 0, 0"},
         {32, 4, 0, "", 187, text(333), s_pair, "224: 4 0 0, 0"},
-        {34, 3, 20, "", 187, text(344, 20, 30), s_pair, "227: 0 0 0, 0"},
-        {34, 1200, 20, "", 187, text(344, 20, 10000), s_pair, "227: 0 0 0, 0"},
+        {34, back.levels, back.target, "", 187, text(344, back.target, 10 * back.levels), s_pair, "227: 0 0 0, 0"},
+        {34, 1200, 20, "", 187, text(344, 20, 10000), s_pair, "?"},
         {36, 5, 0, "", 187, text(378, tables.pets.uResetPetCostDiamond), s_pair, "229: 5 0 0, 0"},
         {37, 0, 0, "", 187, "是否刷新当前挑战？", s_pair, "224: 3 1 0, 0"},
     };
@@ -136,6 +150,55 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         EXPECT_EQ(requests.Take(), c.request);
         EXPECT_FALSE(Dialog()->IsActive());
     }
+}
+
+TEST_F(Dialogs, ConfirmWhatWasRead) {
+    MakeHero();
+    const auto account = Player::Self()->GetPlayerData();
+    account->uMapLevel = 20;
+    account->ucVipLevel = 1;
+    account->uDiamonds = 1000;
+    const GoBack back = GetGoBack(account->uMapLevel, Player::Self()->GetCurrentPower());
+    const auto& boxes = Tables().GetMarketConfig().listGiftboxData;
+    const auto daily = std::ranges::find(boxes, eGiftBoxMonthCard, &GiftBoxData::eType);
+    Requests requests;
+
+    const struct {  // what a question is about, and how that ends while it is open
+        eCommonTipType kind;
+        uint data, data2;
+        std::function<void()> begin, end;
+    } cases[] = {
+        {eCommonTipPetMissionCancel, 3, 0, [&] { account->arrPetMission[3]->uMissionFinishTime = NONE - 1; }, [&] { account->arrPetMission[3]->uMissionFinishTime = NONE; }},
+        {eCommonTipExitActivity, 0, 0, [] { GameMapManager::Instance()->_bInCopymap = true; }, [] { GameMapManager::Instance()->_bInCopymap = false; }},
+        {eCommonTipDiscountShopBuy, 991, 0, [&] { account->arrMysteryShopItems[0] = 991; }, [&] { account->arrMysteryShopItems[0] = 5001; }},
+        {eCommonTipConfirmSellItem, 21201, 2, [] { Give(21201, 2); }, [] { Mine().TakeItem(21201, 2); }},
+        {eCommonTipGotoLev, back.levels, back.target, [] {}, [&] { account->uMapLevel++; }},
+        {eCOmmonTipReflashUnderwordType, 0, 0, [&] { account->ucUnderWorldTodayType = 3; }, [&] { account->ucUnderWorldTodayType = 0; }},
+        {eCommonTipPurchase, daily->id, 0, [] {}, [&] { account->uLevel = daily->uLimitLevHigh + 1; }},
+    };
+    for (const auto& c : cases)
+        for (const bool isTapped : {false, true}) {
+            SCOPED_TRACE(Format("{0} {1}", {int(c.kind), isTapped}));
+            const _stPlayerData before = *account;
+            c.begin();
+            Show(c.kind, c.data, c.data2);
+            EXPECT_TRUE(Dialog()->IsActive());
+            c.end();
+            isTapped ? Confirm() : Engine::Step(.3f);
+            EXPECT_FALSE(Dialog()->IsActive());
+            EXPECT_EQ(requests.Take(), "");
+            account->uMapLevel = before.uMapLevel, account->uLevel = before.uLevel;
+        }
+
+    account->usTodayPVPBuyTimes = 0;
+    Show(eCommonTipPVPBuyTickets);
+    account->usTodayPVPBuyTimes = 1;
+    Confirm();  // at the old price
+    EXPECT_EQ(requests.Take(), "");
+    EXPECT_NE(Text().find("20"), std::string::npos);
+    Engine::Step(.3f);
+    Confirm();
+    EXPECT_EQ(requests.Take(), "125: 0 0 0, 0");
 }
 
 TEST_F(Dialogs, SellTicketsWhileThereAreSomeAndDiamondsLast) {
@@ -204,8 +267,10 @@ TEST_F(Dialogs, EndTheProgramForWhoIsThrownOut) {
 TEST_F(Dialogs, LeaveAFight) {
     MakeHero();
     SceneObject::Create("Fight")->Add<Fight>();
+    GameMapManager::Instance()->_bInCopymap = true;
     Show(eCommonTipExitActivity);
     Confirm();
+    GameMapManager::Instance()->_bInCopymap = false;
     EXPECT_EQ(std::exchange(Fight::calls, {}), "leave 1 1 ");
     EXPECT_EQ(Text(), guiManager::GetGameText(332));  // the next question stays
     EXPECT_TRUE(Dialog()->IsActive());

@@ -102,7 +102,7 @@ void uiShopCellCallback::OnClick() {
     if (!_goods->isRescourceShop()) return guiManager::Open(eDlgDiamondBuy, 0, _goods->idItem, _goods->idShop);
     if (!_goods->uPriceType && Me()->uDiamonds < price) return refuse(guiManager::GetGameText(101));
     if (_goods->uPriceType == 1 && Me()->uCoin < price) return refuse(guiManager::GetGameText(102));
-    guiManager::Open(eDlgCommon, eCommonTipDiscountShopBuy, _goods->idShop, price);
+    guiManager::Open(eDlgCommon, eCommonTipDiscountShopBuy, _goods->idShop);
 }
 
 }

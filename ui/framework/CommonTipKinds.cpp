@@ -2,6 +2,9 @@
 #include "Hero.h"
 #include "Managers.h"
 #include "Store.h"
+#include "actors/Challenges.h"
+#include "actors/Claims.h"
+#include "actors/PetRules.h"
 #include "actors/Trades.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
@@ -23,6 +26,7 @@
 #include "net/actions/Road.h"
 #include "net/eMoneyType.h"
 #include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
 
 namespace game {
 
@@ -80,16 +84,24 @@ static Shared<Item> Goods(Tip tip) {
     const auto goods = Tables().GetShopData(tip.uData);
     return goods ? ItemOf(goods->idItem, GoodsCount(*goods)) : nullptr;
 }
+static bool IsOffered(Tip tip) {
+    const auto goods = Tables().GetShopData(tip.uData);
+    return goods && IsOnOffer(*goods, *Me(), GoodsCount(*goods), ServerClock::Instance().GetWeekDay());
+}
 static std::string GoodsText(Tip tip) {
     const auto goods = Tables().GetShopData(tip.uData);
-    if (!goods) return {};
+    if (!goods || !Me()) return {};
     const uint count = GoodsCount(*goods);
-    return guiManager::GetGameText(205, Format(goods->uPriceType ? "<sprite=1>{0}" : "<sprite=0>{0}", {uint64_t(tip.uData2) * count}), count);
+    return guiManager::GetGameText(205, Format(goods->uPriceType ? "<sprite=1>{0}" : "<sprite=0>{0}", {GetPrice(goods->idItem, goods->idShop, *Me(), count).total}), count);
 }
 static void BuyGoods(Tip tip) {
     if (const auto goods = Tables().GetShopData(tip.uData)) Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
 }
 
+static bool IsSold(Tip tip) {
+    const auto box = Tables().GetGiftBox(tip.uData);
+    return box && IsOnSale(Mine(), *box, ServerClock::Instance());
+}
 static std::string PurchaseText(Tip tip) {
     const auto box = Tables().GetGiftBox(tip.uData);
     return box ? Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {box->gtName.GetText(), Store::PriceOf(*box)}) : "";
@@ -134,8 +146,10 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipExtendPackage, {Confirm, 191, [](Tip tip) {
             return guiManager::GetGameText(192, tip.uData2, Tables().GetGameConfig().uEquipPackageExtendSizePerTime);
         }}},
-        {eCommonTipPetMissionCancel, {Pair, 195, Text<196>, [](Tip tip) { Server().Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData); }}},
-        {eCommonTipExitActivity, {Pair, 197, Text<198>, [](Tip) { GameActivityManager::Instance()->StopActivity(true, true); }}},
+        {eCommonTipPetMissionCancel, {Pair, 195, Text<196>, [](Tip tip) { Server().Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData); }, NeedsHero,
+                                      [](Tip tip) { return GetErrand(Mine(), tip.uData, Now()) == Errand::Away; }}},
+        {eCommonTipExitActivity, {Pair, 197, Text<198>, [](Tip) { GameActivityManager::Instance()->StopActivity(true, true); }, NeedsHero,
+                                  [](Tip) { return GameMapManager::Instance()->IsInGameCopy(); }}},
         {eCommonTipPVPBuyTickets,
          {.buttons = Pair, .idTitle = 199, .text = TicketText<379>, .confirm = BuyTicket<actionPVPBuyTicket>, .costsDiamonds = true}},
         {eCommonTipWPVPBuyTickets,
@@ -144,9 +158,10 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
          {.buttons = Pair, .idTitle = 201, .text = WritText, .confirm = Request<actionMoorBossGetTicket>, .item = Writ}},
         {eCommonTipDiceAuto,
          {.buttons = Pair, .text = DiceText, .confirm = ShowPageOf<eDlgWelfareInfo, eWelfareAutoDice>, .costsDiamonds = true}},
-        {eCommonTipDiscountShopBuy, {.buttons = Pair, .idTitle = 204, .text = GoodsText, .confirm = BuyGoods, .item = Goods}},
+        {eCommonTipDiscountShopBuy, {.buttons = Pair, .idTitle = 204, .text = GoodsText, .confirm = BuyGoods, .stands = IsOffered, .item = Goods}},
         {eCommonTipConfirmSellItem,
          {.buttons = WarningPair, .text = Text<329>, .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
+          .stands = [](Tip tip) { return Mine().GetBackpack().QueryItemAmount(tip.uData) >= tip.uData2; },
           .item = [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
         {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, [](Tip tip) {
             Hero()->EquipDecompose(0, 0b111);  // the lowest three qualities
@@ -159,11 +174,15 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         }, [](Tip) {
             Server().Request_Action(actionGotoLevelForReward);
             guiManager::HideWnd(eDlgLevelBoss);
+        }, NeedsHero, [](Tip tip) {
+            const GoBack back = GetGoBack(Account()->uMapLevel, Hero()->GetCurrentPower());
+            return back.levels == tip.uData && back.target == tip.uData2;
         }}},
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
-        {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }}},
-        {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) { return GlobalFunctions::GetGameTextByORG("是否刷新当前挑战？"); }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); }}},
+        {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }, NeedsHero, IsSold}},
+        {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) { return GlobalFunctions::GetGameTextByORG("是否刷新当前挑战？"); }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); },
+                                          NeedsHero, [](Tip) { return Account()->ucUnderWorldTodayType != 0; }}},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? message : found->second;

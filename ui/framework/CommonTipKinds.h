@@ -21,6 +21,7 @@ struct CommonTipKind {
     std::string (*text)(const CommonTip&) = [](const CommonTip& tip) { return Label::Escape(tip.msg); };
     void (*confirm)(const CommonTip&) = nullptr;
     Confirming confirming = NeedsHero;
+    bool (*stands)(const CommonTip&) = [](const CommonTip&) { return true; };  // what it asks for can still be done
     Shared<Item> (*item)(const CommonTip&) = nullptr;  // shown above the text
     bool costsDiamonds = false;                        // how many the hero has is shown
 

@@ -1,5 +1,6 @@
 #include "guiCommonTip.h"
 #include "Managers.h"
+#include "app/Pace.h"
 #include "data/Pages.h"
 #include "engine/device.h"
 #include "uiCommonPage.h"
@@ -20,7 +21,24 @@ void guiCommonTip::OnLoad() {
 void guiCommonTip::OnUpdateUI() {
     for (auto& page : Object()->Children())
         if (const Ref<uiCommonPage> shown = page->IsActive() ? page->Get<uiCommonPage>() : nullptr) shown->UpdatePage();
-    if (Me() && _tfNormalTip->IsActive()) _txtDesc->SetText(CommonTipKind::Of(_tip.kind).text(_tip));  // it may tell a price of today
+}
+
+// He confirms what he has read: a question follows what it is about, and goes with it.
+bool guiCommonTip::IsAsRead() {
+    const CommonTipKind& row = CommonTipKind::Of(_tip.kind);
+    if (!row.stands(_tip)) {
+        OnClickClose();
+        guiManager::ShowTip(Red, Tables().GetGameTextByORG("情况已经变了"));
+        return false;
+    }
+    if (row.text(_tip) == _txtDesc->Text()) return true;
+    ShowSubject();
+    PlayTransformPopAniamtion(_tfNormalTip);  // its buttons flee from a finger that comes too late
+    return false;
+}
+
+void guiCommonTip::OnFrame() {
+    if (Each(.2) && Me() && _tfNormalTip->IsActive()) IsAsRead();
 }
 
 void guiCommonTip::ShowPage(int page, uint a, uint b) {
@@ -48,11 +66,16 @@ void guiCommonTip::ShowCommonTip(eCommonTipType kind, uint uData, uint uData2, s
     _btn2Confirm->SetActive(row.buttons == Pair);
     _btn2Warning->SetActive(row.buttons == WarningPair);
 
+    _tfDiamonds->SetActive(row.costsDiamonds);
+    _txtTitle->SetText(guiManager::GetGameText(row.idTitle));
+    ShowSubject();
+}
+
+void guiCommonTip::ShowSubject() {
+    const CommonTipKind& row = CommonTipKind::Of(_tip.kind);
     const Shared<Item> item = row.item ? row.item(_tip) : nullptr;
     _tfItem->SetActive(item && item->GetItemData());
     if (_tfItem->IsActive()) UpdateItemSlot(_tfItem->Find("uiEquipSlot"), item);
-    _tfDiamonds->SetActive(row.costsDiamonds);
-    _txtTitle->SetText(guiManager::GetGameText(row.idTitle));
     _txtDesc->SetText(row.text(_tip));
 }
 
@@ -60,6 +83,7 @@ void guiCommonTip::OnClickConfrim() {
     const CommonTip tip = _tip;
     const CommonTipKind& row = CommonTipKind::Of(tip.kind);
     const bool hasHero = bool(Me());
+    if (hasHero && !IsAsRead()) return;
     if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();  // first: what is confirmed may ask the next question
     else PlayTransformPopAniamtion(_btnClose);                                          // the way out
     if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(tip);

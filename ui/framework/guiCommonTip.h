@@ -18,6 +18,9 @@ public:
 private:
     void OnLoad() override;
     void OnUpdateUI() override;
+    void OnFrame() override;
+    bool IsAsRead();
+    void ShowSubject();
     void OnClickConfrim();
 
     CommonTip _tip;  // the last one, even when another page is shown

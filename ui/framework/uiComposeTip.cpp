@@ -23,7 +23,10 @@ class uiComposeTip : public uiCommonPage {
         ShowSlot(_arrSlot[0], idItem);
         ShowSlot(_arrSlot[1], _recipe.idResult);
         _txtComposeOneNeed->SetText(Format("×{0}", {_recipe.need}));
-        _txtComposeSlotNum->FormatFill(guiManager::GetOverlayColorString(std::to_string(GetHeld()), GetHeld() >= _recipe.need));
+        UpdatePage();
+    }
+    void UpdatePage() override {
+        if (Me() && _recipe.idResult) _txtComposeSlotNum->FormatFill(guiManager::GetOverlayColorString(std::to_string(GetHeld()), GetHeld() >= _recipe.need));
     }
 
     static void ShowSlot(Ref<SceneObject> slot, uint idItem) {
