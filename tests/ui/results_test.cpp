@@ -46,6 +46,15 @@ TEST_F(Results, TurnUpOneAfterTheOther) {
     EXPECT_EQ(Seen("image(Reward)"), 4);
     TapBeside();
     EXPECT_FALSE(wnd->IsActive());
+    for (const int things : {3, 2, 4}) {  // of letters that are emptied together
+        Win({1, 2, 21201, 21202});
+        GameKernel::Instance().listWon.resize(size_t(things));
+        guiManager::Open(eDlgCommonShow, eResultWon, 217);
+        Pass(.25f);
+    }
+    Pass(1.5f);
+    EXPECT_EQ(Seen("image(Reward)"), 9);
+    TapBeside();
     guiManager::Open(eDlgCommonShow, eResultWon, 217);  // nothing was won
     EXPECT_FALSE(wnd->IsActive());
 }

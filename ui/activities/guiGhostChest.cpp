@@ -70,13 +70,13 @@ void guiGhostChest::OnClickOpenChest(uint uAmount) {
 
 void guiGhostChest::OnOpenChestReward(const MSG_INFO_ACTION& msg) {
     if (!IsActive()) return;
-    _won = msg.arrItemList;
+    _won.insert(_won.end(), msg.arrItemList.begin(), msg.arrItemList.end());  // of a second chest, too
     _imgCurrent->SetActive(false);
     _imgOpen->SetActive(true);
     Tween::Stop(_imgOpen);
     _imgOpen->Object()->SetLocalScale(.6f);
     Tween::Scale(_imgOpen, 1.15f, .9f).Ease(Ease::OutBack);
-    Restart(1.2f, &guiGhostChest::ShowChestReward);
+    After(1.2f, &guiGhostChest::ShowChestReward);
 }
 
 void guiGhostChest::ShowChestReward() {

@@ -31,7 +31,8 @@ void guiCommonShow::ShowPage(int page, uint a, uint b) {
     if (isReward && isEndSeen) return _later.push_back({page, a, b, GameKernel::Instance().listWon});
     if (page == eResultSpoils || page == eResultLost) _gameType = GameType(b);
     if (page == eResultExpedition || page == eResultExpeditionLast) _gameType = Game_Activity;
-    const Ref<SceneObject> shown = row->kind == ResultPage::Alone ? ShowAlone(row->name) : Find(row->name);
+    const bool isMore = page == eResultWon && Find(row->name)->IsActive();
+    const Ref<SceneObject> shown = row->kind == ResultPage::Alone && !isMore ? ShowAlone(row->name) : Find(row->name);
     shown->SetActive(true);
     UpdateBackdrop();
     shown->Get<uiResultPage>()->ShowPage(page, a, b);

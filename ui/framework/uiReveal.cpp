@@ -34,13 +34,13 @@ void uiReveal::OnLoad() {
 }
 
 void uiReveal::Show(const Records<_stEquipItem>& records) {
-    for (auto& item : std::exchange(_arrResults, {})) SummonPetOf(*item);
-    for (auto& record : records) _arrResults.push_back(Item::New(record));
-    _uShowEveryIDX = 0;
-    for (size_t i = 0; i < _arrCell.size(); ++i) {
-        _arrCell[i]->SetActive(i < records.size());
-        _arrCell[i]->Child(0)->SetActive(false);
+    if (std::exchange(_isLeft, false) || _arrResults.empty()) {
+        for (auto& item : std::exchange(_arrResults, {})) SummonPetOf(*item);
+        for (auto& cell : _arrCell) cell->Child(0)->SetActive(false);
+        _uShowEveryIDX = 0;
     }
+    for (auto& record : records) _arrResults.push_back(Item::New(record));
+    for (size_t i = 0; i < _arrCell.size(); ++i) _arrCell[i]->SetActive(i < _uShowEveryIDX + _arrResults.size());
     Restart(.2f, &uiReveal::ShowEveryItem);
 }
 

@@ -10,7 +10,7 @@ using namespace engine;
 
 class uiReveal : public Component {
 public:
-    void Show(const Records<_stEquipItem>& records);  // in place of what is still being shown
+    void Show(const Records<_stEquipItem>& records);  // after what still turns up before his eyes
     static void SummonPets(const Records<_stEquipItem>& won);  // who are whole with these pieces
 
 private:
@@ -18,8 +18,10 @@ private:
     void Turn(size_t idx, const Shared<Item>& item);
     std::vector<Ref<SceneObject>> _arrCell;
     void OnLoad() override;
+    void OnDisable() override { _isLeft = true; }
     std::deque<Shared<Item>> _arrResults;
     size_t _uShowEveryIDX = 0;
+    bool _isLeft = false;  // closed since
 };
 
 }
