@@ -1,4 +1,5 @@
 #include "guiFight.h"
+#include "actors/Idle.h"
 #include "app/GameApplication.h"
 #include "app/Pace.h"
 #include "data/GameConfig.h"
@@ -114,8 +115,9 @@ void guiFight::OnClickGoFighting() {
 
 void guiFight::OnClickGetIdleReward() {
     if (!guiManager::CheckBagRoom()) return;
-    const bool isLongAgo = Me()->uLastIdleRewardTime + 5 * Tables().GetGameConfig().uOfflineEquipmentProductSec < Now();
-    if (isLongAgo && Mine().GetEquipBackpack().GetItemAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
+    const ItemPackage& bag = Mine().GetEquipBackpack();
+    const uint now = Now(), away = now - std::min(now, Me()->uLastIdleRewardTime);
+    if (bag.GetItemAmount() && GetMostGear(*Me(), away) > bag.GetEmptySlotAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
     else OnGetIdleReward();
 }
 void guiFight::OnGetIdleReward() {
