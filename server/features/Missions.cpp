@@ -15,9 +15,9 @@
 namespace game {
 
 // A mission that is done pays by itself.
-static void OnTick(Session& session) {
+static void PayReached(Session& session) {
     constexpr uint passPoints = 5;
-    if (!session.Hero().IsOpen(eLTDayMission) || session.role->fight.usAction) return;  // a fight isn't interrupted
+    if (!session.Hero().IsOpen(eLTDayMission)) return;
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
         const auto mission = DataManager::Instance()->GetTodayMissionData(type);
         const uint done = session.Player().uDayMissionFlag, bit = Bit(type);
@@ -27,6 +27,11 @@ static void OnTick(Session& session) {
         session.SendReward(actionGetDayMissionReward, std::move(won), 0, {.uData2 = type, .uData3 = done | bit});
     }
 }
+
+static void OnTick(Session& session) {
+    if (!session.role->fight.usAction) PayReached(session);  // a fight isn't interrupted
+}
+static void OnNewDay(Session& session, bool) { PayReached(session); }  // what a fight has held back until now
 
 static void OnChest(Session& session, const MSG_INFO_ACTION& request) {
     const GameConfig& config = DataManager::Instance()->GetGameConfig();
@@ -72,6 +77,6 @@ static void OnMerit(Session& session, const MSG_INFO_ACTION& request) {  // for 
 }
 
 static const Feature missions{{.actions = {{actionGetDayMissionScoreRewardStep, OnChest}, {actionGetAchievementReward, OnAchievement},
-                                           {actionRoleUpgradeTitle, OnTitle}, {actionRoleGetCredit, OnMerit}}, .tick = OnTick}};
+                                           {actionRoleUpgradeTitle, OnTitle}, {actionRoleGetCredit, OnMerit}}, .newDay = OnNewDay, .tick = OnTick}};
 
 }

@@ -76,7 +76,8 @@ static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, spins = request.uData2, before = session.Player().arrRouletteTimes[type];
     const bool isBlessing = type == eRouletteTypeBless;
     Require(type >= eRouletteTypeGodEquip && type <= eRouletteTypeBless && (spins == 1 || (spins == 10 && !isBlessing)));
-    session.RequireOpen(isBlessing ? eLTAdvanceDay : type == eRouletteTypeGodEquip ? eLTSummonGodEquipment : eLTSummonPet);
+    if (isBlessing) Require(session.Hero().IsOpen(eLTNewServerActivity) || session.Hero().IsOpen(eLTAdvanceDay), NOT_OPEN);  // both have it
+    else session.RequireOpen(type == eRouletteTypeGodEquip ? eLTSummonGodEquipment : eLTSummonPet);
     const auto wheel = WheelOf(session, type);
     Require(wheel && !wheel->vecItem.empty(), NOT_OPEN);
 

@@ -303,12 +303,29 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     }
 }
 
+TEST_F(RequestsTest, AMissionReachedInAFightIsPaidBeforeItsDayIsForgotten) {
+    Here().Grant({actionWorldBossWantKill});
+    Both([](_stPlayerData& player) {
+        player.arrDayMissionData[eMTWorldBoss] = DataManager::Instance()->GetTodayMissionData(eMTWorldBoss)->uTagData;
+        player.uDayMissionFlag &= ~Bit(eMTWorldBoss);
+    });
+    const uint points = Here().Player().uPasscardScore;
+    Within(1.5, [] { return false; });
+    EXPECT_EQ(Here().Player().uPasscardScore, points);  // it would interrupt him
+    After(86400)();
+    EXPECT_TRUE(Within(3, [&] { return Here().Player().uPasscardScore > points; }));
+    Settle();
+    EXPECT_FALSE(Here().Player().arrDayMissionData[eMTWorldBoss]);
+    ExpectSame("midnight");
+}
+
 // The server draws from the wheel that the window shows, in its first days, too.
 TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
     static std::set<uint> s_won;
     GameKernel::actions.Set(actionRouletteReward, [](MSG_INFO_ACTION& m) {
         for (const auto& item : m.arrItemList) s_won.insert(item->idData);  // money is none
     });
+    Both([](_stPlayerData& player) { player.uMapLevel = 4, player.arrAchievementData[eATMapMaxLevel] = 0; });  // as early as a window offers them
     for (int day = 0; day < 9; ++day) {
         s_won.clear();
         for (int i = 0; i < 30; ++i) Send({{actionRoulette, 0, eRouletteTypeBless, 1}});
