@@ -11,7 +11,10 @@ constexpr size_t CHAT_LINES = 200;
 // Friends
 
 void SocialCache::OnMsgCallback_FriendList(const MSG_INFO_FRIEND_LIST& message) {
-    _listFriends.insert(_listFriends.end(), message.listFriends.begin(), message.listFriends.end());
+    for (const Shared<_stPlatformFriend>& one : message.listFriends) {
+        DeleteFriend(one->idRole);  // an old invitation of his may still stand there
+        _listFriends.push_back(one);
+    }
     onFriends();
 }
 

@@ -1,5 +1,6 @@
 #include "helpers.h"
 #include "net/Enumerations.h"
+#include "net/SocialCache.h"
 #include "net/actions/Social.h"
 #include "requests.h"
 #include "ui/framework/Hero.h"
@@ -41,6 +42,11 @@ TEST_F(Friends, AreAskedOnce) {
     Engine::Step(.1f);
     EXPECT_FALSE(isOffered("CELL 100"));
     guiManager::HideWnd(eDlgFriend);
+
+    list.listFriends[0]->ucSNS = eFriendSNSInvite;  // he asks, too, while the old entry is still known here
+    GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, list);
+    SocialCache::Instance().DeleteFriend(77);
+    EXPECT_FALSE(SocialCache::Instance().GetFriend(77));
 }
 
 }

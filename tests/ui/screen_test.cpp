@@ -98,8 +98,13 @@ TEST_F(MainScreen, TheIdleRewardWaitsForItsTimeAndForRoom) {
     EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");
     EXPECT_FALSE(Sees("Button(Idle)"));
 
-    account->uLastIdleRewardTime = now - 6 * period;
+    account->uLastIdleRewardTime = now - 86400;
     Hero()->AddItem(Item::New(30013)->GetInfo());
+    Refresh();
+    EXPECT_TRUE(Tap("Button(Idle)"));
+    EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");  // there is room for all that it can be
+    account->uLastIdleRewardTime = now - 86400;
+    Hero()->GetEquipBackpack().SetOpenSize(6);
     Refresh();
     EXPECT_TRUE(Tap("Button(Idle)"));
     EXPECT_TRUE(guiManager::IsOpen(eDlgCommon));  // break up what lies in the bag first?
@@ -108,6 +113,26 @@ TEST_F(MainScreen, TheIdleRewardWaitsForItsTimeAndForRoom) {
     Hero()->GetEquipBackpack().SetOpenSize(5);
     EXPECT_TRUE(Tap("Button(Idle)"));
     EXPECT_EQ(requests.Take(), "");
+}
+
+TEST_F(MainScreen, GiftsForTodaysPurchasesStandWhereTheFirstOnesWaited) {
+    const auto seen = [&] { return std::pair(Sees("Grid Menu(Tip)/Button 2"), Sees("Grid Menu(Tip)/Button 10")); };
+    const std::pair first(true, false), today(false, true);
+    Refresh();
+    EXPECT_EQ(seen(), first);
+    account->uTodayIAPDiamond = 100'000;
+    Refresh();
+    EXPECT_EQ(seen(), today);
+    EXPECT_TRUE(Sees("Grid Menu(Tip)/Button 10/red"));
+    account->uTotalIAP = 1;  // which comes before
+    Refresh();
+    EXPECT_EQ(seen(), first);
+    account->uTodayIAPDiamond = account->uTotalIAP = 0;
+    account->uGiftBoxBuyFlag = ~0u;
+    Refresh();
+    EXPECT_EQ(seen(), today);
+    EXPECT_TRUE(Tap("Grid Menu(Tip)/Button 10"));
+    EXPECT_TRUE(guiManager::GetWnd(eDlgGiftBox)->Bind("image(GiftboxPerdayIAP)")->IsActiveInTree());
 }
 
 TEST_F(MainScreen, RedPointsAreThoseOfTheWindows) {

@@ -97,12 +97,13 @@ class uiPassCardPage : public uiPage {
         _btnAdd->OnClick([] { guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore); });
         _btnGo->OnClick([this] { guiManager::Open(eDlgMissionArch, eMissionDaily), Wnd()->OnClickClose(); });
     }
-    bool IsDue() override {
+    bool IsDue() override { return IsTabDue(Paid) || IsTabDue(Free); }
+    static bool IsTabDue(int tab) {
         for (uint i = 0; i < Steps().size(); ++i)
-            if (IsOpen(i, Free) && !IsTaken(i, Free)) return true;
-            else if (IsOpen(i, Paid) && !IsTaken(i, Paid)) return true;
+            if (IsOpen(i, tab) && !IsTaken(i, tab)) return true;
         return false;
     }
+    void UpdateRedPoints() override { _tabs->ShowRedPoints(IsTabDue); }
     void UpdatePage() override;
     void ShowSeason();
     void OnFrame() override {

@@ -1,10 +1,15 @@
 #include "Offers.h"
 #include "actors/Claims.h"
+#include "app/Number.h"
 #include "data/GameConfig.h"
+#include "data/MarketConfig.h"
+#include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
+#include "data/eLockType.h"
 #include "net/GameKernel.h"
 #include "net/ServerClock.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/guiManager.h"
 
 namespace game {
 
@@ -14,6 +19,13 @@ bool IsPetActivityNow() {
     static constexpr uint types[] = {eSUATPetRoulette, eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial, eSUATPetWakeupMatreial,
                                      eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6};
     return Me() && std::ranges::any_of(types, [](uint type) { return bool(GetActivity(Mine(), type, ServerClock::Instance())); });
+}
+
+bool IsDayPurchaseNext() {
+    const auto gifts = guiManager::GetWnd(eDlgGiftBox);
+    constexpr uint first = Bit(eGiftBoxFirstIAP1) | Bit(eGiftboxFirstIAP2) | Bit(eGiftboxFirstIAP3);
+    return guiManager::CheckSystemOpen(eLTPerdayFirstIAPGiftbox, false) && !gifts->IsRedPointLogic(eRedGiftBoxFirstPurchase) &&
+           (gifts->IsRedPointLogic(uiGameWnd::AnyRedPoint) || (Me()->uGiftBoxBuyFlag & first) == first);
 }
 
 bool IsSupplyLeft() { return Me()->ucCampaignSupplyGotStep < Tables().GetGameConfig().vecCampaignSupplyReward.size(); }

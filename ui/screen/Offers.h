@@ -4,6 +4,7 @@ namespace game {
 
 bool IsNewServer();         // or a new player, as the operator counts
 bool IsPetActivityNow();
+bool IsDayPurchaseNext();   // thanks for today's purchases stand where those for the first ones did: while they wait, and when those are all taken
 bool IsSupplyLeft();
 bool IsOnlineRewardLeft();  // of today
 

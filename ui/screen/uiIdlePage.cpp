@@ -51,7 +51,8 @@ static constexpr MenuEntry s_menu[] = {
     {"Button(Mail)", {eLTHome, eDlgMail}},
 
     {"Grid Menu(Tip)/Button 1", {eLTZeroGiftbox, eDlgGiftBox, eGiftBoxFree}, Hidden, nullptr, eDlgGiftBox, eRedGiftBoxFree},
-    {"Grid Menu(Tip)/Button 2", {eLTFirstIAPGiftbox, eDlgGiftBox, eGiftBoxFirstPurchase}, Hidden, nullptr, eDlgGiftBox, eRedGiftBoxFirstPurchase},
+    {"Grid Menu(Tip)/Button 2", {eLTFirstIAPGiftbox, eDlgGiftBox, eGiftBoxFirstPurchase}, Hidden, [] { return !IsDayPurchaseNext(); }, eDlgGiftBox, eRedGiftBoxFirstPurchase},
+    {"Grid Menu(Tip)/Button 10", {eLTPerdayFirstIAPGiftbox, eDlgGiftBox, eGiftBoxDaily}, Hidden, IsDayPurchaseNext, eDlgGiftBox},
     {"Grid Menu(Tip)/Button 3", {eLTWelfare, eDlgWelfareInfo, eWelfareOnline}, Hidden, IsOnlineRewardLeft},
     {"Grid Menu(Tip)/Button 4", {}},
     {"Grid Menu(Tip)/Button 5", {eLTExpeditionTeam, eDlgCooAcitivy}, Hidden, [] { return !ChannelInterface::IsDownloadChannel("CNCP"); }, eDlgCooAcitivy},
