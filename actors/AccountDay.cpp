@@ -32,7 +32,7 @@ void Account::SetLevel(uint lev) {
 void Account::EnterMapLevel(uint lev) {
     _data->uMapLevel = lev;
     SetAchievementData(eATMapMaxLevel, lev);
-    StoryMissionChangeData(eSMTypeMapLevel, lev);
+    StoryMissionChangeData(eSMTypeMapLevel, GetAchievementData(eATMapMaxLevel));  // he may have gone back
     CheckConditionLimitPackActive(eGCLTMapLevel, lev, lev - 1);
 }
 

@@ -84,7 +84,7 @@ static void OnFieldBossEnd(Account& a, D&, const M& m) {
     const uint level = m.uData2 ? LevelOf(m.idRole) : 0;
     if (!level) return;
     a.SetAchievementData(eATMoorBossMaxLevel, level);
-    a.StoryMissionChangeData(eSMTypeMoorBoss, level);
+    a.StoryMissionChangeData(eSMTypeMoorBoss, a.GetAchievementData(eATMoorBossMaxLevel));  // an easier one takes nothing back
 }
 
 // Dungeons

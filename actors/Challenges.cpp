@@ -50,6 +50,7 @@ FieldBoss LookAtField(const _stMoorBoss& boss, const BossData& row, const BossCo
     if (boss.uRewardTime) field.left = until(boss.uRewardTime + row.uReflashTimeSecond);
     else if (!boss.idOwner && stays) field.line = FieldBoss::Stays, field.left = stays;
     else if (turn) field.line = boss.idOwner == idMe ? FieldBoss::OwnersTurn : FieldBoss::OthersWait, field.left = turn;
+    else if (boss.idOwner && boss.uHp) field.line = FieldBoss::OpenToDuels;
     if (field.line == FieldBoss::Returns) field.hasOwner = field.hasBar = false;
     return field;
 }
@@ -73,8 +74,8 @@ PersonalBoss LookAtPersonal(const Account& account, const BossData& boss) {
 }
 
 bool IsPersonalBossDue(const Account& account, const BossData& boss) {
-    const bool isOpen = boss.uSpecailVipLimit ? account.GetPlayerData()->ucVipLevel >= boss.uSpecailVipLimit : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel;
-    return isOpen && !IsUsedUp(account, boss);
+    const PersonalBoss state = LookAtPersonal(account, boss);
+    return state == PersonalBoss::Sweep || state == PersonalBoss::Fight;
 }
 
 std::vector<uint> PersonalBosses(const Account& account) {  // those of VIP first, then by what can be fought, what is too strong, what is done
@@ -85,13 +86,18 @@ std::vector<uint> PersonalBosses(const Account& account) {  // those of VIP firs
     return order[0];
 }
 
-LevelBoss GetNextBoss(uint uMapLevel) {
+uint GetFirstVictoryReward(const _stPlayerData& hero, uint uMapLevel) {
+    const auto row = Tables().GetMapLevelData(uMapLevel);
+    return row && uMapLevel >= GetMapLevelReached(hero) && Tables().GetMapLevelData(uMapLevel + 1) ? row->idBossFixLevelReward : 0;
+}
+
+LevelBoss GetNextBoss(const _stPlayerData& hero) {
     LevelBoss next;
     for (uint ahead = 0; !next.idMonster || !next.idReward; ++ahead) {
-        const auto row = Tables().GetMapLevelData(uMapLevel + ahead);
+        const auto row = Tables().GetMapLevelData(hero.uMapLevel + ahead);
         if (!row) break;
         if (!next.idMonster && row->arrMonster[MapLevelData::eMLIBoss].id) next.idMonster = row->arrMonster[MapLevelData::eMLIBoss].id, next.ahead = ahead;
-        if (row->idBossFixLevelReward) next.rewardLevel = row->uLevel, next.idReward = row->idBossFixLevelReward;
+        if (const uint idReward = GetFirstVictoryReward(hero, row->uLevel)) next.rewardLevel = row->uLevel, next.idReward = idReward;
     }
     return next;
 }
@@ -108,6 +114,8 @@ GoBack GetGoBack(uint uMapLevel, uint uPower) {
     for (uint i = 0; i < more && back.target > 1; ++i) --back.target, ++back.levels;
     return back;
 }
+
+uint GetGoBackReward(uint levels) { return uint(std::min(uint64_t(levels) * 10, uint64_t(10'000))); }
 
 uint GetMapLevelReached(const _stRoleInfo& hero) {
     const auto* account = dynamic_cast<const _stPlayerData*>(&hero);
@@ -130,6 +138,11 @@ uint TrialTimesLeft(const Account& account) {
     return most - std::min<uint>(most, account.GetPlayerData()->usTrialTodayTimes);
 }
 
+uint GetTrialReward(const _stPlayerData& hero, uint step) {
+    const AdventureConfig& config = Tables().GetAdventureConfig();
+    return (step == hero.usTrialStep ? config.idTrialBossDropFirstTime : config.idTrialBossDropNotFirstTime) + step;
+}
+
 TowerOffer GetTowerOffer(const Account& account, uint type, uint now) {
     const AdventureConfig& config = Tables().GetAdventureConfig();
     const uint done = account.GetPlayerData()->arrTrialTowerTodayStep[type];
@@ -141,6 +154,11 @@ TowerOffer GetTowerOffer(const Account& account, uint type, uint now) {
 
 bool IsTowerDue(const Account& account, uint type, uint now) {
     return account.IsOpen(eLockType(eLTTrialTowerMount + type)) && GetTowerOffer(account, type, now) == TowerOffer::Challenge;
+}
+
+uint GetTowerReward(uint type, uint floor) {
+    const auto& rewards = Tables().GetAdventureConfig().vecTrialTowerReward[type];
+    return rewards.empty() ? 0 : rewards[std::min<size_t>(floor, rewards.size() - 1)];
 }
 
 uint ChooseTower(const Account& account, uint now) {

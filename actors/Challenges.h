@@ -17,7 +17,7 @@ Span TowerDay(uint now, const std::vector<uint>& weekdays);
 
 // Field bosses belong to who fought them last
 struct FieldBoss {
-    enum Line { Stays, Returns, OwnersTurn, OthersWait } line = Returns;
+    enum Line { Stays, Returns, OwnersTurn, OthersWait, OpenToDuels } line = Returns;
     uint left = 0, ownerLeft = 0;                      // seconds of the line; of the owner's turn
     bool hasOwner = false, hasBar = false;
 };
@@ -31,19 +31,23 @@ std::vector<uint> PersonalBosses(const Account& account);  // ids, as the list s
 bool IsPersonalBossDue(const Account& account, const BossData& boss);
 
 struct LevelBoss { uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0; };
-LevelBoss GetNextBoss(uint uMapLevel);                 // of the road, how many levels ahead, and which first victory pays
+LevelBoss GetNextBoss(const _stPlayerData& hero);      // of the road, how many levels ahead, and which first victory pays
+uint GetFirstVictoryReward(const _stPlayerData& hero, uint uMapLevel);  // a drop table; 0: he has won there, or the road ends
 struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
 GoBack GetGoBack(uint uMapLevel, uint uPower);
+uint GetGoBackReward(uint levels);                     // diamonds
 uint GetMapLevelReached(const _stRoleInfo& hero);      // who has gone back keeps what had opened to him; records of others don't tell
 
 constexpr uint TRIAL_STEPS = 5;                        // a level
 struct TrialStep { uint level = 0, step = 0; };
 TrialStep GetTrialStep(const Account& account);        // where he stands, or could still win
 uint TrialTimesLeft(const Account& account);           // today, for fights and sweeps alike
+uint GetTrialReward(const _stPlayerData& hero, uint step);  // a drop table; the first victory gives more
 
 enum class TowerOffer { Closed, Done, Upgrade, Challenge };
 TowerOffer GetTowerOffer(const Account& account, uint type, uint now);
 bool IsTowerDue(const Account& account, uint type, uint now);
+uint GetTowerReward(uint type, uint floor);            // a drop table; from 0
 uint ChooseTower(const Account& account, uint now);    // where most is to be won; eAdvancedTypeMax: none is open yet
 
 constexpr uint EXPEDITION_PLACES = 10;

@@ -1,5 +1,6 @@
 #include "Claims.h"
 #include "Account.h"
+#include "Challenges.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -83,7 +84,7 @@ LuckTree GetLuckTree(const Account& account, uint now) {
 uint GetLoginGift(const Account& account, uint day) {
     constexpr uint bands = 11;  // of map levels
     const uint step = Welfare().uLoginRewardLevelStep ? Welfare().uLoginRewardLevelStep : 100;
-    return Welfare().idLoginRewardBegin + account.GetPlayerData()->uMapLevel / step % bands * 100 + day % LOGIN_GIFTS;
+    return Welfare().idLoginRewardBegin + GetMapLevelReached(*account.GetPlayerData()) / step % bands * 100 + day % LOGIN_GIFTS;
 }
 
 const std::array<uint, 3>& GetDayGifts(uint days) { return days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward; }
@@ -104,7 +105,7 @@ Fund GetFund(const Account& account, uint giftBoxType) {
     };
     switch (giftBoxType) {
     case eGiftBoxFundLoginDay: set(data.uLoginDays, data.ucFundLoginDayRewardStep, data.ucLoginFundLoopIndex, Welfare().arrLoginFundGetLoginDay, Welfare().arrLoginFundDroptableID); break;
-    case eGiftBoxFund: set(data.uMapLevel, data.ucFundMapRewardStep, data.ucMapFundLoopIndex, Welfare().arrMapFundGetMapLev, Welfare().arrMapFundDroptableID); break;
+    case eGiftBoxFund: set(GetMapLevelReached(data), data.ucFundMapRewardStep, data.ucMapFundLoopIndex, Welfare().arrMapFundGetMapLev, Welfare().arrMapFundDroptableID); break;
     case eGiftBoxFundPet:
         set(data.arrRouletteTimes[eRouletteTypeCardUP] + data.arrRouletteTimes[eRouletteTypeCard], data.ucFundPetRewardStep, data.ucPetFundLoopIndex,
             Tables().GetMarketConfig().vecPetFundStepTimesNeed, Tables().GetMarketConfig().vecPetFundStepReward);
@@ -147,7 +148,7 @@ Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock&
 uint GetActivityValue(const Account& account, uint type) {
     const _stPlayerData& data = *account.GetPlayerData();
     if (type == eSUATLevel) return data.uLevel;
-    if (type == eSUATMapLevel) return data.uMapLevel;
+    if (type == eSUATMapLevel) return GetMapLevelReached(data);
     if (type < eSUATPetStar3Amount || type > eSUATPetStar7Amount) return data.arrSpecialActivity[type];
     const uint stars = type - eSUATPetStar3Amount + 3;
     return uint(std::ranges::count_if(data.arrPet, [stars](const auto& pet) { return pet->id && pet->ucStarLev >= stars; }));

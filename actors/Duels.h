@@ -12,5 +12,6 @@ enum class BestRank { Closed, Due, Taken };
 BestRank GetBestRank(const _stPlayerData& data, uint step);           // the reward for having once come that far
 bool IsBestRankDue(const _stPlayerData& data);                        // any of them
 bool IsUnderworldOpen(const Account& account, uint type);             // an eUnderWorldType
+constexpr uint UNDERWORLD_BOSS = 9, UNDERWORLD_PLACES = 10;           // before him stand players, of whom others can be met for diamonds
 
 }

@@ -1,5 +1,6 @@
 #include "Strength.h"
 #include "Account.h"
+#include "Challenges.h"
 #include "Role.h"
 #include "data/AISkillData.h"
 #include "data/AdvancedConfig.h"
@@ -168,7 +169,7 @@ uint GetRankKey(uint type, const _stPlayerData& hero) {
     case eRTWeaponRank: return StrengthOf(hero).kinds[eSkinWeapon];
     case eRTClothRank: return StrengthOf(hero).kinds[eSkinCloth];
     case eRTHeadRank: return StrengthOf(hero).kinds[eSkinHead];
-    case eRTMapLevelRank: return hero.uMapLevel;
+    case eRTMapLevelRank: return GetMapLevelReached(hero);
     case eRTWPVPRank: case eRTRankWPVPRankPreweek: return hero.uWPVPScore;
     case eRTPVPRank: return hero.uPVPRank;
     case eRTWorldBossRank: return hero.uWorldBossMaxDamage;

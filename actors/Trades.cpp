@@ -1,4 +1,5 @@
 #include "Trades.h"
+#include "Challenges.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -65,12 +66,12 @@ uint GetBatch(const ShopData& goods, const _stPlayerData& account) {
 }
 
 bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday) {
-    if (account.uMapLevel < goods.uLevelMin || account.uMapLevel > goods.uLevelMax) return false;
     if (goods.eType == eShopMystery) {
         for (size_t place = 0; place < account.arrMysteryShopItems.size(); place++)
             if (account.arrMysteryShopItems[place] == goods.idShop) return account.arrMysteryShopBuyFlag[place] + amount <= std::max(goods.uItemCnt, 1u);
         return false;
     }
+    if (const uint level = GetMapLevelReached(account); level < goods.uLevelMin || level > goods.uLevelMax) return false;
     constexpr uint days[][2] = {{1, 4}, {2, 5}, {3, 6}, {0, 0}};  // of the discount weeks
     return goods.eType < eShopDiscountW14 || std::ranges::count(days[goods.eType - eShopDiscountW14], weekday);
 }

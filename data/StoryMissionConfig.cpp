@@ -21,6 +21,10 @@ void StoryMissionConfig::Read(const CsvReader& table) {
 Row<const StoryMissionData> StoryMissionConfig::GetMissionData(uint idMain, uint uLine, uint idC, uint index) const {
     return First(listData, [&](const StoryMissionData& row) { return row.idMain == idMain && row.uLine == uLine && row.idChapter == idC && index-- == 0; });
 }
+uint StoryMissionConfig::GetChapterReward(uint idMain, uint uLine, uint idC) const {
+    const auto last = GetMissionData(idMain, uLine, idC, eSMTChapterMax - 1);  // the goal that has it
+    return last ? last->idChapterReward : 0;
+}
 Row<const StoryMissionDataExt> StoryMissionConfig::GetMissionDataExt(uint type) const {
     return First(listDataExt, [&](const StoryMissionDataExt& row) { return row.type == type; });
 }

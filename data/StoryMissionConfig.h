@@ -35,6 +35,7 @@ struct StoryMissionConfig {
 
     void Read(const CsvReader& table);
     Row<const StoryMissionData> GetMissionData(uint idMain, uint uLine, uint idC, uint index) const;
+    uint GetChapterReward(uint idMain, uint uLine, uint idC) const;  // a drop table
     Row<const StoryMissionDataExt> GetMissionDataExt(uint type) const;
 };
 

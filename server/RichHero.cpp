@@ -2,6 +2,7 @@
 #include "Loot.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
+#include "data/StoryMissionConfig.h"
 #include "net/eMoneyType.h"
 
 namespace game {
@@ -30,6 +31,7 @@ void MakeRich(_stPlayerData& player) {
     player.usEquipPkgExtendSize = 300;
     player.arrGhostChestAmount = {30, 20, 10};
     player.uUnderWorldTypeUnlock = 5;
+    player.arrChapterSubMissionData[eSMTypeUnderWorldLevel] = player.uUnderWorldTypeUnlock - 1;
 
     for (const ItemData& item : tables.items) {
         if (item.id < eMoneyTypeMax || item.uExpireSecond) continue;

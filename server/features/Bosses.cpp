@@ -71,7 +71,7 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
     if (type == eRTBossMeet) return session.Answer({actionAchievementUpdate, 0, eATMeetBossMaxLevel, level});
     session.Answer({actionC2SBossPersonalVS, boss->id});
     session.Answer({actionDayMissionUpdate, 0, eMTPersonalBoss, 1});
-    session.role->account->StoryMissionChangeData(eSMTypePersonalBoss, level);
+    session.Hero().StoryMissionChangeData(eSMTypePersonalBoss, session.Hero().GetAchievementData(eATPersonalBossMaxLevel));
     MSG_INFO_ACTION goals;
     goals.usAction = actionStoryMissionUpdate;
     goals.listUInt.assign(session.Player().arrChapterSubMissionData.begin(), session.Player().arrChapterSubMissionData.end());
@@ -84,7 +84,7 @@ static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const GoBack back = GetGoBack(player.uMapLevel, player.uPower);
     if (back.levels < 10 || player.uMyFlag & Bit(eWentBackFlag)) return;
-    const uint gain = std::min(10 * back.levels, 10000u);
+    const uint gain = GetGoBackReward(back.levels);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
     player.uMapLevel = back.target;
     player.uCMLKillMonster = 0;

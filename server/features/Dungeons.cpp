@@ -11,33 +11,29 @@
 namespace game {
 
 static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
-static const MaterialCopymapData& Here(const Session& session, uint kind, uint star) {
-    Require(kind >= eMCMount && kind <= eMCGodEquipment);
-    session.RequireOpen(eLockType(eLTMCMount + kind - eMCMount));
-    const auto row = Config().GetMaterialCopymapData(kind, star);
-    Require(row && star == session.Player().arrMaterialCopymapStars[kind]);
-    return *row;
+static Row<const MaterialCopymapData> Find(const Session& session, uint kind, uint star) {  // none: he can't fight there
+    const bool isOpen = kind >= eMCMount && kind <= eMCGodEquipment && session.Hero().IsOpen(eLockType(eLTMCMount + kind - eMCMount));
+    return isOpen && star == session.Player().arrMaterialCopymapStars[kind] ? Config().GetMaterialCopymapData(kind, star) : nullptr;
 }
 
 static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always answered
     const uint kind = request.uData1, star = request.uData2;
-    const MaterialCopymapData& dungeon = Here(session, kind, star);
-    const bool isPaid = session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes;
-    session.SendReward(actionMaterialCopymapChallenge, isPaid ? Draw(session.Player(), dungeon.idDroptable) : Records<_stEquipItem>(), 0, {.uData2 = kind, .uData3 = star});
+    const auto dungeon = Find(session, kind, star);
+    const bool isPaid = dungeon && session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes;
+    session.SendReward(actionMaterialCopymapChallenge, isPaid ? Draw(session.Player(), dungeon->idDroptable) : Records<_stEquipItem>(), 0, {.uData2 = dungeon ? kind : 0, .uData3 = star});  // 0: none of them
 }
 
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const uint kind = request.uData1, star = request.uData2;
-    const MaterialCopymapData& dungeon = Here(session, kind, star);
-    Require(session.Player().uMaterialCurrentPassFlag & Bit(kind) && session.Player().ucVipLevel >= dungeon.uSweepLimitVipLevel);
+    const auto dungeon = Find(session, kind, star);
+    Require(dungeon && session.Player().uMaterialCurrentPassFlag & Bit(kind) && session.Player().ucVipLevel >= dungeon->uSweepLimitVipLevel);
     Require(session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes, NO_TIMES);
-    session.SendReward(actionMaterialCopymapSweep, Draw(session.Player(), dungeon.idDroptable), 0, {.uData2 = kind, .uData3 = star});
+    session.SendReward(actionMaterialCopymapSweep, Draw(session.Player(), dungeon->idDroptable), 0, {.uData2 = kind, .uData3 = star});
 }
 
 static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
-    const uint kind = request.uData1, star = session.Player().arrMaterialCopymapStars[kind];
-    Here(session, kind, star);
-    Require(CanRaiseDungeon(session.Hero(), kind));
+    const uint kind = request.uData1, star = At(session.Player().arrMaterialCopymapStars, kind);
+    Require(Find(session, kind, star) && CanRaiseDungeon(session.Hero(), kind));
     session.Answer({actionMaterialUpgradeStar, kind, star + 1});
 }
 

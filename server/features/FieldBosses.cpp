@@ -85,16 +85,22 @@ static void OnList(Session& session, const MSG_INFO_WACTION&) {
 
 static void OnTicket(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
-    const bool isBack = request.uData1;  // by itself, else for a writ
-    const uint now = session.server.Now(), period = Config().uBossMoorRecoveryOneNeedSecond;
-    if (isBack) {
-        Require(period && player.uMoorBossChallengeTickets < Config().uBossMoorPerdayLimitTimes && now >= player.uMoorBossLastTicketAddTime + period);
-    } else {
-        const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
-        Require(vip && player.uMoorBossTicketsTodayBuyTimes < vip->uMoorBossBuyLimit, NO_TIMES);
-        session.RequireItems(Config().idTimeTicketItem, 1);
+    const uint tickets = player.uMoorBossChallengeTickets, last = player.uMoorBossLastTicketAddTime;
+    if (request.uData1) {  // all that have come back by themselves
+        const uint most = Config().uBossMoorPerdayLimitTimes, period = Config().uBossMoorRecoveryOneNeedSecond, now = session.server.Now();
+        const uint back = period && now > last ? (now - last) / period : 0;
+        Require(back && tickets < most);
+        return session.Answer({actionMoorBossGetTicket, 0, std::min(tickets + back, most), last + back * period, 1});
     }
-    session.Answer({actionMoorBossGetTicket, 0, player.uMoorBossChallengeTickets + 1, isBack ? player.uMoorBossLastTicketAddTime + period : player.uMoorBossLastTicketAddTime, isBack});
+    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    Require(vip && player.uMoorBossTicketsTodayBuyTimes < vip->uMoorBossBuyLimit, NO_TIMES);
+    session.RequireItems(Config().idTimeTicketItem, 1);
+    session.Answer({actionMoorBossGetTicket, 0, tickets + 1, last});
+}
+
+static void OnTicketUsed(Session& session) {  // the first one that lacks comes back from now on
+    const uint tickets = session.Player().uMoorBossChallengeTickets;
+    if (tickets + 1 == Config().uBossMoorPerdayLimitTimes) session.Answer({actionMoorBossGetTicket, 0, tickets, session.server.Now(), 1});
 }
 
 static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
@@ -103,6 +109,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     Strike(session.server, boss, CardOf(session.Player()), LifeOf(boss));
     session.Grant({actionMoorBossWantKill, boss.idBossMoor, boss.uChallengeTime});
     session.Answer({actionMoorBossWantKill, boss.idBossMoor, session.Player().uMoorBossChallengeTickets - 1});
+    OnTicketUsed(session);
 }
 
 static void OnFightEnd(Session& session, const MSG_INFO_ACTION& request) {
@@ -125,6 +132,7 @@ static void OnDuel(Session& session, const MSG_INFO_ACTION& request) {
     boss.uChallengeTime = session.server.Now();
     session.Grant({actionMoorBossChallenge, boss.idBossMoor, boss.uChallengeTime});
     session.Answer(std::move(answer));
+    OnTicketUsed(session);
 }
 
 static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {

@@ -1,11 +1,11 @@
 // The road of the main map: waves, what their monsters leave, bosses, and the next level.
 #include "server/Rounds.h"
 #include "actors/Account.h"
+#include "actors/Challenges.h"
 #include "app/Number.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
-#include "data/MissionData.h"
 #include "net/Enumerations.h"
 #include "net/actions/Market.h"
 #include "net/actions/Road.h"
@@ -186,11 +186,8 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     const MapLevelData level = LevelOf(player.uMapLevel);
     const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
     if (hasBoss ? !IsLevelBossDead(player, session.role->round) : KillsLeft(player) != 0) return;
-    if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) {
-        const bool isFirstTime = next > player.arrAchievementData[eATMapMaxLevel];  // he may have gone back
-        session.role->account->EnterMapLevel(next);
-        if (level.idBossFixLevelReward && isFirstTime) SendMail(session.server, *session.role, eMailTypeSystem, level.idBossFixLevelReward, FIRST_VICTORY);
-    }
+    if (const uint idReward = GetFirstVictoryReward(player, player.uMapLevel)) SendMail(session.server, *session.role, eMailTypeSystem, idReward, FIRST_VICTORY);
+    if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) session.Hero().EnterMapLevel(next);
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
 }

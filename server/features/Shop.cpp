@@ -1,4 +1,5 @@
 // Shops, the mystery places, VIP gifts, and what diamonds buy at once.
+#include "actors/Challenges.h"
 #include "actors/Trades.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -35,7 +36,7 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTMarket);
     Require(item && goods->eType == request.uData1 && amount);
     Require(IsOnOffer(*goods, player, amount, session.server.Today().GetWeekDay()), {"这件商品已经不卖了"});
-    Require(player.uMapLevel >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev, NO_LEVEL);
+    Require(GetMapLevelReached(player) >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev, NO_LEVEL);
     const Price price = GetPrice(item->id, goods->idShop, player, amount);
     Require(amount <= price.most, NO_TIMES);  // one piece of gear at a time
 
@@ -61,7 +62,7 @@ static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
     const uint price = isPaid ? tables.GetShopReflashNeedDiamond() : 0;
     Require(isPaid || (period && now >= last + period));
     session.RequireDiamonds(price);
-    const auto goods = DrawMysteryGoods(session.Player().uMapLevel);
+    const auto goods = DrawMysteryGoods(GetMapLevelReached(session.Player()));
     MSG_INFO_ACTION answer = ActionHeader{actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price, isPaid ? now : last + (now - last) / period * period};
     answer.listUInt.assign(goods.begin(), goods.end());
     session.Answer(std::move(answer));

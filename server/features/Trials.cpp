@@ -17,33 +17,31 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTTrailBoss);
     Require(step < session.Player().usTrialStep && session.Player().ucVipLevel >= Config().uTrialSweepLimitVipLevel);
     Require(TrialTimesLeft(session.Hero()), NO_TIMES);
-    session.SendReward(actionTrialSweep, Draw(session.Player(), Config().idTrialBossDropNotFirstTime + step), 0, {.uData2 = step, .uData3 = session.Player().usTrialTodayTimes + 1u});
+    session.SendReward(actionTrialSweep, Draw(session.Player(), GetTrialReward(session.Player(), step)), 0, {.uData2 = step, .uData3 = session.Player().usTrialTodayTimes + 1u});
 }
 
 static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always answered, for the result is the way out of the fight
     const uint step = request.uData1, next = session.Player().usTrialStep, times = session.Player().usTrialTodayTimes;
-    session.RequireOpen(eLTTrailBoss);
-    const uint idReward = (step == next ? Config().idTrialBossDropFirstTime : Config().idTrialBossDropNotFirstTime) + step;
-    const bool isPaid = step <= next && TrialTimesLeft(session.Hero()) && DataManager::Instance()->GetDropTableData(idReward);
+    const uint idReward = GetTrialReward(session.Player(), step);
+    const bool isPaid = session.Hero().IsOpen(eLTTrailBoss) && step <= next && TrialTimesLeft(session.Hero()) && DataManager::Instance()->GetDropTableData(idReward);
     session.SendReward(actionTrialChallengeFinish, isPaid ? Draw(session.Player(), idReward) : Records<_stEquipItem>(), 0,
                        {.uData2 = next + (isPaid && step == next), .uData3 = times + isPaid});
 }
 
-static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {
+static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {  // always answered
     const uint tower = request.uData1, floor = request.uData2;
     Require(tower < eAdvancedTypeMax);
-    session.RequireOpen(eLockType(eLTTrialTowerMount + tower));
     const uint next = session.Player().arrTrialTowerTodayStep[tower];
-    const bool isToday = floor == next && GetTowerOffer(session.Hero(), tower, session.server.Now()) == TowerOffer::Challenge;
+    const bool isToday = floor == next && IsTowerDue(session.Hero(), tower, session.server.Now());
     const bool isWon = isToday || session.TakeFromLastDay(actionGetTrialTowerReward, tower, floor);
-    session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), At(Config().vecTrialTowerReward[tower], floor)) : Records<_stEquipItem>(), 0,
+    session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), GetTowerReward(tower, floor)) : Records<_stEquipItem>(), 0,
                        {.idRole = tower, .uData2 = next + isToday});
 }
 
 static void OnNewDay(Session& session, bool) {
     constexpr uint moment = 5;  // so long ago it was still the other day
     for (uint tower = 0; tower < eAdvancedTypeMax; ++tower)
-        if (GetTowerOffer(session.Hero(), tower, session.server.Now() - moment) == TowerOffer::Challenge)
+        if (IsTowerDue(session.Hero(), tower, session.server.Now() - moment))
             session.role->lastDay.push_back({actionGetTrialTowerReward, 0, tower, session.Player().arrTrialTowerTodayStep[tower]});
 }
 

@@ -8,8 +8,6 @@
 
 namespace game {
 
-constexpr uint PLACES = 10;
-
 static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
 
 static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
@@ -17,7 +15,7 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1;
     const bool isAgain = request.uData2;  // others, for diamonds
     Require(IsUnderworldOpen(session.Hero(), type), NOT_OPEN);
-    Require(player.ucUnderWorldTodayType == (isAgain ? type : 0));
+    Require(player.ucUnderWorldTodayType == (isAgain ? type : 0) && player.ucUnderWorldTodayStep < UNDERWORLD_BOSS);
     const uint price = isAgain ? Config().uUnderWorldReflashTargetCostDiamond : 0;
     session.RequireDiamonds(price);
     MSG_INFO_ACTION answer = ActionHeader{actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
@@ -29,18 +27,18 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(std::move(answer));
 }
 
-static void OnWon(Session& session, const MSG_INFO_ACTION& request) {
+static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always answered
     const _stPlayerData& player = session.Player();
     const uint type = request.uData1, place = request.uData2, next = player.ucUnderWorldTodayStep;
-    const bool isToday = type && type == player.ucUnderWorldTodayType && place == next && place < PLACES;
-    Require(isToday || session.TakeFromLastDay(actionUnderworldGetReward, type, place));
-    session.SendReward(actionUnderworldGetReward, Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)), 0,
-                       {.uData2 = next + isToday, .uData3 = place == PLACES - 1 ? std::min(std::max(player.uUnderWorldTypeUnlock, type + 1), eUnderWorldTypeMax - 1u) : player.uUnderWorldTypeUnlock});
+    const bool isToday = type && type == player.ucUnderWorldTodayType && place == next && place < UNDERWORLD_PLACES;
+    const bool isWon = isToday || session.TakeFromLastDay(actionUnderworldGetReward, type, place);
+    session.SendReward(actionUnderworldGetReward, isWon ? Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)) : Records<_stEquipItem>(), 0,
+                       {.uData2 = next + isToday, .uData3 = isWon && place == UNDERWORLD_BOSS ? std::min(std::max(player.uUnderWorldTypeUnlock, type + 1), eUnderWorldTypeMax - 1u) : player.uUnderWorldTypeUnlock});
 }
 
 static void OnNewDay(Session& session, bool) {
     const uint type = session.Player().ucUnderWorldTodayType, place = session.Player().ucUnderWorldTodayStep;
-    if (type && place < PLACES) session.role->lastDay.push_back({actionUnderworldGetReward, 0, type, place});
+    if (type && place < UNDERWORLD_PLACES) session.role->lastDay.push_back({actionUnderworldGetReward, 0, type, place});
 }
 
 static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}, .newDay = OnNewDay}};

@@ -1,4 +1,5 @@
 // The world boss: everybody strikes him for an hour each evening. He falls, and comes back stronger.
+#include "actors/Challenges.h"
 #include "data/BossConfig.h"
 #include "data/DataManager.h"
 #include "data/eLockType.h"
@@ -19,10 +20,7 @@ constexpr eMailType RANK = eMailType(5);
 static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
 static uint FullLife(const WorldState& world) { return BossCache::GetWorldBossLife(world.bossDeaths); }
 
-static bool IsThere(const PracticeServer& server) {
-    const uint time = (server.Now() + 28800) % 86400;
-    return time > Config().uBossWorldBeginHourInDay * 3600 && time < Config().uBossWorldEndHourInDay * 3600;
-}
+static bool IsThere(const PracticeServer& server) { return WorldBossHours(server.Now(), Config()).isOpen; }
 
 static void Strike(PracticeServer& server, const Shared<_stRankPlayerBase>& who, uint damage, uint uBestRose) {
     WorldState& world = server.ChangeWorld();

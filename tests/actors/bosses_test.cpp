@@ -1,8 +1,14 @@
 // Which bosses may be fought now, and until when.
 #include "actors/Account.h"
 #include "actors/Challenges.h"
+#include "actors/Claims.h"
+#include "actors/Strength.h"
 #include "data/MapLevelData.h"
+#include "data/MissionData.h"
+#include "data/SpecialActivityConfig.h"
+#include "data/StoryMissionConfig.h"
 #include "data/eLockType.h"
+#include "net/eRankType.h"
 #include "tables.h"
 
 using namespace game;
@@ -36,8 +42,8 @@ TEST(FieldBosses, EachStateAsItsOwnerAndOthersSeeIt) {
         {"fought", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 10, .uChallengeTime = now - 190, .szName = {}}, OthersWait, 50, true, true, Running},
         {"the fight must be over", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 10, .uChallengeTime = now - 191, .szName = {}}, OthersWait, 50, true, true, Duel},
         {"my turn", {.uHp = 900, .idOwner = me, .uOwnerTime = now - 10, .szName = {}}, OwnersTurn, 50, true, true, Fight},
-        {"my turn is over", {.uHp = 900, .idOwner = me, .uOwnerTime = now - 60, .szName = {}}, Returns, 0, false, false, Fight},
-        {"open to duels", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 60, .szName = {}}, Returns, 0, false, false, Duel},
+        {"my turn is over", {.uHp = 900, .idOwner = me, .uOwnerTime = now - 60, .szName = {}}, OpenToDuels, 0, true, true, Fight},
+        {"open to duels", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 60, .szName = {}}, OpenToDuels, 0, true, true, Duel},
         {"killed", {.idOwner = me, .uOwnerTime = now - 10, .uRewardTime = now - 5, .szName = {}}, Returns, 1795, false, false, Dead},
         {"long ago", {.idOwner = me, .uRewardTime = now - 1801, .szName = {}}, Returns, 0, false, false, Dead}};
     for (const auto& c : cases) {
@@ -63,14 +69,15 @@ struct RoadBosses : WithTables {
 };
 
 TEST_F(RoadBosses, TheNextOneAndTheFirstVictoryThatPays) {
-    const struct { uint reward; bool hasBoss; } levels[] = {{71, true}, {0, false}, {73, false}, {74, true}, {0, true}, {76, false}, {0, false}};
+    const struct { uint reward; bool hasBoss; } levels[] = {{71, true}, {0, false}, {73, false}, {74, true}, {0, true}, {76, false}, {77, true}};  // behind the last one the road ends
     for (uint i = 0; i < std::size(levels); ++i) Level(i + 1, 0, levels[i].reward, levels[i].hasBoss);
-    const struct { uint at, boss, ahead, rewardLevel; } cases[] = {{1, 1, 0, 1}, {2, 4, 2, 4}, {4, 4, 0, 4}, {5, 5, 0, 6}, {6, 0, 0, 6}, {7, 0, 0, 0}};
-    for (const auto& [at, boss, ahead, rewardLevel] : cases) {
-        const LevelBoss next = GetNextBoss(at);
+    const struct { uint at, reached, boss, ahead, rewardLevel; } cases[] = {{1, 1, 1, 0, 1}, {2, 2, 4, 2, 4}, {4, 4, 4, 0, 4}, {5, 5, 5, 0, 6}, {6, 6, 7, 1, 6}, {7, 7, 7, 0, 0}, {1, 4, 1, 0, 4}, {3, 7, 4, 1, 0}};
+    for (const auto& [at, reached, boss, ahead, rewardLevel] : cases) {
+        data->uMapLevel = at, data->arrAchievementData[eATMapMaxLevel] = reached;
+        const LevelBoss next = GetNextBoss(*data);
         EXPECT_EQ(next.idMonster, boss ? MapLevelData::BossBegin + boss : 0) << at;
         EXPECT_EQ(next.ahead, ahead) << at;
-        EXPECT_EQ(next.rewardLevel, rewardLevel) << at;
+        EXPECT_EQ(next.rewardLevel, rewardLevel) << at << " after " << reached;
     }
 }
 
@@ -84,11 +91,14 @@ TEST_F(RoadBosses, TheWayBackLeadsToWhereHeIsStrongEnough) {
     }
 }
 
-TEST_F(RoadBosses, WhoGoesBackKeepsWhatWasOpen) {
+TEST_F(RoadBosses, WhoGoesBackKeepsWhatHeHadReached) {
     tables.game.arrLock_Condition[eLTHome] = {0, 30};
-    for (const uint level : {29, 30, 12}) {
+    for (const auto& [level, reached] : {std::pair(29u, 29u), {30, 30}, {12, 30}, {13, 30}}) {
         account.EnterMapLevel(level);
-        EXPECT_EQ(account.IsOpen(eLTHome), level != 29) << level;
+        EXPECT_EQ(account.IsOpen(eLTHome), reached == 30) << level;
+        EXPECT_EQ(data->arrChapterSubMissionData[eSMTypeMapLevel], reached) << level;
+        EXPECT_EQ(GetRankKey(eRTMapLevelRank, *data), reached) << level;
+        EXPECT_EQ(GetActivityValue(account, eSUATMapLevel), reached) << level;
     }
 }
 
@@ -104,6 +114,7 @@ TEST_F(RoadBosses, PersonalOnes) {
         row.uPersonalBossIdx = c.id, row.uSweepFightNeedVipLev = 1;
         data->arrBossPersonalTodayTime[c.id] = c.today;
         EXPECT_EQ(LookAtPersonal(account, row), c.state) << c.id;
+        EXPECT_EQ(IsPersonalBossDue(account, row), c.state == PersonalBoss::Fight || c.state == PersonalBoss::Sweep) << c.id;
         tables.bosses.arrBossData[eBTBossPersonal].push_back(row);
     }
     EXPECT_EQ(PersonalBosses(account), (std::vector<uint>{5, 6, 3, 4, 2, 1}));

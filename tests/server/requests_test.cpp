@@ -1,5 +1,6 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
 #include "actors/Challenges.h"
+#include "actors/Duels.h"
 #include "actors/PetRules.h"
 #include "actors/Player.h"
 #include "actors/Strength.h"
@@ -18,6 +19,7 @@
 #include "net/actions/Road.h"
 #include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
+#include "net/eMoneyType.h"
 #include "net/eMyRoleMask.h"
 #include "net/eRankType.h"
 #include "requests.h"
@@ -266,6 +268,8 @@ TEST_F(RequestsTest, FightsWithOthersEarnOneResult) {
         {{actionUnderworldSelectType, 0, 2, 1}},
         {{actionUnderworldGetReward, 0, 2, 0}, {}, Ask::Refused},
     });
+    Both([](_stPlayerData& d) { d.ucUnderWorldTodayStep = UNDERWORLD_BOSS; });
+    ExpectRefused("only the boss is left", {{actionUnderworldSelectType, 0, 2, 1}});
     EXPECT_EQ(Here().Player().uPVPRank, 667u);  // two thirds of the way up
     EXPECT_EQ(WhoIsOnPlace(*server, 667), Here().Player().idRole);
     EXPECT_EQ(Here().Player().uWPVPScore, 11'100'020u);
@@ -292,7 +296,7 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
         ExpectSame("a late victory");
     }
     Send({{actionUnderworldGetReward, 0, 2, 0}});
-    EXPECT_EQ(s_things, 100u);
+    EXPECT_EQ(s_things, 101u);  // answered, with nothing
     EXPECT_EQ(Here().Player().ucUnderWorldTodayStep, 0);
     for (const uint score : {scores[1], 2 * scores[1]}) {  // points of an expedition, too
         Send({{actionExpeditionChallengeFinish, 0, 1, score, 0}});
@@ -406,6 +410,53 @@ TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
     Settle();
     EXPECT_GT(Here().role->mails.size(), letters);
     ExpectSame("the new day");
+}
+
+TEST_F(RequestsTest, AChapterOfTheStoryPaysWhatItsWindowShows) {
+    const DataManager& tables = *DataManager::Instance();
+    const auto amount = [](uint id) { return id == eMoneyDiamond ? s_hero.GetDiamond() : s_hero.GetBackpack().QueryItemAmount(id); };
+    for (const uint stage : {eSMMTPet, eSMMTPlayer}) {
+        Both([=](_stPlayerData& d) { d.ucStoryMissionStep = uint8_t(stage), d.ucStoryMisionLine = 1, d.ucChapterStep = 3, d.uChapterSubMissionGetFlag = eSMTChapterRewardBits; });
+        const DropTable& reward = *tables.GetDropTableData(tables.GetStoryMissionConfig().GetChapterReward(stage, 1, 3));
+        std::map<uint, uint> before;
+        for (const uint id : reward.arrMixID) before[id] = amount(id);
+        Play({{{actionStoryMissionGetReward, 0, eSMTChapterMax}, {}, Ask::Refused}});
+        for (size_t i = 0; i < reward.arrMixID.size() && reward.arrMixID[i]; ++i) EXPECT_EQ(amount(reward.arrMixID[i]), before[reward.arrMixID[i]] + reward.arrCnt[i]) << reward.arrMixID[i];
+    }
+}
+
+TEST_F(RequestsTest, EachEndOfAFightIsAnswered) {  // for the result is the way out of it
+    Both([](_stPlayerData& d) { d.uLevel = d.uMapLevel = 1; });
+    static uint s_answers;
+    s_answers = 0;
+    uint asked = 0;
+    for (const ActionHeader& words : {ActionHeader{actionTrialChallengeFinish, 0, 0, 1}, {actionGetTrialTowerReward, 0, 1, 0}, {actionMaterialCopymapChallenge, 0, eMCGodEquipment, 1}, {actionUnderworldGetReward, 0, 1, 0}}) {
+        GameKernel::actions.Set(words.usAction, [](MSG_INFO_ACTION& m) { s_answers += m.arrItemList.empty(); });
+        Send({words});
+        EXPECT_EQ(s_answers, ++asked) << words.usAction;
+        ExpectSame("nothing won");
+    }
+    EXPECT_FALSE(Here().Player().uMaterialCurrentPassFlag & Bit(eMCGodEquipment));
+}
+
+TEST_F(RequestsTest, HuntingWritsComeBackInTheirTime) {
+    const BossConfig& config = DataManager::Instance()->GetBossConfig();
+    const uint most = config.uBossMoorPerdayLimitTimes, period = config.uBossMoorRecoveryOneNeedSecond;
+    ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
+    const auto boss = server->world.fieldBosses.front();
+    for (const auto& [away, tickets] : {std::pair(2 * period + period / 2, 2u), {24 * period, most}}) {
+        Both([&](_stPlayerData& d) { d.uMoorBossChallengeTickets = 0, d.uMoorBossLastTicketAddTime = server->Now() - away; });
+        Play({{{actionMoorBossGetTicket, 0, 1}}});
+        EXPECT_EQ(Here().Player().uMoorBossChallengeTickets, tickets);
+        EXPECT_NEAR(Here().Player().uMoorBossLastTicketAddTime, server->Now() - away % period, 3);
+    }
+    for (const bool isDuel : {false, true}) {  // while all are there no time counts
+        boss->idOwner = isDuel ? FIRST_RIVAL + 5 : 0, boss->uOwnerTime = 1, boss->uChallengeTime = 0;
+        Both([&](_stPlayerData& d) { d.uMoorBossChallengeTickets = most, d.uMoorBossLastTicketAddTime = server->Now() - 24 * period; });
+        Play({{{uint16_t(isDuel ? actionMoorBossChallenge : actionMoorBossWantKill), 0, boss->idBossMoor, NONE}}});
+        EXPECT_EQ(Here().Player().uMoorBossChallengeTickets, most - 1);
+        EXPECT_NEAR(Here().Player().uMoorBossLastTicketAddTime, server->Now(), 3);
+    }
 }
 
 TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {

@@ -111,6 +111,23 @@ TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
     EXPECT_EQ(me->usWPVPTickets, 3);
 }
 
+TEST_F(DuelWindows, WhoLooksForAnOpponentFightsNobodyElse) {
+    guiManager::Open(eDlgPVP, ePvpWorld);
+    Run(.5f);
+    EXPECT_TRUE(Tap("Dialog(PVP)/Button(Go)"));
+    for (const float seconds : {.5f, 7.f}) {  // in the middle of it, and while its answer is due
+        Run(seconds);
+        guiManager::GetWnd(eDlgPVP)->ShowPage(ePvpArena, 0, 0);
+        requests.Take();
+        EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Challenge)"));
+        EXPECT_EQ(requests.Take(), "");
+    }
+    MSG_INFO_ACTION closed = ActionHeader{actionWPVPChallengeReq, 0, 0, NONE};
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, closed);
+    EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Challenge)"));
+    EXPECT_EQ(requests.Take(), "127: 1000900 0 0, 0");
+}
+
 TEST_F(DuelWindows, HisOwnLineTellsHisStrengthOfNow) {
     me->uPower = 0;  // at his last login
     guiManager::Open(eDlgCommon, eCommonRank, eRTPVPRank);
@@ -156,6 +173,7 @@ TEST_F(DuelWindows, TheUnderworldGoesFromTheChoiceToTheBoss) {
         guiManager::GetWnd(eDlgUnderworld)->UpdateUIInfo();
         EXPECT_EQ(Read(eDlgUnderworld, "text(Target)"), name) << step;
         EXPECT_EQ(Sees(eDlgUnderworld, "Button(Challenge)"), !isOver) << step;
+        EXPECT_EQ(Sees(eDlgUnderworld, "Button(Reflash)"), step < 9) << step;
         EXPECT_EQ(Sees(eDlgUnderworld, "finish"), isOver) << step;
     }
     EXPECT_FALSE(guiManager::GetWnd(eDlgUnderworld)->IsRedPointLogic(0));

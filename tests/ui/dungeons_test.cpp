@@ -4,6 +4,7 @@
 #include "data/GameConfig.h"
 #include "data/Pages.h"
 #include "data/ShopData.h"
+#include "data/eLockType.h"
 #include "engine/device.h"
 #include "helpers.h"
 #include "net/Enumerations.h"
@@ -183,6 +184,22 @@ TEST_F(DungeonWindows, OfferAFightASweepOrAStar) {
     account->uLevel = 1;
     for (uint place = 0; place < 6; ++place) Hero()->GetEquipBackpack().SetEquipItem(eMETRed, place, Item::New(Tables().GetMetEquipmentData(eMETRed, place, 1)->id));
     EXPECT_TRUE(CanRaiseDungeon(*Hero(), eMCGodEquipment));
+}
+
+TEST_F(DungeonWindows, ForgetAChoiceThatIsLocked) {  // another hero plays
+    account->uLevel = 300;
+    const struct { eUIGameWndType window; const char* list; eLockType first; } cases[] = {{eDlgMaterialCopy, "List", eLTMCMount}, {eDlgTrial, "Layer(Tower)/Menu", eLTTrialTowerMount}};
+    for (const auto& [window, list, first] : cases) {
+        account->uMapLevel = 40;
+        guiManager::Open(window, 1);
+        const auto all = guiManager::GetWnd(window)->Bind(list)->Children();
+        const auto isChosen = [](const Ref<SceneObject>& one) { return one->Find("select")->IsActive(); };
+        all.back()->Get<Button>()->Click();
+        EXPECT_TRUE(isChosen(all.back())) << list;
+        account->uMapLevel = Tables().GetGameConfig().arrLock_Condition[first][1];
+        guiManager::GetWnd(window)->UpdateUIInfo();
+        EXPECT_TRUE(isChosen(all.front())) << list;
+    }
 }
 
 TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {

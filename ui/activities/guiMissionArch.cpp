@@ -1,5 +1,6 @@
 // What a hero works towards: missions of the day, achievements, titles.
 #include "actors/Account.h"
+#include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "actors/Strength.h"
 #include "app/Number.h"
@@ -111,7 +112,7 @@ void uiDayMissionPage::UpdatePage() {
     std::vector<Goal> order[3];  // to be done, reached, noted by the server
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; ++type) {
         const auto mission = Tables().GetTodayMissionData(type);
-        if (!mission || !mission->isOpen(data.uLevel, data.uMapLevel)) continue;
+        if (!mission || !mission->isOpen(data.uLevel, GetMapLevelReached(data))) continue;
         const uint goal = mission->uTagData, done = std::min<uint>(data.arrDayMissionData[type], goal);
         const bool isReached = done >= goal, isNoted = data.uDayMissionFlag & Bit(type);
         order[!isReached ? 0 : isNoted ? 2 : 1].push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),

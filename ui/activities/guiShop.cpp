@@ -1,4 +1,5 @@
 // The shops for each currency, the mystery places, the free pack, and what each VIP level gives.
+#include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
@@ -139,7 +140,7 @@ void guiShop::ShowGoods(int page) {
         for (const uint idShop : data.arrMysteryShopItems)
             if (idShop) goods.push_back(Tables().GetShopData(idShop));
     } else
-        for (uint i = 0; i < Tables().GetShopAmountByType(shelf.type, data.uMapLevel); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, data.uMapLevel, i));
+        for (uint i = 0, level = GetMapLevelReached(data); i < Tables().GetShopAmountByType(shelf.type, level); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, level, i));
     std::erase(goods, Row<const ShopData>());
     _goods->Show(std::move(goods), isOwnMoney ? guiManager::GetMoneyIconByType(shelf.money) : Ref<Sprite>());
     _btnReflash->SetActive(!IsLimited());

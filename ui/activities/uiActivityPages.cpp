@@ -1,4 +1,5 @@
 // Steps of an activity with their rewards, purchases on several days, and goods of the day.
+#include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "data/Pages.h"
 #include "data/SkinConfig.h"
@@ -136,7 +137,7 @@ void uiPurchaseDays::ShowSuit() {  // on somebody who wears nothing else
 class uiDiscounts : public uiActivityPage {
     void Show(const std::vector<uint>&) override {
         static constexpr eShopType shelves[] = {eShopDiscountW7, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36};  // from Sunday
-        const uint mapLevel = Me()->uMapLevel, shelf = At(shelves, ServerClock::Instance().GetWeekDay());
+        const uint mapLevel = GetMapLevelReached(*Me()), shelf = At(shelves, ServerClock::Instance().GetWeekDay());
         uiGoods::Goods goods;
         for (uint i = 0; i < Tables().GetShopAmountByType(shelf, mapLevel); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf, mapLevel, i));
         _goods->Show(std::move(goods));

@@ -1,4 +1,5 @@
 #include "uiGoods.h"
+#include "actors/Challenges.h"
 #include "app/ChannelInterface.h"
 #include "data/eCommonTipType.h"
 #include "net/GuildCache.h"
@@ -44,7 +45,7 @@ static bool IsSoldOutToday(const ShopData& goods) { return Tables().GetVipData(M
 static uint GetGuildLevel() { return GuildCache::Instance().GetGuildInfo() ? GuildCache::Instance().GetGuildInfo()->ucLevel : 0; }
 static std::string GetLack(const ShopData& goods) {  // of the first condition that it has
     if (goods.uLimitPlayerLev) return Me()->uLevel < goods.uLimitPlayerLev ? guiManager::GetGameText(286, goods.uLimitPlayerLev) : "";
-    if (goods.uLimitMapLev) return Me()->uMapLevel < goods.uLimitMapLev ? guiManager::GetGameText(287, goods.uLimitMapLev) : "";
+    if (goods.uLimitMapLev) return GetMapLevelReached(*Me()) < goods.uLimitMapLev ? guiManager::GetGameText(287, goods.uLimitMapLev) : "";
     return goods.uLimitGuildLev && GetGuildLevel() < goods.uLimitGuildLev ? guiManager::GetGameText(287, goods.uLimitGuildLev) : "";
 }
 

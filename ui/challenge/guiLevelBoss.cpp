@@ -65,7 +65,7 @@ void guiLevelBoss::ShowLevelBoss() {
     RankCache::Instance().AskForRanks(eRTMapLevelRank);
     const _stPlayerData& account = *Me();
     _met = {};
-    _next = GetNextBoss(account.uMapLevel);
+    _next = GetNextBoss(account);
     _back = GetGoBack(account.uMapLevel, Hero()->GetCurrentPower());
     UpdateUIInfo();
 }

@@ -33,7 +33,7 @@ class guiMaterialCopy : public uiGameWnd {
         return TimesLeft(kind) > 0;
     }
 
-    uint _eCurrentType = eMCMount;
+    uint _eCurrentType = eMCMount;  // the first that is open to him, until he chooses
     Ref<uiEnemies> _list = Bind("List");
     Ref<uiModelStage> _stage = Bind("stage/models");
     Ref<uiStars> _stars = Bind("stars/stars");
@@ -58,6 +58,9 @@ void guiMaterialCopy::OnLoad() {
 
 void guiMaterialCopy::OnUpdateUI() {
     if (!Me()) return;
+    const auto isOpen = [](uint kind) { return Mine().IsOpen(LockOf(kind)); };
+    for (uint kind = eMCMount; !isOpen(_eCurrentType) && kind <= eMCGodEquipment; ++kind)
+        if (isOpen(kind)) _eCurrentType = kind;
     std::vector<Enemy> enemies;
     for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) {
         const auto dungeon = Config().GetMaterialCopymapData(kind, StarOf(kind));

@@ -117,11 +117,10 @@ void guiStoryMission::ShowChapter() {
     for (uint n = 0; n < _arrChapter.size(); ++n) ShowChapterButton(_arrChapter[n]->Object(), n);
 
     std::vector<Reward> goals;
-    uint idReward = 0;
     for (uint i = 0; i < eSMTChapterMax; ++i)
-        if (const auto row = Config().GetMissionData(stage, line, _idxChapter, i)) goals.push_back(ShowGoal(*row, i)), idReward = row->idChapterReward;
+        if (const auto row = Config().GetMissionData(stage, line, _idxChapter, i)) goals.push_back(ShowGoal(*row, i));
     _goals->Show(std::move(goals));
-    UpdateFixedRewardSlot(idReward, _arrReward);
+    UpdateFixedRewardSlot(Config().GetChapterReward(stage, line, _idxChapter), _arrReward);
     ShowPreview();
 }
 

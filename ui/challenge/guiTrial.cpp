@@ -75,7 +75,7 @@ void uiTrialPage::UpdatePage() {
     _steps->Show(_select.level < Next() / TRIAL_STEPS ? TRIAL_STEPS : Next() % TRIAL_STEPS, int(_select.step));
     _tfFirst->SetActive(isNext);
     _tfAgain->SetActive(!isNext);
-    Wnd()->UpdateFixedRewardSlot((isNext ? config.idTrialBossDropFirstTime : config.idTrialBossDropNotFirstTime) + Selected(), _arrReward);
+    Wnd()->UpdateFixedRewardSlot(GetTrialReward(*Me(), Selected()), _arrReward);
     const uint left = TrialTimesLeft(Mine());
     _txtTimes->FormatFill(guiManager::GetOverlayColorString(std::to_string(left), left));
     _txtRule->FormatFill(config.uTrialSweepLimitVipLevel);

@@ -27,13 +27,13 @@ class guiUnderworld : public uiGameWnd {
     void OnClickChallengeTarget();
     Shared<_stRoleInfo> GetTarget() const;  // none: his record isn't here yet, or the boss comes next
 
-    static constexpr uint BOSS = 9, PLACES = 10;
     Ref<SceneObject> _tfContext = Bind("Layer(Context)"), _tfTypeSelect = Bind("Layer(Select)"), _tfButtons = Bind("buttons"), _tfFinish = Bind("finish");
     std::vector<Ref<Button>> _arrType = _tfTypeSelect->GetBelow<Button>(), _arrReward = Bind("Grid (items)")->GetBelow<Button>();
     Ref<uiModelStage> _stage = Bind("models");
     Ref<uiSteps> _places = Bind("places(Underworld)");
     Ref<Label> _txtTargetName = Bind("text(Target)");
-    Ref<languageSwitch> _txtReflashCost = Bind("Button(Reflash)/text");
+    Ref<Button> _btnReflash = Bind("Button(Reflash)");
+    Ref<languageSwitch> _txtReflashCost = _btnReflash->Bind("text");
     Ref<Image> _imgRace = Bind("raceicon");
     std::pair<uint, Shared<_stRoleInfo>> _shown;  // who stands on the stage: a monster or a player
 };
@@ -45,7 +45,7 @@ static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 void guiUnderworld::OnLoad() {
     _eBack = eDlgDungeon;
     for (uint i = 0; i < _arrType.size(); ++i) _arrType[i]->OnClick([this, i] { OnClickSelectUnderworldType(i + 1); });
-    Bind<Button>("Button(Reflash)")->OnClick([] { guiManager::Open(eDlgCommon, eCOmmonTipReflashUnderwordType); });
+    _btnReflash->OnClick([] { guiManager::Open(eDlgCommon, eCOmmonTipReflashUnderwordType); });
     Bind<Button>("Button(Challenge)")->OnClick([this] { OnClickChallengeTarget(); });
 }
 
@@ -57,7 +57,7 @@ void guiUnderworld::Show() {
 }
 
 bool guiUnderworld::IsRedPointLogic(uint) {
-    return Me() && guiManager::CheckSystemOpen(eLTUnderWorldEasy, false) && Me()->ucUnderWorldTodayStep < PLACES;
+    return Me() && guiManager::CheckSystemOpen(eLTUnderWorldEasy, false) && Me()->ucUnderWorldTodayStep < UNDERWORLD_PLACES;
 }
 
 void guiUnderworld::OnUpdateUI() {
@@ -91,11 +91,11 @@ void guiUnderworld::OnClickSelectUnderworldType(uint type) {
 
 Shared<_stRoleInfo> guiUnderworld::GetTarget() const {
     const _stPlayerData& me = *Me();
-    return me.ucUnderWorldTodayStep < BOSS ? SocialCache::Instance().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep]) : nullptr;
+    return me.ucUnderWorldTodayStep < UNDERWORLD_BOSS ? SocialCache::Instance().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep]) : nullptr;
 }
 
 void guiUnderworld::ShowLadder(uint type, uint step) {
-    const uint idBoss = step >= BOSS ? Config().arrUnderWorldLevelRankRange[type][BOSS][1] : 0;
+    const uint idBoss = step >= UNDERWORLD_BOSS ? Config().arrUnderWorldLevelRankRange[type][UNDERWORLD_BOSS][1] : 0;
     if (const std::pair now(idBoss, GetTarget()); std::exchange(_shown, now) != now) {
         _stage->Clear();
         if (const auto boss = Tables().GetMonsterData(idBoss)) {
@@ -106,12 +106,13 @@ void guiUnderworld::ShowLadder(uint type, uint step) {
             ShowEnemy(Label::Escape(NameOf(*now.second)), GetTeamRace(*now.second).race);
         }
     }
-    const bool isFinished = step >= PLACES;
+    const bool isFinished = step >= UNDERWORLD_PLACES;
     _places->Show(step, isFinished ? -1 : int(step));
     _tfFinish->SetActive(isFinished);
     _tfButtons->SetActive(!isFinished);
+    _btnReflash->SetActive(step < UNDERWORLD_BOSS);
     _txtReflashCost->FormatFill(Config().uUnderWorldReflashTargetCostDiamond);
-    UpdateFixedRewardSlot(Config().arrUnderWorldLevelReward[type][std::min(step, BOSS)], _arrReward);
+    UpdateFixedRewardSlot(Config().arrUnderWorldLevelReward[type][std::min(step, UNDERWORLD_BOSS)], _arrReward);
 }
 
 void guiUnderworld::ShowEnemy(const std::string& name, eRace race) {
@@ -125,7 +126,7 @@ void guiUnderworld::OnClickChallengeTarget() {
     const _stPlayerData& me = *Me();
     const uint step = me.ucUnderWorldTodayStep;
     const auto target = SimulationRobotData(GetTarget());
-    if (step < BOSS && !target) return;  // his record is on its way
+    if (step < UNDERWORLD_BOSS && !target) return;  // his record is on its way
     GameActivityManager::Instance()->Start(UnderworldBattle(me.ucUnderWorldTodayType, step, target));
     Hide();
 }

@@ -95,7 +95,7 @@ void uiArenaPage::OnClickPVPReflash() {
 void uiArenaPage::OnClickPVPChallenge(size_t idx, bool isKill) {
     if (!Me()->usPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
     if (!guiManager::CheckReadyToFight()) return;
-    if (isKill && guiManager::GetWnd<guiPvp>()->IsSearching()) return guiManager::ShowTip(Red, guiManager::GetGameText(330));
+    if (guiManager::GetWnd<guiPvp>()->IsSearching()) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("正在匹配对手，请先取消"));
     const auto target = GetTarget(idx);
     if (!target) return guiManager::ShowTip(Red, guiManager::GetGameText(267));
     Server().Request_Action(actionPVPChallenge, target->idRole, isKill);

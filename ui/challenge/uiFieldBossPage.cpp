@@ -125,6 +125,7 @@ void uiFieldBossPage::ShowState(const _stMoorBoss& boss) {
     case FieldBoss::Stays: return _txtStays->FormatFill(Left(field.left));
     case FieldBoss::OwnersTurn: return _txtState->SetText("");
     case FieldBoss::OthersWait: return _txtState->SetText(guiManager::GetGameText(161));
+    case FieldBoss::OpenToDuels: return _txtState->SetText(Tables().GetGameTextByORG("人人可向归属者挑战"));
     case FieldBoss::Returns:
         _txtState->SetText(guiManager::GetGameText(162) + guiManager::GetOverlayColorString(Left(field.left), true));
         _btnChallenge->SetActive(true);  // the server tells who is too weak

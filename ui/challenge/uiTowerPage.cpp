@@ -25,6 +25,8 @@ class uiTowerPage : public uiPage {
     void OnClickTowerChallenge();
     void OnClickGoUpgrade();
     static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
+    static eLockType LockOf(uint type) { return eLockType(eLTTrialTowerMount + type); }
+    static bool IsOpen(uint type) { return Mine().IsOpen(LockOf(type)); }
     uint Passed() const { return Me()->arrTrialTowerTodayStep[_eTower]; }
 
     uint _eTower = eAdvancedTypeMax;  // none
@@ -46,23 +48,21 @@ void uiTowerPage::OnLoad() {
 }
 
 void uiTowerPage::UpdatePage() {
-    if (_eTower == eAdvancedTypeMax) _eTower = ChooseTower(Mine(), Now());
+    if (_eTower == eAdvancedTypeMax || !IsOpen(_eTower)) _eTower = ChooseTower(Mine(), Now());
     if (_eTower == eAdvancedTypeMax) return;
     UpdateTowerType();
     ShowKins();
-    const auto& rewards = Config().vecTrialTowerReward[_eTower];
-    if (!rewards.empty()) Wnd()->UpdateRewardSlot(rewards[std::min<size_t>(Passed(), rewards.size() - 1)], _arrReward);
+    Wnd()->UpdateRewardSlot(GetTowerReward(_eTower, Passed()), _arrReward);
     const uint lowest = std::max(Passed(), 2u) - 1, highest = lowest + uint(_arrFloor.size()) - 1;
     for (uint i = 0; i < _arrFloor.size(); ++i) ShowFloor(_arrFloor[i]->Child(0), highest - i);
 }
 
 void uiTowerPage::UpdateTowerType() {
     for (uint type = 0; type < _arrType.size(); ++type) {
-        const eLockType lock = eLockType(eLTTrialTowerMount + type);
-        const bool isLocked = !Mine().IsOpen(lock);
+        const bool isLocked = !IsOpen(type);
         const Span day = TowerDay(Now(), Config().vecTrialTowerOpenWeekday[type]);
         const Ref<Label> text = _arrType[type]->Bind("text(Tip)");
-        text->SetText(isLocked ? guiManager::GetSystemOpenTip(lock) : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
+        text->SetText(isLocked ? guiManager::GetSystemOpenTip(LockOf(type)) : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
         text->SetColor(guiManager::GetOverlayColor(!isLocked && day.isOpen));
         _arrType[type]->Bind("lock")->SetActive(isLocked);
         _arrType[type]->Bind("select")->SetActive(type == _eTower);
@@ -114,7 +114,7 @@ void uiTowerPage::UpdateRedPoints() {
 }
 
 void uiTowerPage::OnClickTowerType(uint type) {
-    if (!guiManager::CheckSystemOpen(eLockType(eLTTrialTowerMount + type), true)) return;
+    if (!guiManager::CheckSystemOpen(LockOf(type), true)) return;
     _eTower = type;
     Wnd()->UpdateUIInfo();
 }

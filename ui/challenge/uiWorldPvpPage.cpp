@@ -92,7 +92,7 @@ void uiWorldPvpPage::Search(float dt) {
     const float before = std::exchange(_fWChallengeGoPassTime, _fWChallengeGoPassTime + dt);
     if (_fWChallengeGoPassTime < _fWChallengeGoSimTime - 1 && int(before / FLICKER) != int(_fWChallengeGoPassTime / FLICKER)) WPVPChangeTargetFace();
     _txtTime->SetText(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTime(true) + uint(_fWChallengeGoPassTime)));
-    if (!IsSearching() || _fWChallengeGoPassTime < _fWChallengeGoSimTime) return;
+    if (!_fWChallengeGoSimTime || _fWChallengeGoPassTime < _fWChallengeGoSimTime) return;
     _fWChallengeGoSimTime = 0;
     Server().Request_Action(actionWPVPChallengeReq);
 }

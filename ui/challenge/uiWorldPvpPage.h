@@ -10,7 +10,7 @@ namespace game {
 class uiWorldPvpPage : public uiPage {
 public:
     void Search(float dt);  // goes on while the window is open, whatever page is seen
-    bool IsSearching() const { return _fWChallengeGoSimTime > 0; }
+    bool IsSearching() const { return _btnCancel->IsActive(); }  // or its answer is due
     void ShowWPvpChallengeBtn();  // there is no search any more
 
 private:
@@ -30,7 +30,7 @@ private:
     Ref<languageSwitch> _txtWinContinue = Bind("text(WinContinue)"), _txtWin = Bind("text(Win)"), _txtLose = Bind("text(Lose)"), _txtTickets = Bind("text(Tickets)");
     Ref<uiCountdown> _txtLeaveTime = Bind("text(LeaveTime)"), _txtBeginTime = Bind("text(BeginTime)");
     Ref<Button> _btnChallenge = Bind("Button(Go)"), _btnCancel = Bind("Button(Cancel)");
-    float _fWChallengeGoPassTime = 0, _fWChallengeGoSimTime = 0;  // since it began; how long it takes, 0: there is none
+    float _fWChallengeGoPassTime = 0, _fWChallengeGoSimTime = 0;  // since it began; how long it takes, 0: the server has been asked
     bool _bOnePreWeekRankRequest = false;
 };
 

@@ -4,11 +4,12 @@
 #include "Store.h"
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
+#include "actors/Duels.h"
 #include "actors/PetRules.h"
 #include "actors/Trades.h"
 #include "app/ChannelInterface.h"
-#include "app/GlobalFunctions.h"
 #include "app/Number.h"
+#include "data/AdventureConfig.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
 #include "data/Pages.h"
@@ -56,7 +57,7 @@ static Tickets TicketsOf(eCommonTipType kind) {
     const auto& prices = isArena ? Tables().GetPvpConfig().vecTicketDiamondPrice : Tables().GetWPvpConfig().vecTicketDiamondPrice;
     const uint bought = isArena ? Account()->usTodayPVPBuyTimes : Account()->usTodayWPVPBuyTimes;
     const auto vip = Vip();
-    return {prices.empty() ? 0 : prices[std::min<size_t>(bought, prices.size() - 1)], bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
+    return {OfToday(prices, bought), bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
 }
 template <uint idText> static std::string TicketText(Tip tip) {
     const Tickets tickets = TicketsOf(tip.kind);
@@ -107,6 +108,7 @@ static std::string PurchaseText(Tip tip) {
     return box ? Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {box->gtName.GetText(), Store::PriceOf(*box)}) : "";
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
+static std::string OpponentsText(Tip) { return Format(Tables().GetGameTextByORG("花费{0}钻石，换一批对手？"), {Tables().GetAdventureConfig().uUnderWorldReflashTargetCostDiamond}); }
 static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
 static std::string ReloginText(Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }  // signing in again failed
 static std::string StoppedText(Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }
@@ -170,7 +172,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipDecomposeAllLowPower, {WarningPair, 187, Text<332>, [](Tip) { Hero()->EquipDecompose(0, ~0u); }}},
         {eCommonTipSelectUnderworldType, {Pair, 187, Text<333>, RequestWithData<actionUnderworldSelectType>}},
         {eCommonTipGotoLev, {Pair, 187, [](Tip tip) {
-            return guiManager::GetGameText(344, tip.uData2, std::min(uint64_t(tip.uData) * 10, uint64_t(10000)));
+            return guiManager::GetGameText(344, tip.uData2, GetGoBackReward(tip.uData));
         }, [](Tip) {
             Server().Request_Action(actionGotoLevelForReward);
             guiManager::HideWnd(eDlgLevelBoss);
@@ -181,8 +183,9 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
         {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }, NeedsHero, IsSold}},
-        {eCOmmonTipReflashUnderwordType, {Pair, 187, [](Tip) { return GlobalFunctions::GetGameTextByORG("是否刷新当前挑战？"); }, [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); },
-                                          NeedsHero, [](Tip) { return Account()->ucUnderWorldTodayType != 0; }}},
+        {eCOmmonTipReflashUnderwordType,
+         {.buttons = Pair, .text = OpponentsText, .confirm = [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); },
+          .stands = [](Tip) { return Account()->ucUnderWorldTodayType && Account()->ucUnderWorldTodayStep < UNDERWORLD_BOSS; }, .costsDiamonds = true}},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? message : found->second;

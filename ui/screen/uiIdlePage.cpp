@@ -91,7 +91,7 @@ class uiIdlePage : public uiScreenPart {
         _btnAdvert->SetActive(false);
     }
     void TestRewardAD() {
-        if (Me() && Account().ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && Account().uMapLevel > 30)
+        if (Me() && Account().ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && GetMapLevelReached(Account()) > 30)
             _btnAdvert->SetActive(ChannelInterface::Instance()->IsRewardVideoReady());
     }
     void OnClickLog() {
