@@ -104,6 +104,7 @@ void GameKernel::OnMsgCallback_Feel(const MSG_INFO_FEEL& message) {
 void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     const uint action = message.usAction;
     _uLastMsgAction = action;
+    GameRounds::Instance().OnAnswer(action);
     const auto fail = [&] { Log::Error("OnMsgCallback_Action ERROR" + std::to_string(action)); };
     if (!_stPlayerInfo && (action == actionRoleEnterMapII || action == actionRoleEnterMapIII)) return fail();
     switch (action) {

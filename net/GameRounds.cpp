@@ -1,6 +1,8 @@
 #include "GameRounds.h"
 #include "GameKernel.h"
 #include "Network.h"
+#include "actions/Challenges.h"
+#include "actions/Duels.h"
 #include "actions/Road.h"
 #include "app/AudioManager.h"
 #include "app/GameApplication.h"
@@ -170,11 +172,19 @@ void GameRounds::TellBossKill() {
     if (GameKernel::Instance().HasHero()) Account()->arrGhostChestAmount[MapLevelData::GetGhostChest(Account()->uMapLevel)]++;
 }
 
+static void Tell(const ActionHeader& words) { Network::Instance()->Request_Action(words.usAction, words.uData1, words.uData2, words.uData3); }
+
+void GameRounds::TellFight(const ActionHeader& end) {
+    constexpr uint once[] = {actionPVPChallengeFinish, actionWPVPChallengeFinish, actionGetTrialTowerReward, actionUnderworldGetReward};
+    if (std::ranges::count(once, end.usAction)) _fight = end;  // others would count again, if only the answer was lost
+    Tell(end);
+}
+
 void GameRounds::TellOldRounds() {
     constexpr size_t most = 8;
     if (_idOwed != Account()->idRole) {
         _idOwed = Account()->idRole;
-        _owed.clear();
+        OnOldRoundsKnown();
     } else if (_stGameRoundInfo) {
         const uint idx = std::min(_uCurrentRoundIDX, uint(_stGameRoundInfo->listAreaInfo.size()) - 1);
         std::erase_if(_owed, [this](const Progress& round) { return round.uSpawnTime == GetGameRoundSpawnTime(); });
@@ -182,7 +192,8 @@ void GameRounds::TellOldRounds() {
         _uToldArea = idx, _uToldMask = _stGameRoundInfo->listAreaInfo[idx]->uKillIDXMask;
         _owed.push_back({idx, _uToldMask, GetGameRoundSpawnTime()});
     }
-    for (const auto& [idx, uKillMask, uSpawnTime] : _owed) Network::Instance()->Request_Action(actionC2SFinishRound, idx, uKillMask, uSpawnTime);
+    for (const auto& [idx, uKillMask, uSpawnTime] : _owed) Tell({actionC2SFinishRound, 0, idx, uKillMask, uSpawnTime});
+    if (_fight.usAction) Tell(_fight);
     _areKillsTold = true;
 }
 

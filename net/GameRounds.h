@@ -23,8 +23,10 @@ public:
     void TellKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
     uint GetUntoldExp() const;           // of those who have fallen since
     void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
-    void TellOldRounds();                // at each login: the link was lost before the server knew all of them
-    void OnOldRoundsKnown() { _owed.clear(); }
+    void TellFight(const ActionHeader& end);  // of a fight elsewhere
+    void OnAnswer(uint action) { if (action == _fight.usAction) _fight = {}; }
+    void TellOldRounds();                // at each login: the link was lost before the server knew all of them, or the end of a fight
+    void OnOldRoundsKnown() { _owed.clear(), _fight = {}; }
     void RequestNewRound();
     void ReadyForNextLevel(bool enterNow);
     void EnterNextLevel();
@@ -69,6 +71,7 @@ private:
     uint _uToldArea = 0, _uToldMask = 0;
     struct Progress { uint idx, uKillMask, uSpawnTime; };
     std::vector<Progress> _owed;           // of rounds before the present one, until the server surely knows
+    ActionHeader _fight;                   // how one elsewhere has ended, until it is answered
     uint _idOwed = 0;                      // whose they are
     bool _isFirstEnterGameChecked = false;
 };

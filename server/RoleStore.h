@@ -21,6 +21,7 @@ struct StoredRole {
     Shared<_stRoundInfo> round = {}, survival = {};  // of the main map, and one that is fought elsewhere; the masks hold which monsters have paid
     Records<_stRoundInfo> earlier = {};              // the oldest first: he may still tell what fell in them
     ActionHeader fight = {};       // that was granted: it earns one result, or gives its ticket back
+    ActionHeader lostFight = {};   // the last whose ticket was given back: he may still tell how it ended
     std::vector<ActionHeader> lastDay = {};  // what a fight from before midnight may still win
     Records<_stEquipItem> bossMoney = {};  // what he owes besides
     std::map<uint, uint> gifts = {};  // when he gave one today to who is no friend of his any more

@@ -46,11 +46,8 @@ public:
     void RequireItems(uint idItem, uint amount) const;
     void RequireStep(const Step& step, Step::Kind kind = Step::Raise) const;  // there is one, and he has what it takes
 
-    void Grant(const ActionHeader& fight) { role->fight = fight; }
-    ActionHeader TakeFight(uint action) const {  // else there was none, or its end was told already
-        Require(role->fight.usAction == action);
-        return std::exchange(role->fight, {});
-    }
+    void Grant(const ActionHeader& fight) { role->fight = fight, role->lostFight = {}; }
+    ActionHeader TakeFight(uint action);  // else there was none, or its end was told already
     bool TakeFromLastDay(uint action, uint uData1, uint uData2) const;  // it was still to be won at midnight
 
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }

@@ -218,7 +218,7 @@ void GameActivityManager::Finish(bool isExit) {
         if (report.action) Network::Instance()->Request_World_Action(report.action);
         GameKernel::Instance().listWon.clear();
         ShowResult(eResultSpoils, 164, Game_Activity);
-    } else if (report.action) Network::Instance()->Request_Action(report.action, report.uData1, report.uData2, report.uData3);
+    } else if (report.action) GameRounds::Instance().TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
     else ShowResult(eResultLost, 0, Game_Activity);
 }
 

@@ -72,7 +72,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
         SendOpponents(session);
         throw Refusal{"战力不足"};
     }
-    session.Grant({actionPVPChallenge, request.uData1});
+    session.Grant({actionPVPChallenge, request.uData1, session.server.Now()});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }
 

@@ -147,7 +147,7 @@ static void OnRole(Session& session, std::string_view payload) {
     ReturnTicket(*session.role);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.arrive) feature.arrive(session);
-    session.role->fight = {};
+    if (session.role->fight.usAction) session.role->lostFight = std::exchange(session.role->fight, {});
     session.role->lastDay.clear();
     session.Hero().Pack();
     SendAccount(session);

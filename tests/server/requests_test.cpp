@@ -527,6 +527,39 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
     }
 }
 
+TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
+    const auto& tables = *DataManager::Instance();
+    constexpr uint tower = 1;
+    uint now = server->Now();
+    while (!WorldPvpWeek(now, tables.GetWPvpConfig()).isOpen || !TowerDay(now, tables.GetAdventureConfig().vecTrialTowerOpenWeekday[tower]).isOpen) now += 600;
+    After(now - server->Now())();
+    Send({{actionPVPReflashReq}});
+    Send({{actionUnderworldSelectType, 0, 2}});
+    const uint idRival = Here().Player().arrPVPTarget[0];
+    const struct { const char* what; ActionHeader begin, end; uint (*count)(const _stPlayerData&); } fights[] = {
+        {"arena", {actionPVPChallenge, 0, idRival}, {actionPVPChallengeFinish, 0, idRival, 1}, [](const _stPlayerData& d) { return uint(d.uPVPWin); }},
+        {"world's duel", {actionWPVPChallengeReq}, {actionWPVPChallengeFinish, 0, 1}, [](const _stPlayerData& d) { return uint(d.usWPVPWin); }},
+        {"tower", {}, {actionGetTrialTowerReward, 0, tower, 0}, [](const _stPlayerData& d) { return uint(d.arrTrialTowerTodayStep[tower]); }},
+        {"underworld", {}, {actionUnderworldGetReward, 0, 2, 0}, [](const _stPlayerData& d) { return uint(d.ucUnderWorldTodayStep); }}};
+    for (const auto& [what, begin, end, count] : fights) {
+        SCOPED_TRACE(what);
+        const uint tickets = Here().Player().usPVPTickets + Here().Player().usWPVPTickets;
+        if (begin.usAction) Send({begin});
+        After(10)();
+        server->ScriptAction(MSG_ACTION, end.usAction, [](Session& session) { session.connection.CutNext(0), session.SendTip("lost"); }, 2);  // on its way, and when it is told again
+        GameRounds::Instance().TellFight(end);
+        ComeBack();
+        for (int times = 0; times < 2; ++times) {
+            if (times) Here().connection.Close();
+            ComeBack();
+            Settle(), Settle();  // his account has come, then what he tells about it
+            EXPECT_EQ(count(Here().Player()), 1u);
+            EXPECT_EQ(Here().Player().usPVPTickets + Here().Player().usWPVPTickets + (begin.usAction != 0), tickets);
+            ExpectSame("the late end");
+        }
+    }
+}
+
 TEST_F(RequestsTest, AMetBossWaitsForWhoLostHisLinkButNotForWhoBeatHim) {
     const uint id = DataManager::Instance()->GetBossConfig().arrBossData[eBTBossMeet].ByIndex(0)->id;
     for (const bool isBeaten : {false, true}) {
