@@ -75,7 +75,9 @@ void uiDayGiftPage::UpdatePage() {
     const auto& gifts = GetDayGifts(days);
     for (uint day = 0; day < _arrDay.size(); ++day) {
         Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
-        _arrDay[day]->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);
+        const auto name = _arrDay[day]->Bind<languageSwitch>("text(Day)");
+        name->FormatFill(day + 1);  // of the server's week: for a newcomer it is seldom the first
+        if (day == today) name->Get<Label>()->SetText(Tables().GetGameTextByORG("今日"));
         _arrDay[day]->Bind("select")->SetActive(day == today);
     }
 

@@ -100,7 +100,7 @@ void guiLevelBoss::ShowRanks() {
         _arrRank[i]->SetActive(bool(player));
         if (!player) continue;
         _arrRank[i]->Bind<Label>("text(RankName)")->SetText(Label::Escape(player->szName));
-        _arrRank[i]->Bind<Label>("text(RankLevel)")->SetText(std::to_string(player->uKeyValue));
+        _arrRank[i]->Bind<languageSwitch>("text(RankLevel)")->FormatFill(player->uKeyValue);
     }
 }
 

@@ -52,9 +52,10 @@ Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float tur
 }
 
 void uiModelStage::ShowMonster(uint id) {
-    if (_idMonster == id) return;
+    const float height = Object()->Height();  // as the stage grows, there is more room for him
+    if (_idMonster == id && _fHeight == height) return;
     Clear();
-    if (AddMonster(id)) _idMonster = id;
+    if (AddMonster(id)) _idMonster = id, _fHeight = height;
 }
 Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
     const float tallest = 6, longest = Across(_fWide);  // that is seen as a whole
@@ -112,6 +113,7 @@ void uiModelStage::PlayEffect(const std::string& path) {
 }
 
 void uiModelStage::OnFrame() {
+    if (_idMonster) ShowMonster(_idMonster);
     const float dt = Clock::Delta();
     if (!_bTurns || _arrModel.empty() || dt <= 0) return;
     const float wanted = Input::Held() ? Input::MoveX() / 15 / dt : 0;

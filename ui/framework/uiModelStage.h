@@ -39,6 +39,7 @@ private:
     std::vector<Ref<SceneObject>> _arrModel;
     std::vector<Owned<Role>> _arrRole;
     uint _idMonster = 0;       // who was shown alone
+    float _fHeight = 0;        // of the stage, when he came
     static inline std::vector<uiModelStage*> s_shown;
 };
 

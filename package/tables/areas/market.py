@@ -117,7 +117,7 @@ kind | dollars | content                                   | name               
 2    | 9.99    | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
 3    | 2.99    | 31024:1 32024:1 21201:100                 | 猎雾装备 / Misthunter Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
 4    | 1.99    | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
-5    | 0.99    | 19802:10 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
+5    | 0.99    | 19810:90 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
 6    | 9.99    | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
 7    | 0.99    | 1:60 21211:30                             | 第一日礼包 / Day One               | 欢迎来到雾岭。 / Welcome to Mistridge.
 8    | 0.99    | 1:60 21201:50                             | 第二日礼包 / Day Two               | 昨晚睡得好吗？ / Did you sleep well?
@@ -136,8 +136,8 @@ kind | dollars | content                                   | name               
 21   | 2.99    | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
 22   | 1.99    | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
 23   | 0.99    | 21201:60 21211:30                         | 今日特惠 / Today's Offer           | 每天一次。 / Once a day.
-24   | 4.99    | 19804:10 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
-25   | 9.99    | 19810:10 1:600                            | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
+24   | 4.99    | 19607:40 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
+25   | 9.99    | 19602:20 19612:20 19622:20 19632:20 19642:20 | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
 0    | 2.99    | 1:180 21205:10 21206:3                    | 刻符人的包 / The Carver's Bag       | 墨还没干。 / The ink is still wet.
 10   | 1.99    | 1:210                                     | 一袋钻石 / Bag of Diamonds         | 冷，但是亮。 / Cold but bright.
 10   | 2.99    | 1:330                                     | 一盒钻石 / Box of Diamonds         | 冷，但是亮。 / Cold but bright.
@@ -180,5 +180,4 @@ settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), rewar
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
          pass_vip_reward=[reward(7430 + n, ('21301:3', '1:100', '21401:2', '21212:4', '21206:6', '1:200')[n % 6]) for n in range(18)],
          fund_steps=14, fund_times=[10 * n for n in range(1, 15)], fund_reward=[reward(7450 + n, f'1:{60 + 20 * n}') for n in range(14)],
-         first_steps=3, first_value=[1, 10, 30],
-         first_reward=[reward(7470, '19802:10 21301:1'), reward(7471, '19804:10 21301:3'), reward(7472, '19810:10 21301:5')])
+         first_steps=3, first_value=[1, 10, 30], first_reward=[7200 + 101 + kind for kind in (5, 24, 25)])  # brings what stands on its stage
