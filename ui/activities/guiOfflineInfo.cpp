@@ -67,10 +67,15 @@ void guiOfflineInfo::ShowThings(const Records<_stEquipItem>& things, uint uDice)
         if (same == others.end()) others.emplace_back(record->idData, 1);
         else ++same->second;
     }
-    for (uint quality = 0; quality < std::size(gear); ++quality) _arrItems[SlotWhite + quality]->Bind<Label>("text")->SetText(std::to_string(gear[quality]));
+    for (uint quality = 0; quality < std::size(gear); ++quality) {
+        _arrItems[SlotWhite + quality]->SetActive(gear[quality]);
+        _arrItems[SlotWhite + quality]->Bind<Label>("text")->SetText(std::to_string(gear[quality]));
+    }
     for (size_t i = 0; i + SlotThings < _arrItems.size(); ++i) {
         const auto item = i < others.size() ? Item::New(others[i].first) : nullptr;
-        if (item) item->SetOverlayNum(int(others[i].second));
+        _arrItems[i + SlotThings]->SetActive(bool(item));
+        if (!item) continue;
+        item->SetOverlayNum(int(others[i].second));
         UpdateItemSlot(_arrItems[i + SlotThings], item);
         SetClick(_arrItems[i + SlotThings], [item] { guiManager::ShowItem(item); });
     }

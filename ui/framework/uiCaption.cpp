@@ -1,4 +1,4 @@
-// The title of a window between two wings. They are shorter beside a long one, which pushes them apart, and in a narrow window.
+// The title of a window between two wings. They are shorter beside a long one, which pushes them apart, and in a narrow window. The longest has none.
 #include "engine/describe.h"
 #include "engine/widgets.h"
 
@@ -14,6 +14,7 @@ class uiCaption : public Component {
         const bool isShort = width > 280 || Object()->Parent()->Width() < 860;
         Get<Image>()->SetSprite(isShort ? "skin/title_short" : "skin/title");
         Object()->SetWidth(isShort ? width + 280 : 860);
+        Get<Image>()->SetEnabled(Object()->Width() < Object()->Parent()->Width() - 40);
     }
 
     Ref<Label> _txt = Bind("title");
