@@ -40,7 +40,10 @@ void guiSOCRole::Hide() {
 // The list
 
 void guiSOCRole::OnRoleListNotification(uint idNewRole) {
-    if (idNewRole && std::exchange(_bNewRoleRequest, false)) return Network::Instance()->Request_SelectRole(idNewRole);
+    if (idNewRole && std::exchange(_bNewRoleRequest, false)) {
+        Network::Instance()->Request_SelectRole(idNewRole);
+        return guiManager::ShowWnd(eUILoadingType);  // or he would stand in the dark until the road is there
+    }
     const GameKernel& kernel = GameKernel::Instance();
     if (!kernel.GetRoleListAmount()) return ShowCreateRoleWnd();
     _tfSelectRole->SetActive(true);
