@@ -141,12 +141,17 @@ Way WayTo(const std::string& address) {
 
 }
 
+static int s_unanswered = 0;
+int HttpClient::Unanswered() { return s_unanswered; }
+
 bool HttpClient::IsSafe(const std::string& url) { return WayTo(url) != Way::Refused; }
 
 void HttpClient::Post(std::string url, std::string body, int timeout, Completion completion) {
     auto transfer = std::make_unique<Transfer>();
     transfer->request = {std::move(url), std::move(body), timeout};
+    ++s_unanswered;
     transfer->finish = [completion = std::move(completion)](Transfer& t) {
+        --s_unanswered;
         long status = 0;
         curl_easy_getinfo(t.easy, CURLINFO_RESPONSE_CODE, &status);
         t.response.statusCode = int(status);

@@ -27,6 +27,7 @@ public:
     // Plain http reaches this machine only; any other address must show a good certificate.
     static bool IsSafe(const std::string& url);
     static void Post(std::string url, std::string body, int timeout, Completion completion);
+    static int Unanswered();  // requests whose completion is still to come
 };
 
 class Ping {  // how long a server takes to answer, measured by a handshake with its port

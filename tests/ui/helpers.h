@@ -56,6 +56,7 @@ struct Windows : testing::Test {
             else if (kind != Log::Kind::Info) (log += text) += '\n';
         });
         Application::SetDataFolder(RunFolder());
+        Clock::Pass(0);  // time goes by the frames, however many others run here
         Preferences::SetInt("LanguageCode", 2);
         Resources::SetFolder(InSource("package/resources"));
         Resources::AddFolder(InArt());
