@@ -78,24 +78,28 @@ static void AddPassword(Accounts::Account& account, std::string hash) {
     account.hashes.push_back(std::move(hash));
 }
 
-bool Accounts::IsGood(const std::string& name, const std::string& password) {
+bool Accounts::IsGood(const std::string& name, const std::string& password, const std::string& device) {
     const auto found = _accounts.find(name);
-    if (found == _accounts.end() || IsBarred(name)) return false;
+    if (found == _accounts.end() || IsBarred(name, device)) return false;
     Account& account = found->second;
     const std::string hash = HashOf(password, account.salt);
     if (hash == account.recovered) AddPassword(account, std::exchange(account.recovered, "")), Save();
-    if (std::ranges::count(account.hashes, hash)) return _wrongPasswords.erase(name), true;
-    WrongPasswords& wrong = _wrongPasswords[name];
+    if (std::ranges::count(account.hashes, hash)) return _wrongPasswords.erase(name), true;  // the game link, which hears of no device, is open to him, too
+    WrongPasswords& wrong = WrongFrom(account, device);
     wrong = {wrong.count + 1, engine::Clock::RealTime()};
     return false;
 }
-bool Accounts::IsBarred(const std::string& name) {
+bool Accounts::IsBarred(const std::string& name, const std::string& device) {
     constexpr int mostWrong = 10;
     constexpr double pause = 300;  // seconds
-    const auto wrong = _wrongPasswords.find(name);
-    if (wrong == _wrongPasswords.end()) return false;
-    if (engine::Clock::RealTime() - wrong->second.last > pause) return _wrongPasswords.erase(wrong), false;
-    return wrong->second.count >= mostWrong;
+    const Account account = Get(name);
+    if (!account.identity.empty() || !account.phone.empty()) return false;  // nobody guesses a password that was drawn here
+    WrongPasswords& wrong = WrongFrom(account, device);
+    if (engine::Clock::RealTime() - wrong.last > pause) wrong = {};
+    return wrong.count >= mostWrong;
+}
+Accounts::WrongPasswords& Accounts::WrongFrom(const Account& account, const std::string& device) {
+    return _wrongPasswords[account.name][std::ranges::count(account.devices, device) ? device : ""];
 }
 bool Accounts::Has(const std::string& name) { return !Get(name).name.empty(); }
 Accounts::Account Accounts::Get(const std::string& name) {

@@ -30,8 +30,9 @@ public:
     explicit Accounts(std::string file = {});  // where they are kept; none: for this run only. Throws when it is damaged: others could take their names
     ~Accounts() { if (!_isSaved) Save(); }
 
-    bool IsGood(const std::string& name, const std::string& password);
-    bool IsBarred(const std::string& name);  // after too many wrong passwords no one is good for some minutes
+    // Too many wrong passwords bar the way for some minutes, but to none of the account's own devices that didn't send them.
+    bool IsGood(const std::string& name, const std::string& password, const std::string& device = {});
+    bool IsBarred(const std::string& name, const std::string& device = {});
     bool IsSaved() { return _isSaved || Save(); }
     bool Has(const std::string& name);
     void Reserve(const std::string& name);  // whose heroes are here: nobody else may take it
@@ -60,7 +61,8 @@ private:
     bool _isSaved = true;  // else the disk was full
     std::map<std::string, Account> _accounts;
     struct WrongPasswords { int count = 0; double last = 0; };
-    std::map<std::string, WrongPasswords> _wrongPasswords;  // in a row
+    WrongPasswords& WrongFrom(const Account& account, const std::string& device);
+    std::map<std::string, std::map<std::string, WrongPasswords>> _wrongPasswords;  // in a row, by account and its device; "": from all others
 };
 
 }

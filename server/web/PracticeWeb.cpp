@@ -147,9 +147,9 @@ Json PracticeWeb::SignIn(const Json& request) {
         return welcome(player.name, player.password);
     }
     if (!StoredAccount::CanBeSent(id, key)) return Refuse("accountorpassworderror");
-    if (_accounts.IsBarred(id)) return Refuse("login error too more");
+    if (_accounts.IsBarred(id, device)) return Refuse("login error too more");
     if (action == "login" && _accounts.Add(id, key)) return welcome(id, key);  // a new name is a new account
-    if (!_accounts.IsGood(id, key)) return Refuse("accountorpassworderror");
+    if (!_accounts.IsGood(id, key, device)) return Refuse("accountorpassworderror");
     if (action != "deleteaccount") return welcome(id, action == "login" ? key : "");
     _accounts.Remove(id);
     return {{"result", "deleteaccount"}};

@@ -126,8 +126,9 @@ TEST_F(WebTest, ServesNoPageOfABrowser) {
 }
 
 TEST_F(WebTest, NobodyGuessesHisWayIn) {
+    std::string device = "hers";
     const auto signIn = [&](const char* action, const std::string& id, const std::string& key) {
-        const Json reply = Answer({{"rc", "capplogin"}, {"action", action}, {"openid", id}, {"openkey", key}, {"devid", "d"}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC("d"))}});
+        const Json reply = Answer({{"rc", "capplogin"}, {"action", action}, {"openid", id}, {"openkey", key}, {"devid", device}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}});
         return reply.contains("message") ? WebService::Text(reply.at("message")) : WebService::Text(reply.at("result"));
     };
     const std::tuple<const char*, const char*, std::string, std::string> cases[] = {
@@ -135,9 +136,18 @@ TEST_F(WebTest, NobodyGuessesHisWayIn) {
         {"login", "bea", std::string(33, 'x'), "accountorpassworderror"}, {"login", "bea", std::string(32, 'x'), "success"}};  // what the game link can't carry would never play
     for (const auto& [action, id, key, answer] : cases) EXPECT_EQ(signIn(action, id, key), answer) << id;
 
-    for (int i = 0; i < 5; i++) signIn("login", "ann", "wrong"), accounts.IsGood("ann", "wrong");  // at both doors
+    for (int i = 0; i < 10; i++) {  // at both doors, and each time as somebody else
+        device = "a stranger's " + std::to_string(i);
+        if (i % 2) signIn("login", "ann", "wrong");
+        else accounts.IsGood("ann", "wrong");
+    }
     EXPECT_EQ(signIn("login", "ann", "secret"), "login error too more");
     EXPECT_FALSE(accounts.IsGood("ann", "secret"));
+    device = "hers";
+    EXPECT_EQ(signIn("login", "ann", "secret"), "success");  // nobody shuts her out
+    EXPECT_TRUE(accounts.IsGood("ann", "secret"));
+    for (int i = 0; i < 10; i++) signIn("login", "ann", "wrong");
+    EXPECT_EQ(signIn("login", "ann", "secret"), "login error too more");
 
     const auto phone = accounts.SignInPhone("5550100");
     EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonecodesend");
