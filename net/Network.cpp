@@ -53,7 +53,10 @@ void Network::Init() {
              GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
          }},
         {MSG_ROUND, PassToKernel<MSG_INFO_ROUND>},
-        {MSG_FEEL, PassToKernel<MSG_INFO_FEEL>},
+        {MSG_FEEL, [this](Message m) {
+             std::erase_if(_unanswered, [](const auto& one) { return !one.second; });  // some refusals say nothing
+             PassToKernel<MSG_INFO_FEEL>(m);
+         }},
         {MSG_MAIL, PassToKernel<MSG_INFO_MAIL>},
         {MSG_RANK, PassToKernel<MSG_INFO_RANK_LIST>},
         {MSG_WACTION, PassToKernel<MSG_INFO_WACTION>},
@@ -75,7 +78,13 @@ void Network::OnDestroy() {
 void Network::Process() {
     _uLastUpdateTime = ServerClock::Instance().GetServerTime(true);
     MessageCenter::Instance().Process();
-    if (!_uAwaited || !SocketManager::Instance().IsConnected()) return;
+    if (!SocketManager::Instance().IsConnected()) return;
+    if (!_uAwaited) {
+        constexpr double late = 2;  // seconds
+        const bool isLate = std::ranges::any_of(_unanswered, [](const auto& one) { return one.second && one.second + late <= Clock::Time(); });
+        if (isLate) GameKernel::Instance().Feel(), _uAwaited = 0;  // whether the link stands is asked in its own time
+        return;
+    }
     _fPatience -= Clock::FixedDelta();
     if (_fPatience <= 0 && Clock::RealTime() > _fAskedAt + 2) _callback_ReconnectCall();  // the game may run faster than any server answers
 }

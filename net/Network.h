@@ -65,7 +65,7 @@ private:
     uint _uLastUpdateTime = 0;
     uint _uAwaited = 0;  // a command; 0: none
     double _fPatience = 0, _fAskedAt = 0;
-    std::map<std::array<uint, 5>, double> _unanswered;  // requests, and until when they are held back
+    std::map<std::array<uint, 5>, double> _unanswered;  // requests, and when they were asked; 0: before the last heartbeat, whose answer follows theirs
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

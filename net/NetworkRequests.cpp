@@ -38,11 +38,7 @@ void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfess
     Send(MSG_ROLE, message.Buff());
 }
 
-bool Network::MayAsk(const std::array<uint, 5>& words) {
-    constexpr double longest = 2;  // seconds; some refusals say nothing
-    std::erase_if(_unanswered, [](const auto& one) { return one.second <= Clock::Time(); });
-    return _unanswered.try_emplace(words, Clock::Time() + longest).second;
-}
+bool Network::MayAsk(const std::array<uint, 5>& words) { return _unanswered.try_emplace(words, Clock::Time()).second; }
 void Network::OnAnswer(uint uAction) {
     if (uAction <= actionReloginFailed) return _unanswered.clear();  // refused
     const uint asked = uAction == actionRouletteReward ? uint(actionRoulette) : uAction;
@@ -61,7 +57,6 @@ void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3
 }
 
 void Network::Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2, uint uData3, uint idRole) {
-    if (!MayAsk({uAction, uint(listData.size()), uData2, uData3, idRole})) return;
     GameRounds::Instance().TellKills();
     const MSG_INFO_ACTION message = Words(uAction, idRole, uint(listData.size()), uData2, uData3);
     Send(MSG_ACTION, message.Buff(List<uint>(listData.begin(), listData.end())));
@@ -102,6 +97,7 @@ void Network::Request_Feel(uint uT, uint uPower) {
     MSG_INFO_FEEL message;
     message.uTime = uT;
     message.uFPower = uPower;
+    for (auto& [words, askedAt] : _unanswered) askedAt = 0;
     Await(MSG_FEEL);
     Send(MSG_FEEL, message.Buff());
 }

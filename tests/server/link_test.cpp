@@ -164,6 +164,22 @@ TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
     }
 }
 
+TEST_F(ClientTest, ASlowServerIsAskedOnceHoweverOftenHeTaps) {  // or he would pay for each
+    Enter();
+    const auto server = Scenes::FindActive("practice server");
+    const auto tap = [&] { Net().Request_Action(actionDiamondBuyItem, 21201, 5); };
+    const auto taps = [&] { return this->server->Count(MSG_ACTION, actionDiamondBuyItem); };
+    server->SetActive(false);
+    for (int second = 0; second < 8; second++) {
+        tap();
+        for (int step = 0; step < 50; step++) Engine::Step(.02f), Net().Process();
+    }
+    server->SetActive(true);
+    EXPECT_TRUE(Within(5, [&] { return taps() == 1; }));
+    EXPECT_TRUE(Within(5, [&] { return tap(), taps() == 2; }));  // it was refused without a word
+    EXPECT_EQ(s_seen.lost, 0);
+}
+
 TEST_F(ClientTest, WhatIsAnsweredIsStored) {  // or a kill would take it back
     const std::string file = Application::DataFolder() + "/stored", copy = file + ".copy";
     StartWith(file);
