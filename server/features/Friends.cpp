@@ -102,15 +102,6 @@ static void OnSearch(Session& session, const MSG_INFO_WACTION& request) {  // by
     session.Send(MSG_WACTION, message);
 }
 
-static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
-    const uint idMe = session.Player().idRole;
-    const auto card = FindPlayer(session.server, request.uData1);
-    Require(card && card->idRole != idMe, {"找不到这位玩家"});
-    Require(HasRoom(*session.role), FULL);
-    Add(session.server, *session.role, *card, eFriendSNSAdd);
-    if (StoredRole* other = session.server.Roles().Find(card->idRole)) Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
-}
-
 static void OnAccept(Session& session, const MSG_INFO_WACTION& request) {
     const auto entry = FriendOf(*session.role, request.uData1);
     Require(entry && entry->ucSNS == eFriendSNSInvite);
@@ -121,6 +112,16 @@ static void OnAccept(Session& session, const MSG_INFO_WACTION& request) {
     }
     Befriend(session.server, *session.role, entry->idRole);
     if (StoredRole* other = session.server.Roles().Find(entry->idRole)) Befriend(session.server, *other, session.Player().idRole);
+}
+
+static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
+    const uint idMe = session.Player().idRole;
+    const auto card = FindPlayer(session.server, request.uData1);
+    Require(card && card->idRole != idMe, {"找不到这位玩家"});
+    if (const auto entry = FriendOf(*session.role, card->idRole); entry && entry->ucSNS == eFriendSNSInvite) return OnAccept(session, request);  // each has asked the other
+    Require(HasRoom(*session.role), FULL);
+    Add(session.server, *session.role, *card, eFriendSNSAdd);
+    if (StoredRole* other = session.server.Roles().Find(card->idRole)) Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
 }
 
 static void OnDelete(Session& session, const MSG_INFO_WACTION& request) { ForgetEachOther(session.server, *session.role, request.uData1); }

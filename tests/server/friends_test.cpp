@@ -16,24 +16,26 @@ TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
         Net().Request_World_Action(action, idRole);
         EXPECT_TRUE(Within(5, [&] { return server->Count(MSG_WACTION, action) > before; }));
     };
-    Enter();
-    const uint idFirst = Kernel().GetRoleInfoInRoleListByIDX(0)->idRole, idSecond = Kernel().GetRoleInfoInRoleListByIDX(1)->idRole;
-    for (const uint id : {idSecond, idSecond, idFirst, 4711u}) ask(actionC2WFriendFriendAdd, id);  // once, and neither himself nor nobody
-    EXPECT_EQ(relations(), (Relations{1, 0, 0}));
-    Leave();
-    Enter(1);
-    EXPECT_EQ(relations(), (Relations{0, 1, 0}));
-    ask(actionW2CFriendInviteOk, idFirst);
-    EXPECT_FALSE(SocialCache::Instance().GetFriend(idFirst)->ucOnline);
-    Leave();
-    Enter();
-    EXPECT_EQ(relations(), (Relations{0, 0, 1}));
-    ask(actionC2WFriendDelete, idSecond);
-    Leave();
-    for (const int hero : {0, 1}) {
-        Enter(hero);
-        EXPECT_EQ(relations(), Relations()) << hero;
+    for (const uint answer : {uint(actionW2CFriendInviteOk), uint(actionC2WFriendFriendAdd)}) {  // or he asks, too
+        Enter();
+        const uint idFirst = Kernel().GetRoleInfoInRoleListByIDX(0)->idRole, idSecond = Kernel().GetRoleInfoInRoleListByIDX(1)->idRole;
+        for (const uint id : {idSecond, idSecond, idFirst, 4711u}) ask(actionC2WFriendFriendAdd, id);  // once, and neither himself nor nobody
+        EXPECT_EQ(relations(), (Relations{1, 0, 0}));
         Leave();
+        Enter(1);
+        EXPECT_EQ(relations(), (Relations{0, 1, 0}));
+        ask(answer, idFirst);
+        EXPECT_FALSE(SocialCache::Instance().GetFriend(idFirst)->ucOnline);
+        Leave();
+        Enter();
+        EXPECT_EQ(relations(), (Relations{0, 0, 1}));
+        ask(actionC2WFriendDelete, idSecond);
+        Leave();
+        for (const int hero : {0, 1}) {
+            Enter(hero);
+            EXPECT_EQ(relations(), Relations()) << hero;
+            Leave();
+        }
     }
 }
 
