@@ -7,6 +7,7 @@
 #include "server/Rivals.h"
 #include "server/web/PracticeWeb.h"
 #include "app/Encoding.h"
+#include <atomic>
 #include <filesystem>
 #include <random>
 
@@ -126,11 +127,13 @@ TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
         program.Start();
         std::vector<std::unique_ptr<Asker>> all;
         for (const std::string& name : names) all.push_back(std::make_unique<Asker>(program, name));
-        std::thread killer([&, seconds = std::chrono::milliseconds(50 + random() % 500)] {
-            std::this_thread::sleep_for(seconds);
+        std::atomic<bool> isAsked = false;
+        std::thread killer([&, run, later = std::chrono::milliseconds(50 + random() % 500)] {
+            for (int i = 0; i < 1000 && run % 2 && !isAsked; i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));  // each other time all are playing, however slow this machine is
+            std::this_thread::sleep_for(later);
             program.Kill();
         });
-        bool isPromised = false, isAsked = false;
+        bool isPromised = false;
         while (std::ranges::any_of(all, [](const auto& player) { return !player->link.isClosed; })) {
             for (const auto& player : all) player->Play();
             if (!isAsked && all[0]->answers) isAsked = true, RedeemCode("http://127.0.0.1:" + std::to_string(program.webPort), *all[0], isPromised);
