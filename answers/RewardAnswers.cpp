@@ -94,6 +94,8 @@ static void OnRewardDone(MSG_INFO_ACTION& message) {
     if (!IsReward(message)) return;
     Redraw({eDlgRole});
     const Habit habit = HabitOf(message);
+    const bool isCoins = std::ranges::all_of(message.arrItemList, [](const auto& item) { return item->idData == eMoneyCoin; });
+    if (isCoins && message.usAction == actionIdelEquipmentDrop) return;  // the last of a round, told after a lost link
     if (habit.isListed && !message.arrItemList.empty()) {
         GameKernel::Instance().listWon = message.arrItemList;
         guiManager::Open(eDlgCommonShow, eResultWon, habit.idTitle);

@@ -47,6 +47,18 @@ struct AnswersTest : Windows {
     GameKernel& Kernel() { return GameKernel::Instance(); }
 };
 
+TEST_F(AnswersTest, OnlyThingsOfALostRoundAreListed) {
+    MSG_INFO_ACTION message = ActionHeader{actionIdelEquipmentDrop};
+    message.uCoin = 63;
+    Kernel().OnMsgCallback(MSG_ACTION, message);
+    EXPECT_FALSE(guiManager::IsOpen(eDlgCommonShow));  // coins need no page over the road
+    message.arrItemList = {std::make_shared<_stEquipItem>()};
+    message.arrItemList[0]->idData = 21201;
+    message.arrItemList[0]->arrRandomAttr[0] = message.uData1 = 1;
+    Kernel().OnMsgCallback(MSG_ACTION, message);
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommonShow));
+}
+
 TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
     const uint idBoss = DataManager::Instance()->GetBossConfig().GetBossDataByIdx(eBTBossMoor, 0)->id;
     Tell(actionWCMoorBossInfo, 0, 1, 0, 0, [&](auto& message) {

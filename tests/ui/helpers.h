@@ -76,6 +76,7 @@ struct Windows : testing::Test {
     }
 
     static bool Ends(const std::function<void()>& call) {  // the program; tried in a copy of it
+        Preferences::SaveNow();  // or the copy waits for a thread that it hasn't got
         const pid_t copy = fork();
         if (!copy) {
             call();

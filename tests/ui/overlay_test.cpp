@@ -1,4 +1,5 @@
 // What lies above the windows, and the change of levels.
+#include "actors/PlayerController.h"
 #include "app/GameApplication.h"
 #include "data/GameTables.h"
 #include "data/Pages.h"
@@ -157,6 +158,9 @@ TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
     guiManager::ShowWnd(eUICloud);
     const auto cloud = guiManager::GetWnd<guiCloud>();
     const Ref<Image> image = cloud->Bind("ImageBG");
+    cloud->ShowEffectAndEnterNextLevel();
+    EXPECT_EQ(image->Color().a, 1);  // he has left none: nothing is seen of the scene without him
+    Player::Self()->Controller()->SetWaypointIndex(0);
     cloud->ShowEffectAndEnterNextLevel();
     for (int i = 0; i < 100 && image->Color().a == 0; ++i) Engine::Step(.05f);  // the hero runs off first
     for (int i = 2; i <= 10; ++i) {

@@ -39,7 +39,7 @@ void uiBlessPage::Show(const std::vector<uint>&) {
     _tfPrice->SetActive(!isFree);
     const auto lot = Tables().GetItemData(next.idLot);
     _tfPrice->Bind<Image>("icon")->SetSprite(lot ? lot->GetIcon() : guiManager::GetMoneyIconByType(eMoneyDiamond));
-    _tfPrice->Bind<Label>("text")->SetText(lot ? Format("1/{0}", {Mine().GetBackpack().QueryItemAmount(lot->id)}) : std::to_string(_uBlessCostGem));
+    _tfPrice->Bind<Label>("text")->SetText(lot ? Format("{0}/1", {Mine().GetBackpack().QueryItemAmount(lot->id)}) : std::to_string(_uBlessCostGem));
     _tfPrice->Bind<Label>("text")->SetColor(Me()->uDiamonds >= _uBlessCostGem ? White : Color{1, 0, 0});
 
     std::vector<Shared<Item>> prizes;

@@ -15,12 +15,18 @@ void guiCloud::Describe(Class& c) {
 }
 
 void guiCloud::ShowEffectAndEnterNextLevel() {
-    const auto hero = Hero();
+    const float leap = Hero() ? Hero()->ReadyToNextLevel() : 0;
     _isIn = true;
-    _nStep = 0;
-    _bgImage->SetColor(_initColor);
+    _nStep = leap > 0 ? 0 : Steps;  // who comes back to the game has no level that he could be seen to leave
+    ShowCloud();
     Cancel(&guiCloud::UpdateCloudEffect);
-    Every(hero ? hero->ReadyToNextLevel() : 0, .05f, &guiCloud::UpdateCloudEffect);
+    Every(leap, .05f, &guiCloud::UpdateCloudEffect);
+}
+
+void guiCloud::ShowCloud() {
+    Color color = _initColor;
+    color.a = float(_isIn ? _nStep : Steps - _nStep) / Steps;
+    _bgImage->SetColor(color);
 }
 
 void guiCloud::End() {
@@ -33,9 +39,7 @@ void guiCloud::UpdateCloudEffect() {
     if (!Me() || map->IsInGameCopy()) return End();  // the player has left for the login, or for a fight elsewhere
     if (_nStep < Steps) {
         ++_nStep;
-        Color color = _initColor;
-        color.a = float(_isIn ? _nStep : Steps - _nStep) / Steps;
-        _bgImage->SetColor(color);
+        ShowCloud();
         if (!_isIn && _nStep == Steps) End();
     } else if (_isIn) {
         _isIn = false;

@@ -13,6 +13,7 @@ public:
 private:
     static constexpr int Steps = 10;  // of 0.05 s for each of the two ways
     void OnLoad() override { _bgImage->SetColor(_initColor); }
+    void ShowCloud();
     void UpdateCloudEffect();
     void End();
 
