@@ -44,9 +44,7 @@ static void OnMetBoss(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static bool MayFight(Session& session, Row<const BossData> boss) {
-    const _stPlayerData& player = session.Player();
-    return boss && boss->uType == eBTBossPersonal && session.role->account->IsOpen(eLTPersonBoss) && player.uLevel >= boss->uOpenLimitLevelOrMapLevel &&
-           player.ucVipLevel >= boss->uSpecailVipLimit && session.role->account->GetPersonalBossTodayTime(boss->uPersonalBossIdx) < Bosses().uBossPersonalPerdayLimitTimes;
+    return boss && boss->uType == eBTBossPersonal && session.Hero().IsOpen(eLTPersonBoss) && IsPersonalBossDue(session.Hero(), *boss);
 }
 
 static void OnPersonalBoss(Session& session, const MSG_INFO_ACTION& request) {
@@ -58,7 +56,7 @@ static void OnPersonalBoss(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const Row<const BossData> boss = Bosses().GetBossData(request.uData1);
-    if (!MayFight(session, boss) || !session.role->account->IsPersonalBossPass(boss->uPersonalBossIdx) || session.Player().ucVipLevel < boss->uSweepFightNeedVipLev) return;
+    if (!MayFight(session, boss) || LookAtPersonal(session.Hero(), *boss) != PersonalBoss::Sweep) return;
     const uint idDropTable = DataManager::Instance()->GetMonsterData(boss->idMonsterData)->idDropTable;
     session.SendReward(actionC2SBossPersonaSweep, Draw(session.Player(), idDropTable), 0, {.idRole = boss->id});
     session.Answer({actionDayMissionUpdate, 0, eMTPersonalBoss, 1});

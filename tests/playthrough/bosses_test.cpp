@@ -113,6 +113,7 @@ TEST(Playthrough, BossesOfAll) {
         constexpr const char *field = "Dialog(Boss)/Layer(Moor)/Button(Challenge)", *world = "Dialog(Boss)/Layer(World)/Button(Challenge)";
 
         guiManager::Open(eDlgBoss, eBossField);
+        gamer.See(field);
         gamer.Picture("boss_10_rival");
         fight(field, "boss_11_duel");
         NearlyKill(battle()->GetPvPTarget());

@@ -79,5 +79,17 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         gamer.Until("its window", [] { return guiManager::IsOpen(eDlgUnderworld); });
         EXPECT_EQ(Player::Self()->GetPlayerData()->ucUnderWorldTodayStep, 1);
         gamer.Picture("duel_10_underworld_next");
+
+        gamer.Tap("Dialog(Underworld)/Button(Challenge)");
+        gamer.Until("the next fight", [] { return IsFighting() && GameActivityManager::Instance()->GetPvPTarget(); });
+        gamer.server.Sessions().at(0)->connection.Close();
+        gamer.See("Dialog(Reconnect)/Button (Confrim)");
+        const auto target = GameActivityManager::Instance()->GetPvPTarget();
+        target->AddHp(1 - target->GetHp());
+        gamer.Until("a victory", [] { return !GameActivityManager::Instance()->GetPvPTarget(); });
+        gamer.Wait(3);  // of which nobody hears
+        gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        SeeResult(gamer, "duel_11_told_late");
+        EXPECT_EQ(Player::Self()->GetPlayerData()->ucUnderWorldTodayStep, 2);
     });
 }
