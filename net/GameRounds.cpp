@@ -175,7 +175,7 @@ void GameRounds::TellBossKill() {
 static void Tell(const ActionHeader& words) { Network::Instance()->Request_Action(words.usAction, words.uData1, words.uData2, words.uData3); }
 
 void GameRounds::TellFight(const ActionHeader& end) {
-    constexpr uint once[] = {actionPVPChallengeFinish, actionWPVPChallengeFinish, actionGetTrialTowerReward, actionUnderworldGetReward};
+    constexpr uint once[] = {actionPVPChallengeFinish, actionWPVPChallengeFinish, actionGetTrialTowerReward, actionUnderworldGetReward, actionExpeditionChallengeFinish};
     if (std::ranges::count(once, end.usAction)) _fight = end;  // others would count again, if only the answer was lost
     Tell(end);
 }

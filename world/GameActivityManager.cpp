@@ -231,7 +231,7 @@ void GameActivityManager::FinishExpedition() {
     account.uExpeditionTodayHPLeave = isAlive ? uint(_activPlayer->GetHp()) : 0;
     account.uExpeditionTodayScore += points.kills + points.time;
     ShowResult(step == 9 ? eResultExpeditionLast : eResultExpedition, points.kills, points.time);
-    Network::Instance()->Request_Action(actionExpeditionChallengeFinish, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave);
+    GameRounds::Instance().TellFight({actionExpeditionChallengeFinish, 0, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave});
 }
 
 void GameActivityManager::FinishSurvival() {  // the server has learnt of each kill

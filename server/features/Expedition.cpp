@@ -57,7 +57,7 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always
     const _stPlayerData& player = session.Player();
     const uint step = request.uData1, score = request.uData2, life = request.uData3;
     session.RequireOpen(eLTExpedition);
-    const bool isEarned = Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
+    const bool isEarned = ExpeditionLife(player, ALL_LIFE) && Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
                           score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
     if (isEarned && step == player.ucExpeditionTodayStep) session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
     else if (isEarned && session.TakeFromLastDay(actionExpeditionChallengeFinish, step, 0)) session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});  // it wasn't a step of this day

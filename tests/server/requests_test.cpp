@@ -540,7 +540,8 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
         {"arena", {actionPVPChallenge, 0, idRival}, {actionPVPChallengeFinish, 0, idRival, 1}, [](const _stPlayerData& d) { return uint(d.uPVPWin); }},
         {"world's duel", {actionWPVPChallengeReq}, {actionWPVPChallengeFinish, 0, 1}, [](const _stPlayerData& d) { return uint(d.usWPVPWin); }},
         {"tower", {}, {actionGetTrialTowerReward, 0, tower, 0}, [](const _stPlayerData& d) { return uint(d.arrTrialTowerTodayStep[tower]); }},
-        {"underworld", {}, {actionUnderworldGetReward, 0, 2, 0}, [](const _stPlayerData& d) { return uint(d.ucUnderWorldTodayStep); }}};
+        {"underworld", {}, {actionUnderworldGetReward, 0, 2, 0}, [](const _stPlayerData& d) { return uint(d.ucUnderWorldTodayStep); }},
+        {"expedition", {}, {actionExpeditionChallengeFinish, 0, 0, tables.GetAdventureConfig().vecExpeditionLevelScore.at(0), 500}, [](const _stPlayerData& d) { return uint(d.ucExpeditionTodayStep); }}};
     for (const auto& [what, begin, end, count] : fights) {
         SCOPED_TRACE(what);
         const uint tickets = Here().Player().usPVPTickets + Here().Player().usWPVPTickets;
