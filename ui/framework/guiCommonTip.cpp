@@ -28,7 +28,7 @@ bool guiCommonTip::IsAsRead() {
     const CommonTipKind& row = CommonTipKind::Of(_tip.kind);
     if (!row.stands(_tip)) {
         OnClickClose();
-        guiManager::ShowTip(Red, Tables().GetGameTextByORG("情况已经变了"));
+        guiManager::ShowTip(Red, Tables().GetGameTextByORG("情况已经变了，请再看一眼"));
         return false;
     }
     if (row.text(_tip) == _txtDesc->Text()) return true;
