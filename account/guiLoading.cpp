@@ -38,6 +38,7 @@ void guiLoading::Show() {
     uiGameWnd::Show();
     UpdateLoadingTip();
     After(5, &guiLoading::UpdateLoadingTip);
+    ShowProgress(0);
     _fLastShowTime = Clock::Time();
     if (std::exchange(_bFirstLoading, false)) ShowAdvice();
 }
@@ -83,15 +84,12 @@ void guiLoading::OnFrame() {
 
     const Ref<GameMapManager> map = GameMapManager::Instance();
     const float shown = float(Clock::Time() - _fLastShowTime);
-    const auto isLoading = [&](float from, float part) {  // the bar is emptied between two phases, so it doesn't run to its end
-        if (map->IsLoading()) ShowProgress(from + map->GetLoadingPercent() * part);
+    const auto isLoading = [&](float from, float part) {
+        ShowProgress(from + (map->IsLoading() ? map->GetLoadingPercent() : 1) * part);
         return map->IsLoading();
     };
     switch (_eLoadType) {
-    case eLoadTypeUnknow:
-        _imgBar->SetFill(0);
-        _txtLoadingPercent->SetText("");
-        break;
+    case eLoadTypeUnknow: break;  // between two phases the bar stays as it is
     case eLoadTypeData:
         ShowProgress(DataManager::Instance()->GetLoadingPercent() * .5f);
         if (shown < ShortestShow) break;

@@ -102,6 +102,12 @@ LevelBoss GetNextBoss(const _stPlayerData& hero) {
     return next;
 }
 
+uint KillsUntilBoss(const _stPlayerData& hero, const MapLevelData& level) {
+    if (hero.uMapLevel == 1) return 0;  // newcomers are led to him before they have fought anybody
+    const uint need = level.GetLevelBossLimitMonster(Tables().GetVipData(hero.ucVipLevel));
+    return need > hero.uCMLKillMonster ? need - hero.uCMLKillMonster : 0;
+}
+
 GoBack GetGoBack(uint uMapLevel, uint uPower) {
     constexpr uint more = 5;  // so that he gets on for a while
     GoBack back{.levels = 1};

@@ -9,6 +9,7 @@
 namespace game {
 
 class Account;
+struct MapLevelData;
 
 struct Span { bool isOpen = false; uint left = 0; };   // seconds until it closes, or opens
 Span WorldBossHours(uint now, const BossConfig& config);
@@ -33,6 +34,7 @@ bool IsPersonalBossDue(const Account& account, const BossData& boss);
 struct LevelBoss { uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0; };
 LevelBoss GetNextBoss(const _stPlayerData& hero);      // of the road, how many levels ahead, and which first victory pays
 uint GetFirstVictoryReward(const _stPlayerData& hero, uint uMapLevel);  // a drop table; 0: he has won there, or the road ends
+uint KillsUntilBoss(const _stPlayerData& hero, const MapLevelData& level);
 struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
 GoBack GetGoBack(uint uMapLevel, uint uPower);
 uint GetGoBackReward(uint levels);                     // diamonds

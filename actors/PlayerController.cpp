@@ -5,8 +5,11 @@
 #include "app/Number.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
+#include "engine/navigation.h"
 #include "engine/tween.h"
 #include "net/ServerClock.h"
+#include <cmath>
+#include <numbers>
 
 namespace game {
 
@@ -187,6 +190,27 @@ void PlayerController::StartAttack() {
 void PlayerController::StopAttack() {
     SplineMoveController::StopAttack();
     Hero()->FinishCurLvRound();
+}
+
+void PlayerController::UpdateAttack(float dt) {
+    SplineMoveController::UpdateAttack(dt);
+    if (_isAttackUpdating && _target && IsOwnHero()) ComeBeforeGiant(dt);
+}
+
+void PlayerController::ComeBeforeGiant(float dt) {
+    constexpr float giant = 3, speed = 12, wide = .6f;  // wide: so far beside it he is seen well
+    const Ref<GameApplication> root = GameApplication::Instance();
+    if (_target->GetRoleRadius() < giant || !root) return;
+    const Point centre = _target->GetPosition(), own = Object()->Position();
+    Point out = own - centre, view = root->GetMainCamera()->Position() - own;
+    out.y = view.y = 0;
+    const float angle = std::atan2(out.Cross(view).y, out.Dot(view));
+    if (std::abs(angle) < wide || !out.Length()) return;
+    const float turn = std::copysign(speed * dt / out.Length(), angle) * 180 / std::numbers::pi_v<float>;
+    const auto place = NavMesh::Nearest(centre + Rotation::About(Up, turn) * out, 2);
+    if (!place) return;
+    Object()->SetPosition({place->x, own.y, place->z});
+    LookAtTarget();
 }
 
 void PlayerController::UpdateAttackAction() {

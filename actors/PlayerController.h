@@ -36,6 +36,7 @@ public:
     void MoveToNextWayPoint() override;
     void StartAttack() override;
     void StopAttack() override;
+    void UpdateAttack(float dt) override;
     void UpdateAttackAction() override;
     void StartDead() override;
     void UpdateDead(float dt) override;
@@ -79,6 +80,7 @@ private:
     bool IsOwnHero() const;                    // of his world
     bool IsInCopy() const { return _owner->GetGameManager()->IsInGameCopy(); }
     void ToNearWaypoint();
+    void ComeBeforeGiant(float dt);            // its back would hide him: he goes round it while he strikes
     void ResetHolds();
     void StandUp() { TriggerAnimation("StandUpTrigger"); }
     void GoOnInNewBody();

@@ -49,6 +49,7 @@ void GameRounds::SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint 
     _idCurrentArea = idArea;
     _isRevivalAsked = false;
     const bool isLevelOver = std::exchange(_isLevelOver, false);
+    if (uMapLev != Account()->uMapLevel || isLevelOver) Account()->uCMLKillMonster = 0;
     if (uMapLev != Account()->uMapLevel) EnterMaplevel(uMapLev);
     else if (isLevelOver && _bEnterGame) LoadScene(uMapLev);  // it was the last one, and begins anew
     if (info->uType == eRTNormal) {
@@ -93,6 +94,7 @@ void GameRounds::OnKillAreaMonster(uint idx) {
     if (!area) return;
     if (idx >= MAX_SPAWNS) return Log::Error("no spawn " + std::to_string(idx));
     _nCurrentLevelMonsterNeedCnt--;
+    if (_stGameRoundInfo->uType == eRTNormal) Account()->uCMLKillMonster++;
     area->uKillIDXMask |= Bit(idx);
     _areKillsTold = false;
     GameApplication::ClearLastKillLevelMonsterPassTime();

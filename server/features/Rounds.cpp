@@ -106,9 +106,8 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
 
 static uint FullMask(const _stAreaInfo& area) { return uint((uint64_t(1) << area.listSpawnInfo.size()) - 1); }
 
-static uint KillsLeft(const _stPlayerData& player) {
-    const uint need = LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
-    return need > player.uCMLKillMonster ? need - player.uCMLKillMonster : 0;
+static bool IsLevelCleared(const _stPlayerData& player) {
+    return player.uCMLKillMonster >= LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
 }
 
 // Each monster pays once. The masks of the server's own copy hold who has paid. The client did the same sums when it fell;
@@ -134,7 +133,7 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
                 coins += monster.uCoin, exp += monster.uExp;
                 items.insert(items.end(), monster.listItemData.begin(), monster.listItemData.end());
             }
-            if (round.uType == eRTNormal && KillsLeft(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
+            if (round.uType == eRTNormal && !IsLevelCleared(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
             if (round.uType == eRTNormal || round.uType == eRTSurvival) continue;
             if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
             if (round.uType != eRTBossLevel) {
@@ -169,9 +168,8 @@ bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnLevelBoss(Session& session, const MSG_INFO_ACTION& request) {
     SettleNamed(session, request);
-    const bool isFirst = session.Player().uMapLevel == 1;  // he is led to it before he has fought anybody
-    const uint left = KillsLeft(session.Player());
-    if (isFirst || !left) return SendRound(session, eRTBossLevel);
+    const uint left = KillsUntilBoss(session.Player(), LevelOf(session.Player().uMapLevel));
+    if (!left) return SendRound(session, eRTBossLevel);
     session.SendTip("再击败{0}个敌人，首领才会现身", {left});
     SendRound(session, eRTNormal);  // his client waits for a boss
 }
@@ -185,7 +183,7 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const MapLevelData level = LevelOf(player.uMapLevel);
     const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
-    if (hasBoss ? !IsLevelBossDead(player, session.role->round) : KillsLeft(player) != 0) return;
+    if (hasBoss ? !IsLevelBossDead(player, session.role->round) : !IsLevelCleared(player)) return;
     if (const uint idReward = GetFirstVictoryReward(player, player.uMapLevel)) SendMail(session.server, *session.role, eMailTypeSystem, idReward, FIRST_VICTORY);
     if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) session.Hero().EnterMapLevel(next);
     player.uCMLKillMonster = 0;

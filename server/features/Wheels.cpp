@@ -40,7 +40,7 @@ Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint num
     const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
     const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
     const auto isEach = [number](uint times) { return times && number % times == 0; };
-    if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(2)->idPieces, 10};  // enough for his first companion
+    if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(3)->idPieces, 10};  // enough for his first companion
     if (isCalling && isEach(config.uFixSSSRTimes)) return {SUMMONS, 1};
 
     const bool isGood = isCalling && isEach(config.uFixSSRTimes);

@@ -84,19 +84,19 @@ TEST(Playthrough, AGameServerInTroubleIsTold) {
             gamer.Tap(std::string("image(ServerList)/List/") + cell);
             gamer.Tap("Window(Login)/Button(Start)");
         };
-        choose("CELL 100");  // nobody listens there
+        choose("CELL 103");  // nobody listens there
         gamer.See("Dialog(Common)");
         gamer.Picture("trouble_8_no_server");
         gamer.Tap("Dialog(Common)/Button (Confrim)");  // once more
         gamer.See("Dialog(Common)/Button (Confrim)");
         gamer.Tap("Dialog(Common)/Button (Close)");  // or another server
 
-        choose("CELL 101");
+        choose("CELL 102");
         gamer.Wait(.5);
         gamer.Picture("trouble_9_full");
 
         gamer.server.Script(MSG_CONNECT, [](Session& session) { session.Kick(actionKickWaitingMoment); });
-        choose("CELL 103");
+        choose("CELL 100");
         gamer.See("Dialog(Common)");
         gamer.Picture("trouble_10_refused");
         gamer.Tap("Dialog(Common)/Button (Close)");

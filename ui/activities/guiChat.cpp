@@ -46,6 +46,8 @@ void guiChat::OnUpdateUI() {
     const int lines = int(SocialCache::Instance().GetChatListAmount(GetChatChannel()));
     _lvTalk->Refill(lines ? lines + EMPTY_ROWS : 0);
     _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
+    const std::string lock = guiManager::GetSystemOpenTip(s_tabs[GetChatTabIdx()].lock);  // told before he has written a line in vain
+    _txtHint->Get<Label>()->SetText(lock.empty() ? _txtHint->GetORGTxt() : lock);
 }
 
 // "GMADD COIN 500 0": for developers. The server looks whether he may.
@@ -86,8 +88,7 @@ void uiChatCell::ScrollCellIndex(int idx) {
     for (size_t i = 0; i < _arrIcon.size(); ++i) _arrIcon[i]->SetActive(talk && i == wnd->GetChatTabIdx());
     _imgOwn->SetActive(talk && Me() && talk->idTalker == Me()->idRole);
     if (!talk) return _txt->SetText("");
-    std::string text = Tables().FilterBadName(talk->szContext);
-    std::ranges::replace(text, ' ', '_');
+    const std::string text = Tables().FilterBadName(talk->szContext);
     _txt->SetText(Format("<color=#2DBAF3ff>{0}</color>:{1}", {Label::Escape(talk->szTalker), Label::Escape(text)}));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // What players say to each other: a channel on each tab, and a field for one's own line.
 #include "engine/widgets.h"
+#include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiGameWnd.h"
 #include "ui/framework/uiTabs.h"
 
@@ -21,6 +22,7 @@ private:
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<ListView> _lvTalk = Bind("List");
     Ref<TextField> _inputChat = Bind("InputField");
+    Ref<languageSwitch> _txtHint = _inputChat->Bind("hint");
 };
 
 }

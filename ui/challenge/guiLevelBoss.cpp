@@ -2,6 +2,7 @@
 #include "FightOnRoad.h"
 #include "actors/Challenges.h"
 #include "app/Number.h"
+#include "app/Pace.h"
 #include "data/DropTable.h"
 #include "data/MapLevelData.h"
 #include "data/Pages.h"
@@ -16,6 +17,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiButtonDisable.h"
 #include "uiBossView.h"
 
 namespace game {
@@ -32,8 +34,11 @@ public:
 private:
     void OnLoad() override;
     void OnUpdateUI() override;
+    void OnFrame() override { if (Me() && Each(.33)) ShowKillsLeft(); }  // the hero goes on fighting
     void ShowRanks();
     void ShowFirstReward();
+    void ShowKillsLeft();
+    uint KillsLeft() const { return _met || _next.ahead ? 0 : KillsUntilBoss(*Me(), *Tables().GetMapLevelData(Me()->uMapLevel)); }
     void OnClickLevelBossChallenge();
     void OnClickMeetBossChallenge();
 
@@ -46,7 +51,7 @@ private:
     Ref<SceneObject> _tfLevelBoss = Bind("Layer(Level)"), _tfMeetBoss = Bind("Layer(Meet)"), _tfLevelRank = Bind("image (rank)");
     std::vector<Ref<SceneObject>> _arrRank = Bind("ranks")->Children();
     Ref<SceneObject> _tfFixLevelReward = Bind("first");
-    Ref<languageSwitch> _txtFixLevelReward = Bind("text(FixLevelReward)"), _txtNeedNextLevels = Bind("text(NextLevelsTip)");
+    Ref<languageSwitch> _txtFixLevelReward = Bind("text(FixLevelReward)"), _txtNeedNextLevels = Bind("text(NextLevelsTip)"), _txtKillsLeft = Bind("text(KillsLeft)");
     std::vector<Ref<Button>> _arrFixLevelReward = _tfFixLevelReward->GetBelow<Button>();
     Ref<Button> _btnLevelBossChallenge = _tfLevelBoss->Bind("Button(Challenge)"), _btnGoto = Bind("Button(GOTO)");
 };
@@ -91,6 +96,7 @@ void guiLevelBoss::OnUpdateUI() {
     _btnLevelBossChallenge->SetActive(!_next.ahead);
     _txtNeedNextLevels->SetActive(_next.ahead);
     _txtNeedNextLevels->FormatFill(_next.ahead);
+    ShowKillsLeft();
     _btnGoto->SetActive(_back.levels >= 10 && !(Me()->uMyFlag & Bit(eWentBackFlag)));
 }
 
@@ -104,6 +110,13 @@ void guiLevelBoss::ShowRanks() {
     }
 }
 
+void guiLevelBoss::ShowKillsLeft() {
+    const uint left = KillsLeft();
+    _txtKillsLeft->SetActive(left);
+    _txtKillsLeft->FormatFill(left);
+    _btnLevelBossChallenge->Get<uiButtonDisable>()->SetDisable(left, true);
+}
+
 void guiLevelBoss::ShowFirstReward() {
     const auto drops = Tables().GetDropTableData(_next.idReward);
     if (drops && drops->isRandomReward()) guiManager::ShowTip(Red, "策划修改不应当是随机奖励!");
@@ -113,7 +126,9 @@ void guiLevelBoss::ShowFirstReward() {
 
 void guiLevelBoss::OnClickLevelBossChallenge() {
     const auto level = Me() ? Tables().GetMapLevelData(Me()->uMapLevel) : nullptr;
-    if (!level || !guiManager::CheckBagRoom()) return;
+    if (!level) return;
+    if (KillsLeft()) return guiManager::ShowTip(Red, _txtKillsLeft->Get<Label>()->Text());
+    if (!guiManager::CheckBagRoom()) return;
     if (Hero()->IsNotDead()) FightOnRoad(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id, actionC2SBossLevelVS, Me()->idRole);
     OnClickClose();
 }

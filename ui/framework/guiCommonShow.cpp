@@ -59,7 +59,9 @@ void guiCommonShow::HideAll(bool bLevelUp) {  // which goes on over a reward
 
 void guiCommonShow::UpdateBackdrop() {
     const bool isSeen = std::ranges::any_of(s_pages, [this](auto& row) { return row.kind != ResultPage::Light && Find(row.name)->IsActive(); });
-    Get<Image>()->SetEnabled(isSeen || Find("image(PVPResult)")->IsActive());
+    const bool isOn = IsActive() && (isSeen || Find("image(PVPResult)")->IsActive());
+    Get<Image>()->SetEnabled(isOn);
+    guiManager::Instance()->Bind("Window(Effect)/texts")->SetAlpha(isOn ? 0 : 1);  // they would name what it shows, and run across it
 }
 
 void guiCommonShow::EndNotice(Ref<SceneObject> page) {
@@ -86,6 +88,7 @@ void guiCommonShow::OnClickClose() {
 void guiCommonShow::Hide() {
     uiGameWnd::Hide();
     HideAll(true);
+    UpdateBackdrop();
     for (const Later& unseen : std::exchange(_later, {})) uiReveal::SummonPets(unseen.won);
     _gameType = Game_Max;
 }

@@ -1,5 +1,6 @@
 // Rewards, and the ends of fights on the road and elsewhere.
 #include "Managers.h"
+#include "actors/Challenges.h"
 #include "app/AudioManager.h"
 #include "data/eLockType.h"
 #include "engine/describe.h"
@@ -36,6 +37,7 @@ class uiSpoilsPage : public uiResultPage {  // a chest, which he opens or which 
         _won = std::exchange(GameKernel::Instance().listWon, {});
         _bCloses = gameType != Game_Activity;
         _txtTitle->SetText(guiManager::GetGameText(idTitle));
+        _hasMail = Me() && gameType == Game_NormalBoss && GetFirstVictoryReward(*Me(), Me()->uMapLevel);
         ShowBox(true);
         Cancel(&uiSpoilsPage::CloseByItself);
         Restart(3, &uiSpoilsPage::OnClickWinTreasureBox);
@@ -44,6 +46,7 @@ class uiSpoilsPage : public uiResultPage {  // a chest, which he opens or which 
         _btnTreasureBox->SetActive(on);
         _slots->SetActive(!on);
         _txtTip->SetActive(!on);
+        _txtMail->SetActive(!on && _hasMail);
     }
     bool CanClose() override { return !_btnTreasureBox->IsActive(); }
 
@@ -66,11 +69,12 @@ class uiSpoilsPage : public uiResultPage {  // a chest, which he opens or which 
     void CloseByItself() {
         if (Object()->IsActiveInTree()) Window()->OnClickClose();
     }
-    Ref<Label> _txtTitle = Bind("title"), _txtTip = Bind("textTip");
+    Ref<Label> _txtTitle = Bind("title"), _txtTip = Bind("textTip"), _txtMail = Bind("text(Mail)");
     Ref<Button> _btnTreasureBox = Bind("Button(Treasure Box)");
     Ref<uiReveal> _slots = Bind("Slots");
     Records<_stEquipItem> _won;
     bool _bCloses = false;
+    bool _hasMail = false;  // the first victory over a level's boss is paid there
 };
 
 class uiLostPage : public uiResultPage {  // and where he can become stronger

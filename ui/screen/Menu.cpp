@@ -20,7 +20,7 @@ void Menu::Refresh() const {
 }
 
 void Menu::UpdateRedPoints() const {
-    for (auto& [entry, button, red] : _items) red->SetActive(entry->IsDue());
+    for (auto& [entry, button, red] : _items) red->SetActive(entry->IsOpen() && entry->IsDue());
 }
 
 }

@@ -141,6 +141,7 @@ bool guiHelp::IsPointing() const {
     if (_uHelpWaitingNetCallback && Now() < _uHelpWaitingNetCallback + patience) return false;
     if (guiManager::GetWnd<guiScreenTip>()->IsPresenting()) return false;
     if (guiManager::GetWnd<guiFight>()->GetBossNameControls()->IsActive()) return false;  // he enters, and nothing else is seen
+    if (!_uHelpStep && GameMapManager::Instance()->Ready4Boss()) return false;  // nor need a guide begin across his fight
     for (int above = _steps->at(_uHelpStep).window + 1; above < eUITypeMAX; ++above)
         if (above != eDlgScreenTip && above != eDlgHelp && guiManager::IsOpen(eUIGameWndType(above))) return false;
     return true;
@@ -150,8 +151,12 @@ void guiHelp::OnLateFrame() {
     if (_steps && _steps->at(_uHelpStep).act == GoHome && guiManager::GetWnd<guiFight>()->isHomeStatus()) return StartStep(_uHelpStep + 1);  // he is there already
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
-    _tfSide->SetLocalScale({_btnHand->Object()->AnchoredPosition().x > 0 ? -1.f : 1.f, -1, 1});  // from above and the middle of the screen: names stand below
-    _tfSide->SetAnchoredPosition({0, .3f * _control->Height()});
+    const Point at = _btnHand->Object()->AnchoredPosition();
+    const float side = at.x > 0 ? -1.f : 1.f;                      // the middle of the screen
+    const bool isInColumn = at.y > -200 && std::abs(at.x) > 400;  // others stand above it there, with their names below them
+    _tfSide->SetLocalScale({side, -1, 1});                         // from above
+    _tfSide->SetLocalAngles({0, 0, isInColumn ? -45 * side : 0});  // or from the side
+    _tfSide->SetAnchoredPosition(isInColumn ? Point{.3f * side * _control->Width(), 0} : Point{0, .3f * _control->Height()});
     _txtWhy->Object()->Parent()->SetActive(_btnHand->IsActive() && !_uHelpStep);
     _btnHand->Object()->SetSize(std::max(_control->Width(), 96.f), std::max(_control->Height(), 96.f));
 }
