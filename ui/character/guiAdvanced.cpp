@@ -138,6 +138,7 @@ void guiAdvanced::ShowView() {
     const Ref<SceneObject> model = _stage->ShowModel(Config().GetPrefabs(view));
     const Ref<uiCameraOffset> shown = model->Get<uiCameraOffset>();
     if (_eCurrentAdvancedType != eAdvancedWeapon || !shown) return;
+    model->SetLocalScale(1.5f);  // it is small beside mounts and wings
     const Point at = model->LocalPosition();
     Sequence(shown).Add(Tween::TurnBy(model, {0, 360, 0}, 1)).Add(Tween::MoveLocal(model, at - Up, 1)).Add(Tween::MoveLocal(model, at, 1)).Loop(Loop::Restart);
 }

@@ -188,9 +188,9 @@ std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
     const char* format = "{3}<color=#0099FF>{0}</color> {2} {1}";
     if (blog->uData2 == 10) {
         for (const PetData& pet : Tables().GetPetConfig().listPetData)
-            if (pet.idPieces == blog->uData1) prize = Format("{0}({1})", {pet.gtName.GetText(), guiManager::GetPetQualityName(pet.uQuality)});
+            if (pet.idPieces == blog->uData1) prize = Format("{0} ({1})", {pet.gtName.GetText(), guiManager::GetPetQualityName(pet.uQuality)});
     } else if (blog->uData2 != 1 || data->uOverlayCnt > 1) {
-        prize += Format("*{0}", {blog->uData2});
+        prize += Format(" ×{0}", {blog->uData2});
         format = "{3} <color=#0099FF>{0}</color> {2} {1}";
     }
     const uint quality = Item::New(blog->uData1)->GetItemQualityLev();

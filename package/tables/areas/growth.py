@@ -34,7 +34,7 @@ goal | opens            | icon            | name                         | text 
 10   | breaking up      | hammer          | 化整为零 / Salvage            | 分解{0}件装备 / Salvage gear ×{0}          | 21201:2
 5    | forging          | minerals        | 趁热打铁 / Strike the Iron    | 锻造{0}次 / Forge gear ×{0}                         | 21201:5
 2    | refining         | powder          | 一撮盐 / A Pinch of Salt      | 精炼{0}次 / Refine gear ×{0}                        | 21202:2
-5    | companions       | meat-cleaver    | 营火晚餐 / Campfire Supper    | 给同伴升级{0}次 / Level up companions ×{0}      | 21211:5
+5    | companions       | ham-shank       | 营火晚餐 / Campfire Supper    | 给同伴升级{0}次 / Level up companions ×{0}      | 21211:5
 2    | companions       | berries-bowl    | 分一半 / Half for You         | 提升同伴好感{0}次 / Raise affection ×{0}       | 21221:1
 1    | sweep            | wings_raven     | 抄近路 / Short Cut            | 扫荡{0}次 / Sweep ×{0}                        | 2:10m
 1    | companion wheel  | candle          | 点一支烛 / Light a Candle     | 召唤同伴{0}次 / Summon companions ×{0}          | 21211:5
@@ -96,7 +96,7 @@ page | unit | opens            | icon           | name                          
 1    | 2    | companions       | star-medal     | 满天星 / A Sky of Stars         | 同伴总星数达到{0} / Total companion stars {0}
 1    | 3    | companions       | droplets       | 古老的血 / Old Blood            | 同伴总血脉达到{0}级 / Total bloodline level {0}
 1    | 2    | companions       | seed           | 万变 / Many Shapes             | 同伴总异变达到{0}级 / Total mutation level {0}
-1    | 1    | companions       | soul-vessel    | 灯中之魂 / Soul in the Lamp     | 魂技总等级达到{0} / Total soul skill level {0}
+1    | 1    | companions       | magic-lamp     | 灯中之魂 / Soul in the Lamp     | 魂技总等级达到{0} / Total soul skill level {0}
 2    | 1    | mount            | horse          | 好马 / A Good Mount            | 坐骑达到{0}阶 / Reach mount tier {0}
 2    | 1    | wings            | wings_angel    | 顺风 / Fair Wind               | 羽翼达到{0}阶 / Reach wing tier {0}
 2    | 1    | weapon spirit    | sword          | 剑有灵 / A Blade Awake          | 兵魂达到{0}阶 / Reach weapon spirit tier {0}

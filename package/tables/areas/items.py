@@ -169,10 +169,10 @@ id    | part | quality | diamonds | sell | value  | icon            | type      
 21204 | 0    | 5       | 30       | 0    | 0      | shining-sword   | 材料 / Material      | 圣火残片 / Hallowed Shard          | 圣装的材料，握久了会发烫。 / Relics are made of it. Held for long, it burns.
 21205 | 0    | 1       | 10       | 0    | 0      | ink-swirl       | 材料 / Material      | 刻符墨 / Rune Ink                  | 升级技能符文用。 / Upgrades the runes of your skills.
 21206 | 0    | 3       | 25       | 0    | 0      | quill-ink       | 材料 / Material      | 金刻墨 / Golden Ink                | 升级高阶技能符文用。 / Upgrades the higher runes of your skills.
-21211 | 1    | 0       | 3        | 0    | 100    | meat-cleaver    | 食物 / Food          | 营火肉 / Campfire Meat             | 同伴最爱的味道，增加100点经验。 / A companion's favourite: 100 experience.
-21212 | 0    | 3       | 30       | 0    | 0      | harpoon-chain   | 材料 / Material      | 结契绳 / Bond Cord                 | 同伴突破等级上限时系上。 / Tied on when a companion ascends past a level limit.
+21211 | 1    | 0       | 3        | 0    | 100    | ham-shank       | 食物 / Food          | 营火肉 / Campfire Meat             | 同伴最爱的味道，增加100点经验。 / A companion's favourite: 100 experience.
+21212 | 0    | 3       | 30       | 0    | 0      | knot            | 材料 / Material      | 结契绳 / Bond Cord                 | 同伴突破等级上限时系上。 / Tied on when a companion ascends past a level limit.
 21213 | 0    | 2       | 20       | 0    | 0      | stone-block     | 材料 / Material      | 悟石 / Insight Stone              | 同伴的被动技能突破时用。 / Lets a companion's passive skills ascend past their limit.
-21214 | 0    | 4       | 80       | 0    | 0      | soul-vessel     | 材料 / Material      | 魂灯 / Soul Lamp                  | 提升同伴的魂技。灯里的光认得路。 / Upgrades a companion's soul skill. The light inside knows the way.
+21214 | 0    | 4       | 80       | 0    | 0      | magic-lamp      | 材料 / Material      | 魂灯 / Soul Lamp                  | 提升同伴的魂技。灯里的光认得路。 / Upgrades a companion's soul skill. The light inside knows the way.
 21215 | 0    | 3       | 30       | 0    | 100    | droplets        | 材料 / Material      | 祖血 / Elder Blood                | 唤醒同伴的血脉，增加100点经验。 / Wakes a companion's bloodline: 100 experience.
 21216 | 0    | 3       | 30       | 0    | 100    | seed            | 材料 / Material      | 异变之种 / Changeling Seed         | 引发同伴的异变，增加100点经验。 / Brings on a companion's mutation: 100 experience.
 21221 | 2    | 1       | 5        | 0    | 20     | berries-bowl    | 食物 / Food          | 蜜果 / Honeyberries               | 增加同伴20点好感。 / Gains 20 affection.
