@@ -1,4 +1,5 @@
 #include "actors/Skill.h"
+#include "app/GameApplication.h"
 #include "arena.h"
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
@@ -65,6 +66,27 @@ TEST_F(HeroInArena, EachProfessionCastsAllItsSkills) {
         EXPECT_TRUE(arena->clones[0]->Read2Destroy());
         EXPECT_EQ(complaints, 0);
     }
+}
+
+TEST_F(HeroInArena, AGiantIsFoughtFromTheSideOfTheCamera) {
+    const Ref<SceneObject> root = SceneObject::Create("GameApplication");
+    SceneObject::Create("Main Camera", root)->SetPosition({0, 30, -33});
+    root->Add<GameApplication>();
+    for (const float size : {1.f, 5.f}) {
+        Enter(1);
+        ModelData model = *DataManager::Instance()->GetModelData(tables.monsters[0].idModel);
+        MonsterData kind = tables.monsters[0];
+        kind.id = kind.idModel = model.id = 9000 + uint(size);
+        model.fScale *= size;
+        tables.models.push_back(model), tables.monsters.push_back(kind);
+        const Ref<Monster> enemy = arena->Add(kind.id, {3, 0, -15});  // between the two
+        enemy->SetMaxHP(1'000'000'000);
+        hero->Ready2Attack(0);
+        arena->Run(6);
+        EXPECT_TRUE(hero->Controller()->IsAttacking());
+        EXPECT_EQ(hero->GetPosition().z < enemy->GetPosition().z, size > 1) << enemy->GetRoleRadius();
+    }
+    GameApplication::ReleaseInstance();
 }
 
 TEST_F(HeroInArena, SkillsWaitForEachOther) {

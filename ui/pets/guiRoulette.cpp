@@ -194,7 +194,7 @@ std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
         format = "{3} <color=#0099FF>{0}</color> {2} {1}";
     }
     const uint quality = Item::New(blog->uData1)->GetItemQualityLev();
-    return Format(format, {Label::Escape(blog->szName), Item::GetItemQualityTxtFill(quality, prize), guiManager::GetGameText(274), pre});
+    return Format(format, {Label::Escape(blog->szName), Item::GetItemQualityTxtFill(quality, prize), Tables().GetGameTextByORG("获得了"), pre});
 }
 
 class uiBlogCell : public ListRow {
