@@ -6,6 +6,7 @@
 #include "data/BossConfig.h"
 #include "data/GameTables.h"
 #include "data/eLockType.h"
+#include "engine/widgets.h"
 #include "net/BossCache.h"
 #include "net/GameKernel.h"
 #include "net/Robots.h"
@@ -59,7 +60,21 @@ void Regular::Walk() {
     if (Hero()->GetEquipBackpack().GetEmptySlotAmount() < 10 || _turn % 50 == 0) Hero()->EquipDecompose(0, ~0u);
     Grow(), Claim();
     if (_turn % 3 == 0) Spend();
+    if (_turn % 5 == 0) LookAtPoints();
     CallLevelBoss();
+}
+
+void Regular::LookAtPoints() {
+    // He neither talks nor shares, raises only companions who fight, and leaves squad and supplies alone.
+    constexpr std::array others = {"Chat", "Grid Menu(Role)/Button 3", "Grid Menu(Tip)/Button 5", "ExpeditionTeam", "Grid Menu(Tip)/Button 11"};
+    const auto screen = guiManager::GetWnd(eUIFight);
+    screen->UpdateHelpRedPoint();
+    for (const auto& point : screen->GetBelow<Image>()) {
+        const std::string path = point->Object()->Path();
+        if (!path.ends_with("/red") || std::ranges::any_of(others, [&](const char* other) { return path.find(other) != path.npos; })) continue;
+        const auto known = pointOutAt.try_emplace(path, Clock::RealTime()).first;
+        if (!point->Object()->IsActive()) known->second = Clock::RealTime();
+    }
 }
 
 bool Regular::MayTry(const std::string& name) const { return !_beatenAt.contains(name) || Power() > _beatenAt.at(name) * 103 / 100; }
@@ -126,7 +141,7 @@ void Regular::FightBosses() {
     const auto& bosses = Tables().GetBossConfig();
     const auto met = bosses.GetBossData(Me()->idBossMeetBoss);
     if (met && Now() < Me()->uBossMeetPassTime && MayTry("met"))
-        FightOnRoad("met", [&] { Hero()->GetPlayerData()->idBossMeetBoss = 0, game::FightOnRoad(eRTBossMeet, met->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId()); });
+        FightOnRoad("met", [&] { Me()->idBossMeetBoss = Me()->uBossMeetPassTime = 0, game::FightOnRoad(eRTBossMeet, met->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId()); });
     if (Hero()->IsOpen(eLTPersonBoss))
         for (const uint id : PersonalBosses(*Hero())) {
             const auto boss = bosses.GetBossData(id);

@@ -15,6 +15,7 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
 #include "data/eLockType.h"
+#include "net/MailCache.h"
 #include "net/ServerClock.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
@@ -23,6 +24,7 @@
 #include "net/actions/Missions.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Road.h"
+#include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Store.h"
@@ -109,6 +111,8 @@ void Regular::Claim() {
     if (!guiManager::CheckBagRoom() || Hero()->GetEquipBackpack().GetEmptySlotAmount() < 5) return;
     const _stPlayerData& d = *Me();
     FetchGifts(), SendCompanions(), ClaimAims(), ClaimFunds();
+    for (uint i = 0; i < MailCache::Instance().GetMailAmount(); ++i)
+        if (_stMailInfo& mail = *MailCache::Instance().GetMailByIdx(i); mail.ucFlag == eMFNew && !mail.idDropTable) mail.ucFlag = eMFRead;
     if (_turn % 5 == 0 && GetMapLevelReached(d) >= 5) ClaimStory();
     for (uint level = 1; level <= d.ucVipLevel; ++level)
         if (!Bit(d.uVipRewardStep, level)) { guiManager::AskReward(actionGetVipReward, level); break; }

@@ -13,9 +13,11 @@ public:
     void Play(double minutes);  // on the road for half of them at least
     void Buy(int day);          // what players pay for, now and then
     std::map<std::string, std::array<int, 2>> fights;  // lost and won
+    std::map<std::string, double> pointOutAt;          // when each red point of the main screen was out last
 
 private:
     void Walk();  // a few seconds of the road
+    void LookAtPoints();
     void Grow();
     void GrowLine(uint line);
     void GrowCompanion(const _stPet& pet);

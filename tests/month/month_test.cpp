@@ -1,5 +1,6 @@
 // The first week of somebody who plays half an hour a day, as fast as the processor allows. For the month, for longer days, for one
-// who pays, for one who comes every third day: DAYS=30 MINUTES=40 PAYS=1 EVERY=3 build/release/tests/month_tests
+// who pays, for one who comes every third day, for another hero: DAYS=30 MINUTES=40 PAYS=1 EVERY=3 HERO=2 build/release/tests/month_tests
+#include "../hour/records.h"
 #include "Regular.h"
 #include "data/eLockType.h"
 #include "engine/device.h"
@@ -31,6 +32,8 @@ TEST(Month, EachDayBringsSomethingNew) {
         gamer.server.ChangeWorld().born = gamer.server.Now() - 3 * day;
         gamer.EnterAsNewcomer();
         Clock::Pass(0);
+        Me()->idRole += uint(Wish("HERO", 1)) - 1;  // as whom he comes back
+        StayAway(gamer, hour);
         Regular player(gamer);
         uint power = 0;
         std::tuple<uint, uint, uint, uint, uint> had;
@@ -58,9 +61,11 @@ TEST(Month, EachDayBringsSomethingNew) {
             const std::tuple has(now.uMapLevel, features, companions, uint(now.idTitle), uint(now.usTrialStep));
             EXPECT_NE(std::exchange(had, has), has) << "nothing new on day " << today;
             EXPECT_GT(Hero()->GetFightValue(), std::exchange(power, Hero()->GetFightValue())) << "on day " << today;
+            ExpectSameRecord(gamer, "evening " + std::to_string(today));
             EXPECT_TRUE(today > 21 || Tables().GetMapLevelData(now.uMapLevel + 1)) << "the road ends on day " << today;
             StayAway(gamer, morning + uint(every) * day - gamer.server.Now());
         }
         EXPECT_TRUE(isChallenged) << "he never lost a fight";
+        for (const auto& [point, time] : player.pointOutAt) EXPECT_GT(time, Clock::RealTime() - 3. * every * day) << point << " is never out";
     });
 }

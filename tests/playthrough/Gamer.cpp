@@ -4,11 +4,11 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "tests/hear_server.h"
 #include "tests/server_program.h"
 #include "ui/framework/guiManager.h"
 #include <filesystem>
 #include <optional>
-#include <thread>
 
 namespace game {
 
@@ -28,7 +28,7 @@ bool Gamer::Frame() {
     const auto last = [&] { return !_isServed || server.Requests().empty() ? nullptr : &server.Requests().back(); };
     const auto before = last();
     if (!_client.Frame()) return false;
-    if (last() != before) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // frames may be quicker than answers
+    if (last() != before) HearServer(server);  // frames may be quicker than answers
     return true;
 }
 

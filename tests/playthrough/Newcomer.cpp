@@ -99,7 +99,7 @@ void Newcomer::RaisePets() {
 void Newcomer::FetchGifts() {
     if (!guiManager::CheckBagRoom()) return;
     const _stPlayerData& data = *Hero()->GetPlayerData();
-    constexpr uint patience = 300;  // seconds that the camp may gather
+    const uint patience = Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;  // until the main screen offers it
     if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < ServerClock::Instance().GetServerTime()) guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
     if (Hero()->IsOpen(eLTWelfare)) {
         const auto& times = Tables().GetWelfareConfig().arrOnlineTime;

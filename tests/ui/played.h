@@ -1,11 +1,11 @@
 #pragma once
 // A hero who has something of everything, at a practice server in the same process.
+#include "../hear_server.h"
 #include "app/StoredAccount.h"
 #include "data/Pages.h"
 #include "helpers.h"
 #include "net/GameRounds.h"
 #include "net/HttpClient.h"
-#include "net/MessageCenter.h"
 #include "net/ServerList.h"
 #include "net/SocketManager.h"
 #include "server/PracticeServer.h"
@@ -26,18 +26,9 @@ struct Played : Windows {
     static void Frame() {
         Engine::Step(.05f);
         while (HttpClient::Unanswered()) Engine::Step(0), std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        if (server && SocketManager::Instance().IsConnected()) HearServer();
+        if (server) HearServer(*server);
         Server().Process();
         GameKernel::Instance().Process();
-    }
-    static void HearServer() {
-        constexpr uint echo = 9999;  // overtakes nothing on its way there and back
-        bool isBack = false;
-        const int observer = MessageCenter::Instance().addObsever(echo, [&](auto&) { isBack = true; });
-        server->Script(echo, [](Session& session) { session.connection.Send(echo, ""); });
-        SocketManager::Instance().SendMsgBase(echo, "");
-        while (!isBack && SocketManager::Instance().IsConnected()) server->Process(1), MessageCenter::Instance().Process();
-        MessageCenter::Instance().removeObserver(echo, observer);
     }
     static bool Until(const std::function<bool()>& isSo) {
         for (int i = 0; i < 2000 && !isSo(); ++i) Frame();
