@@ -29,8 +29,8 @@ struct HeroWindows : Looks {
         GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
         TakeLog();
     }
-    static void SetUpTestSuite() {
-        Looks::SetUpTestSuite();
+    void SetUp() override {
+        Looks::SetUp();
         const auto data = Newcomer();
         MakeRich(*data);
         data->uVipPoints = 30000, data->ucVipLevel = 8;
@@ -39,12 +39,6 @@ struct HeroWindows : Looks {
         for (uint place = 0; place < best.size(); ++place)
             if (best[place]) Hero()->Apply(ActionHeader{actionEquipMount, 0, eMETNormal, place, best[place]->GetID()});
         TakeLog();
-        isPlayed = true;
-    }
-    static void TearDownTestSuite() {
-        isPlayed = false;
-        BeginAnew();
-        Looks::TearDownTestSuite();
     }
     static void DrawWindow(eUIGameWndType window, const std::string& name, int page = -1, unsigned a = 0) {
         if (const char* only = std::getenv("ONLY"); only && name.find(only) == name.npos) return;

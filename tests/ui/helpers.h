@@ -8,8 +8,9 @@
 #include "engine/device.h"
 #include "net/Enumerations.h"
 #include "net/GameKernel.h"
-#include "net/GameRounds.h"
 #include "net/Network.h"
+#include "net/ServerClock.h"
+#include "net/SocketManager.h"
 #include "net/actions/Link.h"
 #include "tests/folders.h"
 #include "ui/framework/guiManager.h"
@@ -32,18 +33,11 @@ struct Windows : testing::Test {
     static inline bool isWebAsked = false;
     static std::string TakeLog() { return std::exchange(log, {}); }
 
-    // Each test finds the windows as they are at the start of the program, and nobody's state, unless its suite goes on with one hero.
-    static inline bool isPlayed = false;
-    Windows() {
-        if (!isPlayed) BeginAnew();
-    }
-    static void BeginAnew() {
+    Windows() {  // each test finds the windows as they are at the start of the program, and nobody's state
+        SocketManager::Instance().Close();
         GameMapManager::Instance()->DestoryPlayer();
-        GameKernel::Instance().OnReconnectBegin();
-        GameRounds::Instance()._stGameRoundInfo = nullptr;
-        GameRounds::Instance()._uCurrentRoundIDX = 0;
-        MSG_INFO_FEEL heartbeat;  // the server's clock, too
-        GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+        GameKernel::Instance().ForgetPlayer();
+        ServerClock::ReleaseInstance();
         guiManager::MakeAnew();
         TakeLog();
     }

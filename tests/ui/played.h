@@ -34,12 +34,9 @@ struct Played : Windows {
         for (int i = 0; i < 2000 && !isSo(); ++i) Frame();
         return isSo();
     }
-    static void SetUpTestSuite() { Begin(); }
+    void SetUp() override { Begin(); }
     static void Begin(void (*more)(_stPlayerData&) = [](auto&) {}) {
         s_more = more;
-        Windows::SetUpTestSuite();
-        BeginAnew();
-        isPlayed = true;
         accounts = std::make_unique<Accounts>();
         accounts->Add("tester01", "practice");
         StoredAccount::SaveAccount("tester01", "practice");
@@ -59,8 +56,6 @@ struct Played : Windows {
         QVServerInfo info;
         info.idserver = info.idunion = 1, info.szIP = "127.0.0.1", info.uPort = uint(server->Port());
         ServerList::Instance().AddServerInfo(info);
-        GameMapManager::Instance()->DestoryPlayer();
-        GameKernel::Instance().OnReconnectBegin();
         Server().Connect(1);
         ASSERT_TRUE(Until([] { return guiManager::IsOpen(eUISOCRoleType); }));
         Server().Request_NewRole("Brand", 1, 1, 0);
@@ -70,14 +65,10 @@ struct Played : Windows {
         for (const auto window : {eUISOCRoleType, eUILoadingType}) guiManager::HideWnd(window);
         Until([] { return !guiManager::IsOpen(eUICloud); });
     }
-    static void TearDownTestSuite() {
-        guiManager::GetWnd(eUIFight)->ShowPage(eFightRoad, 0, 0);
+    void TearDown() override {
         web.reset();
         server.reset();
         StoredAccount::SetUrlRoot("");
-        Until([] { return !SocketManager::Instance().IsConnected(); });
-        isPlayed = false;
-        BeginAnew();
     }
 
     static void Pass(int frames = 15) {

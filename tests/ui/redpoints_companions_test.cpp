@@ -11,7 +11,7 @@
 namespace game {
 
 struct Companions : Played {
-    static void SetUpTestSuite() {
+    void SetUp() override {
         Begin([](_stPlayerData& player) {
             for (const auto& stack : player.vecBackpackItem) stack->usOverlay = uint16_t(stack->usOverlay * 3);
             player.arrPet[11]->ucStarLev = PetConfig::Stars;  // blood and variation are due there

@@ -10,10 +10,8 @@
 namespace game {
 
 struct NextPlayer : Played {
-    static inline std::array<std::string, eUITypeMAX> fresh;
-    static void SetUpTestSuite() {
-        Windows::SetUpTestSuite();
-        guiManager::MakeAnew();
+    std::array<std::string, eUITypeMAX> fresh;
+    void SetUp() override {
         for (int type = 0; type < eUITypeMAX; ++type) fresh[size_t(type)] = LooksOf(eUIGameWndType(type));
         Begin();
     }
