@@ -23,38 +23,6 @@ namespace game {
 
 class guiMissionArch : public uiPagesWnd {};  // its pages are those of eMissionPage
 
-class uiGoalRow : public ListRow {
-    void ScrollCellIndex(int idx) override;
-    Ref<Image> _imgIcon = Bind("icon"), _imgFill = Bind("bar/fill");
-    Ref<Label> _txtTitle = Bind("text(Title)"), _txtText = Bind("text(Text)"), _txtProgress = Bind("bar/text");
-    Ref<Button> _btnGo = Bind("Button(GO)"), _btnGet = Bind("Button(Get)");
-    Ref<SceneObject> _tfDone = Bind("image(Finish)"), _tfOn = Bind("on"), _tfRead = Bind("read"), _tfItems = Bind("items");
-};
-
-void uiGoals::Show(std::vector<Goal> goals) {
-    _goals = std::move(goals);
-    _list->Refresh(int(_goals.size()));
-}
-
-void uiGoalRow::ScrollCellIndex(int idx) {
-    const Goal goal = Object()->Parent()->Get<uiGoals>()->At(idx);
-    const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
-    _imgIcon->SetSprite(goal.icon);
-    _txtTitle->SetText(goal.title);
-    _txtText->SetText(goal.text);
-    _txtProgress->SetText(goal.progress);
-    _imgFill->SetFill(goal.fill);
-    _tfItems->SetActive(goal.idDropTable);
-    if (goal.idDropTable) wnd->UpdateFixedRewardSlot(goal.idDropTable, _tfItems->GetBelow<Button>());
-    _tfOn->SetActive(goal.state == Goal::Ready);
-    _tfRead->SetActive(goal.state == Goal::Done);
-    _tfDone->SetActive(goal.state == Goal::Done);
-    _btnGet->SetActive(goal.state == Goal::Ready);
-    _btnGo->SetActive(goal.state == Goal::Open && goal.way.window != eUITypeMAX);
-    uiGameWnd::SetClick(_btnGet, goal.claim);
-    uiGameWnd::SetClick(_btnGo, [wnd, way = goal.way] { wnd->OnClickClose(), guiManager::Go(way); });
-}
-
 // Missions of the day
 
 static Way WayTo(eMissionType type) {
@@ -231,7 +199,7 @@ class uiTitlePage : public uiPage {
     Ref<languageSwitch> _txtCredit = Bind("text(Credit)");
 };
 
-static Registered<guiMissionArch, uiGoals, uiGoalRow, uiDayMissionPage, uiAchievementPage, uiTitlePage> registered;
+static Registered<guiMissionArch, uiDayMissionPage, uiAchievementPage, uiTitlePage> registered;
 
 void uiTitlePage::OnLoad() {
     Bind<Button>("Button(Upgrade)")->OnClick([this] { OnClickUpgradeTitle(); });

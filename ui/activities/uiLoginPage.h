@@ -14,7 +14,6 @@ public:
 
 private:
     void OnLoad() override;
-    void ShowDay(int day, Ref<Button> btn);
     void OnClickLoginGetReward(uint nAgainFlag);
 
     Ref<uiChests> _chests = Bind("streak/track");

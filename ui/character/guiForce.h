@@ -21,7 +21,6 @@ public:
     void UpdateHelpRedPoint() override;
     void OnStrengthenFinish();
     void OnRefineFinish(bool bSuccess);
-    uint GetPlace() const { return _uCurrentSelectEquipment; }
 
 private:
     void OnLoad() override;
