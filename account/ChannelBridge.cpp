@@ -4,6 +4,7 @@
 #include "app/AudioManager.h"
 #include "app/Format.h"
 #include "app/GameApplication.h"
+#include "app/Number.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "guiQVAd.h"
@@ -13,6 +14,7 @@
 #include "net/SocketManager.h"
 #include "net/WebService.h"
 #include "net/actions/Platform.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiScreenTip.h"
 #include "world/GameActivityManager.h"
@@ -22,6 +24,8 @@
 namespace game {
 
 static Registered<ChannelBridge> registered;
+
+static bool IsShared(const _stPlayerData& hero) { return hero.uMyFlag & Bit(eMRPerdayShared); }
 
 void ChannelBridge::Init() {
     const auto on = [this](const char* method, auto call) {
@@ -33,12 +37,11 @@ void ChannelBridge::Init() {
     on("OnWXLoginSuccess", &ChannelBridge::OnWXLoginSuccess);
     on("OnSharedFinishCallback", &ChannelBridge::OnSharedFinishCallback);
     HostActivity::On("OnRewardVideoFinish", [self = Ref(this)](auto) { self->OnRewardVideoFinish(); });
-    GameKernel::onEnterGame.Connect(this, [this] {  // a link may have been lost before it was paid
-        if (_bRewardOwed) OnRewardVideoFinish();
+    GameKernel::onEnterGame.Connect(this, [this] {  // a link may have been lost before they were paid
+        if (IsShared(*GameKernel::Instance().GetPlayerData())) _owed.erase(actionSharedGet);
+        for (const uint action : _owed) Network::Instance()->Request_Action(action);
     });
-    GameKernel::onActionDone.Connect(this, [this](bool) {
-        if (GameKernel::Instance().GetLastMsgAction() == actionGetADReward) _bRewardOwed = false;
-    });
+    GameKernel::onActionDone.Connect(this, [this](bool) { _owed.erase(GameKernel::Instance().GetLastMsgAction()); });
 }
 
 // Signing in
@@ -100,7 +103,7 @@ void ChannelBridge::ExitToLogin() {
 }
 
 void ChannelBridge::SignInAnew() {
-    _bRewardOwed = false;
+    _owed.clear();
     SocketManager::Instance().Close();
     SignIn::Instance()->ForgetPlayer();
     GameActivityManager::Instance()->End();
@@ -150,7 +153,7 @@ void ChannelBridge::ShowRewardVideo() {
     else HostActivity::Send("ShowRewardVideo");
 }
 void ChannelBridge::OnRewardVideoFinish() {
-    _bRewardOwed = true;
+    _owed.insert(actionGetADReward);
     Network::Instance()->Request_Action(actionGetADReward);
 }
 
@@ -177,7 +180,10 @@ std::string ChannelBridge::GetShareExtendTxt() {
 }
 
 void ChannelBridge::OnSharedFinishCallback(const std::string&) {
-    if (const Ref<Player> hero = GameMapManager::Instance()->GetPlayer()) hero->OnSharedReward();
+    const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
+    if (!hero || IsShared(*hero->GetPlayerData())) return;
+    _owed.insert(actionSharedGet);
+    hero->OnSharedReward();
 }
 
 }

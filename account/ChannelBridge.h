@@ -1,6 +1,7 @@
 #pragma once
 // The channel's hand-offs that need windows, link and hero: how a sign-in starts, the return to login, sharing.
 #include "app/ChannelInterface.h"
+#include <set>
 
 namespace game {
 
@@ -29,7 +30,7 @@ private:
     std::string GetShareExtendTxt();
 
     bool _bSwitchAccount = false;
-    bool _bRewardOwed = false;  // for an advert that was watched
+    std::set<uint> _owed;  // rewards for what a phone told of, an advert or a share, until they are paid: eActionFlag
 };
 
 }

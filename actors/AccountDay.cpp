@@ -82,10 +82,10 @@ void Account::OnDifferntDay(bool bWeek) {
     Clear(d.ucPerdayLoginGetRewardFlag, d.uTodayIAPValue, d.uTodayIAPDiamond, d.uTodayOnlineTime, d.ucTodayOnlineRewardStep);
     Clear(d.uMyFlag, {eMRMPerdayFirstSmallIAPGiftboxGetFlag, eMRMPerdayFirstBigIAPGiftboxGetFlag, eMRPerdayShared, eRecommendPerdayReward});
     Clear(d.uGiftBoxBuyFlag, {eGiftBoxDay1, eGiftBoxDay2, eGiftBoxDay3});
-    if (d.uSharedRewardStep >= 5) {  // the steps begin again, and with them the count
-        d.uSharedRewardStep = 0;
-        d.uSharedTimes -= std::min(d.uSharedTimes, Tables().GetGameConfig().arrSharedRewardStep.back());
-    }
+    const auto& shares = Tables().GetGameConfig().arrSharedRewardStep;
+    const uint rounds = d.uSharedRewardStep / uint(shares.size());  // that are claimed: their steps begin again, and with them the count
+    d.uSharedRewardStep %= uint(shares.size());
+    d.uSharedTimes -= std::min(d.uSharedTimes, rounds * shares.back());
     Clear(d.arrTodayShopRecords, d.usCreditExpTodayTimes, d.usCreditItemTodayTimes, d.usSuperCreditItemTodayTimes, d.arrTrialTowerTodayStep, d.ucUnderWorldTodayType,
           d.ucUnderWorldTodayStep, d.ucBossMeetTodayTimes, d.ucBossWorldTodayTime, d.uPerdayFreeGiftMask, d.arrDayMissionData);
     for (uint8_t& boss : d.arrBossPersonalTodayTime) boss &= 0x80;  // what is beaten stays so

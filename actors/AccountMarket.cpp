@@ -70,7 +70,7 @@ void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
     Raise(_data->uTodayShoppingIAPTimes, 1);
     const auto box = Tables().GetGiftBox(idGiftbox);
     if (!box) return;
-    const uint dollars = Whole<uint>(box->uDollarCost);
+    const uint dollars = Whole<uint>(std::round(box->uDollarCost));
     _data->uGiftBoxBuyFlag |= Bit(box->eType);
     Raise(_data->uTodayIAPValue, dollars);
     switch (box->eType) {

@@ -3,6 +3,7 @@
 #include "Challenges.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
+#include "data/DropTable.h"
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
 #include "data/MissionData.h"
@@ -10,6 +11,7 @@
 #include "data/ShopData.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/WelfareConfig.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 
@@ -51,7 +53,10 @@ bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock&
     case eGiftboxFirstIAP2:
     case eGiftboxFirstIAP3: return false;
     case eGiftBoxSuperCard: return !data.uSuperCardTime;
-    case eGiftBoxFund:
+    case eGiftBoxFund: {
+        const auto goals = GetFund(account, eGiftBoxFund).goals;
+        return !isOwned && !goals.empty() && goals[0] <= Tables().GetGameConfig().uMaxMapLevel;  // or the road ends before it pays
+    }
     case eGiftBoxFundLoginDay:
     case eGiftBoxFundPet:
     case eGiftBoxPassdcard: return !isOwned;
@@ -65,6 +70,13 @@ bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock&
     case eGiftboxSpecailLimit: return Has(data.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex) && data.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] < box.uSpecailLimitTimes;
     default: return true;
     }
+}
+
+uint GetDiamonds(uint idDropTable) {
+    const auto drops = Tables().GetDropTableData(idDropTable);
+    for (int i = 0; drops && i < int(drops->arrMixID.size()); ++i)
+        if (drops->GetViewItemIdByIndex(i) == eMoneyDiamond) return drops->GetViewItemOverlayByIndex(i, false);
+    return 0;
 }
 
 bool HasMonthCard(const Account& account, uint now) { return account.GetPlayerData()->uMonthCardExpireTime >= now; }

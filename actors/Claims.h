@@ -26,6 +26,7 @@ struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = 0; };  // shakes a
 LuckTree GetLuckTree(const Account& account, uint now);
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money
+uint GetDiamonds(uint idDropTable);                    // that lie in it
 bool HasMonthCard(const Account& account, uint now);
 uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
 constexpr uint LOGIN_GIFTS = 31;

@@ -14,6 +14,7 @@ namespace game {
 
 struct Calendar : ServerClock {  // the server's days and weeks at a moment
     static uint DayOf(uint time) { return (time + 28800) / 86400; }
+    static uint BeginOf(uint day) { return day * 86400 - 28800; }
     static uint WeekOf(uint time) { return (time - 316800) / (7 * 86400); }  // since a Monday
     Calendar(uint now, uint born) { _uLastServerFeelTime = now, _uServerBornTime = born; }
 };

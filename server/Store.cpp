@@ -21,11 +21,13 @@ static Json Sell(PracticeServer& server, const Json& request) {
     if (!box || !role || role->owner != account || !server.Players().IsGood(account, WebService::Text(request.at("password")))) return {{"result", "error"}};
     Account& hero = server.Open(*role);
     if (!IsOnSale(hero, *box, server.Today())) return {{"result", "error"}};
-    hero.OnIAP(box->id, 0, server.Now());
+    hero.OnIAP(box->id, GetDiamonds(box->idDropTable), server.Now());
     const uint bag = GetBagSize(*role->data);
     hero.SetEquipBackpackOpenSize(bag);
     SendMail(server, *role, PURCHASE, box->idDropTable);
-    if (Session* session = server.SessionOf(idRole); session && session->isPlaying) session->Answer({actionDayMissionUpdate, 0, eMTIAP, 1});
+    const ActionHeader mission{actionDayMissionUpdate, 0, eMTIAP, 1};
+    if (Session* session = server.SessionOf(idRole); session && session->isPlaying) session->Answer(mission);
+    else hero.Apply(mission);  // a store hides the game, which may lose its link then
     server.Keep();
     return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}, {"points", role->data->uVipPoints}};
 }

@@ -68,7 +68,7 @@ static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     if (!player.uExpeditionTodayScore) return;
     if (player.uExpeditionTodayHPLeave) session.role->lastDay.push_back({actionExpeditionChallengeFinish, 0, player.ucExpeditionTodayStep, 0});
-    const uint evening = Calendar::DayOf(player.uLastOnlineTime) * 86400 - 28800 + 86399;
+    const uint evening = Calendar::BeginOf(Calendar::DayOf(player.uLastOnlineTime) + 1) - 1;
     uint rank = 0;
     for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;
     if (Has(Config().vecExpeditionRankReward, rank)) SendMail(session.server, *session.role, RANK, Config().vecExpeditionRankReward[rank]);

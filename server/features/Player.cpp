@@ -10,6 +10,7 @@
 #include "net/eMyRoleMask.h"
 #include "server/Loot.h"
 #include "server/Mail.h"
+#include "server/web/Activities.h"
 
 namespace game {
 
@@ -32,28 +33,24 @@ static void OnShareChest(Session& session, const MSG_INFO_ACTION&) {
                        {.idRole = session.Player().uSharedRewardStep + 1});
 }
 
+static const std::string FROM_OPERATOR = R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
+static void HearOperator(Session& session) {  // what the web service knows and promised. A client tells of it, too, unless its link was lost
+    const Accounts::Account account = session.server.Players().Get(session.account);
+    for (const uint idDropTable : account.promised) {
+        SendMail(session.server, *session.role, eMailCoo, idDropTable, FROM_OPERATOR);
+        session.server.Keep();  // or a kill would take both promise and letter
+        session.server.Players().Redeem(session.account, idDropTable);
+    }
+    const uint flags = session.Player().uMyFlag, all = flags | GetFlagsOf(account, session.Player().idRole);
+    if (all != flags) session.SendReward(actionSetCOOFlag, {}, 0, {.idRole = all});
+}
+
 static void OnFlag(Session& session, const MSG_INFO_ACTION& request) {
     constexpr uint ofReferral = 80202;
-    const uint bit = request.uData1, flags = session.Player().uMyFlag;
-    Require(bit >= eAccountBlindContact && bit <= eRecommendPerdayReward && !(flags & Bit(bit)));
-    Require(bit != eRecommendPerdayReward || flags & Bit(eRecommendGetReward));
-    session.SendReward(actionSetCOOFlag, bit == eRecommendPerdayReward ? Draw(session.Player(), ofReferral) : Records<_stEquipItem>(), 0, {.idRole = flags | Bit(bit)});
-}
-
-static const std::string FROM_OPERATOR = R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
-static void SendPromised(Session& session, uint idDropTable) {  // by the web service
-    SendMail(session.server, *session.role, eMailCoo, idDropTable, FROM_OPERATOR);
-    session.server.Keep();  // or a kill would take both promise and letter
-    session.server.Players().Redeem(session.account, idDropTable);
-}
-
-static void OnPromisedLetter(Session& session, const MSG_INFO_WACTION& request) {
-    Require(std::ranges::count(session.server.Players().Get(session.account).promised, request.uData1));
-    SendPromised(session, request.uData1);
-}
-
-static void OnEnter(Session& session) {  // of what he was promised he may not have heard
-    for (const uint idDropTable : session.server.Players().Get(session.account).promised) SendPromised(session, idDropTable);
+    const uint flags = session.Player().uMyFlag;
+    if (request.uData1 != eRecommendPerdayReward) return HearOperator(session);
+    Require(flags & Bit(eRecommendGetReward) && !(flags & Bit(eRecommendPerdayReward)));
+    session.SendReward(actionSetCOOFlag, Draw(session.Player(), ofReferral), 0, {.idRole = flags | Bit(eRecommendPerdayReward)});
 }
 
 static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().uLastXPModeTime = session.server.Now(); }
@@ -73,6 +70,6 @@ static void OnDeveloper(Session& session, const MSG_INFO_ACTION& request) {
 
 static const Feature player{{.actions = {{actionGetADReward, OnAdvert}, {actionSharedGet, OnShared}, {actionGetAccumulateSharedReward, OnShareChest},
                                          {actionSetCOOFlag, OnFlag}, {actionC2SXPMode, OnRage}, {actionGM, OnDeveloper}},
-                             .worldActions = {{actionNewCooMailCTS, OnPromisedLetter}}, .enter = OnEnter}};
+                             .worldActions = {{actionNewCooMailCTS, [](Session& session, const MSG_INFO_WACTION&) { HearOperator(session); }}}, .tick = HearOperator}};
 
 }

@@ -24,9 +24,9 @@ static const WelfareConfig& Config() { return DataManager::Instance()->GetWelfar
 static void OnLoginDay(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint step = player.uLoginDayRewardStep;
-    const bool isAgain = request.uData1;  // a super card gives the last one twice
+    const bool isAgain = request.uData1, isTwice = step && player.uSuperCardTime && player.uMyFlag & Bit(eSignInAgainFlag);  // a super card gives the last one twice
     session.RequireOpen(eLTWelfare);
-    Require(isAgain ? step && player.uSuperCardTime && player.uMyFlag & Bit(eSignInAgainFlag) : step < player.uLoginDays);
+    Require(isAgain == isTwice && (isAgain || step < player.uLoginDays));  // before the next one, which would take its place
     session.SendReward(actionGetLoginReward, Draw(session.Player(), GetLoginGift(session.Hero(), step - isAgain)), 0,
                        {.idRole = isAgain, .uData2 = player.uLoginDays, .uData3 = step + !isAgain});
 }
@@ -149,13 +149,16 @@ static void OnTick(Session& session) {
     if (session.Player().ucPasscardLoop != uint8_t(season)) session.Answer({actionPasscardNewLoop, season});
 }
 
-static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter
-    const _stPlayerData& player = session.Player();
+static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter, for the days without a visit too
+    constexpr uint most = 30;                      // as long as a letter stays
     const auto send = [&](eMailType type, eGiftBoxType card) {
         if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
-    if (HasMonthCard(session.Hero(), session.server.Now())) send(eMailType(9), eGiftBoxMonthCard);
-    if (player.uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
+    const uint today = Calendar::DayOf(session.server.Now()), last = Calendar::DayOf(session.Player().uLastOnlineTime);
+    for (uint day = std::max(last, today - most) + 1; day <= today; ++day) {
+        if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailType(9), eGiftBoxMonthCard);
+        if (session.Player().uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
+    }
 }
 
 static const Feature welfare{{

@@ -1,13 +1,15 @@
 #include "Activities.h"
 #include "InLanguage.h"
 #include "app/Format.h"
+#include "app/Number.h"
+#include "net/eMyRoleMask.h"
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace game {
 
 // Letters that the game server writes for them: drop tables
-constexpr uint OfInvitation = 80201, OfScores = 80301, OfLike = 80401, OfNewServer = 80402;
+constexpr uint OfTeam = 8011, OfFirstTeam = 8021, OfInvitation = 80201, OfScores = 80301, OfLike = 80401, OfNewServer = 80402;
 
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
 
@@ -20,6 +22,30 @@ static Json Adverts(const Json& request) {
 }
 
 static const struct { const char* code; uint idDropTable; bool isOver; } s_codes[] = {{"BEACON", 80403, false}, {"LANTERN", 80404, false}, {"SNOWFALL", 80403, true}};
+
+// What a hero has done, in the words that his account remembers
+static constexpr const char *LIKES = "{0} likes {1}", *HAS_FRIEND = "{0} has a friend", *WAITS = "waits for a new server";
+
+uint GetFlagsOf(const Accounts::Account& account, uint idHero) {
+    uint flags = 0;
+    const auto add = [&](const char* what, uint kind, uint bit) {
+        if (std::ranges::count(account.done, Format(what, {idHero, kind}))) flags |= Bit(bit);
+    };
+    for (const uint kind : {1, 2, 3}) add(LIKES, kind, eAccountSubscribeNewServer + kind);
+    add(HAS_FRIEND, 0, eRecommendGetReward);
+    add(WAITS, 0, eAccountSubscribeNewServer);
+    return flags;
+}
+
+// Promises the letter of each step that a score has reached, once. `what` tells whose score and which.
+static Json PromiseSteps(Accounts& accounts, const std::string& account, const std::string& what, uint score, std::initializer_list<uint> steps, uint idDropTable) {
+    Json letters = Json::array();
+    for (const uint step : steps) {
+        if (score >= step && accounts.Once(account, Format("{0} {1}", {what, step}), idDropTable)) letters.push_back(idDropTable);
+        ++idDropTable;
+    }
+    return letters;
+}
 
 class Activities {
 public:
@@ -48,13 +74,14 @@ private:
     }
 
     uint Like() {
-        _reply["liketype"] = WebService::Number(_data1);
-        return Give(His("likes " + _data1), OfLike) ? 0 : 2;
+        const uint kind = WebService::Number(_data1);
+        _reply["liketype"] = kind;
+        return Give(Format(LIKES, {_hero, kind}), OfLike) ? 0 : 2;
     }
-    uint Subscribe() { return _accounts.Once(_account, "waits for a new server"), 0; }
+    uint Subscribe() { return _accounts.Once(_account, WAITS), 0; }
     uint GetNewServerGift() {
         const auto& done = _accounts.Get(_account).done;
-        return std::ranges::count(done, "waits for a new server") && Give("came to a new server", OfNewServer) ? 0 : 1;
+        return std::ranges::count(done, WAITS) && Give("came to a new server", OfNewServer) ? 0 : 1;
     }
 
     static std::string FriendOf(uint idHero, uint idFriend) { return Format("{0} came with {1}", {idHero, idFriend}); }
@@ -62,21 +89,18 @@ private:
         const uint idFriend = WebService::Number(_data1);
         const auto all = _accounts.All();
         const bool isKnown = std::ranges::any_of(all, [&](auto& account) { return std::ranges::count(account.roles, idFriend, &Accounts::Role::id); });
-        if (!isKnown || !Give(His("has a friend"), OfInvitation)) return 1;
+        if (!isKnown || !Give(Format(HAS_FRIEND, {_hero}), OfInvitation)) return 1;
         _accounts.Once(_account, FriendOf(_hero, idFriend));
         return 0;
     }
     uint GetScore() {  // grows with those who came
-        constexpr uint steps[] = {50, 200, 500, 1000, 3000}, forComing = 50, forLevel = 10;
+        constexpr uint forComing = 50, forLevel = 10;
         uint score = 0;
         for (const auto& account : _accounts.All())
             for (const auto& role : account.roles)
                 if (std::ranges::count(account.done, FriendOf(role.id, _hero))) score += forComing + forLevel * role.level;
-        Json letters = Json::array();
-        for (uint i = 0; i < std::size(steps); ++i)
-            if (score >= steps[i] && _accounts.Once(_account, His(Format("has score {0}", {steps[i]})), OfScores + i)) letters.push_back(OfScores + i);
         _reply["totalscore"] = score;
-        _reply["listmail"] = letters;
+        _reply["listmail"] = PromiseSteps(_accounts, _account, His("has score"), score, {50, 200, 500, 1000, 3000}, OfScores);
         return 0;
     }
 
@@ -95,14 +119,15 @@ private:
     Json _reply;
 };
 
-// The hero with five comrades, who walk the road as he does. Each has gained since level 1.
+// The hero with five comrades, who walk the road as he does. Each has gained since level 1, and no other team is ahead of them.
 static Json Team(Accounts& accounts, uint idHero) {
     constexpr struct { const char* name; uint id, face, pace; } comrades[] = {{"Sigrun", 901, 2, 130}, {"青石", 902, 5, 110}, {"Halvard", 903, 3, 90}, {"晚星", 904, 7, 70}, {"Ylva", 905, 4, 40}};
     constexpr uint firstPower = 300;
     Accounts::Role hero{.idServer = 0, .level = 1, .name = "", .mapLevel = 1, .power = firstPower};
+    std::string owner;
     for (const auto& account : accounts.All())
         for (const auto& role : account.roles)
-            if (role.id == idHero) hero = role;
+            if (role.id == idHero) hero = role, owner = account.name;
     Json members = Json::array();
     uint total = 0;
     const auto add = [&](uint id, const std::string& name, uint face, uint pace) {
@@ -114,6 +139,8 @@ static Json Team(Accounts& accounts, uint idHero) {
     };
     add(idHero, hero.name, hero.face, 100);
     for (const auto& comrade : comrades) add(comrade.id, comrade.name, comrade.face, comrade.pace);
+    PromiseSteps(accounts, owner, Format("{0} has a team with", {idHero}), total, {500, 1500, 3000, 6000, 10000}, OfTeam);
+    PromiseSteps(accounts, owner, Format("{0} has the first team with", {idHero}), total, {500}, OfFirstTeam);
     return {{"result", "success"}, {"teamrank", 1}, {"totalscore", total}, {"teamerlist", members}};
 }
 

@@ -5,5 +5,6 @@
 namespace game {
 
 void ServeActivities(PracticeWeb& web, Accounts& accounts);
+uint GetFlagsOf(const Accounts::Account& account, uint idHero);  // bits of eMyRoleMask for what the hero has done there
 
 }

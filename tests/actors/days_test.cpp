@@ -53,11 +53,11 @@ struct DaysTest : WithTables {
         ENDS(ucUnderWorldTodayStep); ENDS(ucBossMeetTodayTimes); ENDS(ucBossWorldTodayTime); ENDS(uWorldBossMaxDamage); ENDS(uHunterScore);
         ENDS(uMoorBossTicketsTodayBuyTimes); ENDS(usTodayPVPBuyTimes); ENDS(usTodayWPVPBuyTimes); ENDS(ucGuildTodayFreeGiftTimes);
         ENDS(ucGuildTodayFreeMineTimes); ENDS(ucGuildTodayDiamondMineTimes); ENDS(ucGuildTodayFreeKillBossTimes);
-        ENDS(ucGuildTodayDiamondKillBossTimes); ENDS(ucGuildTodayFreeRaidedTimes); ENDS(uSharedRewardStep);
+        ENDS(ucGuildTodayDiamondKillBossTimes); ENDS(ucGuildTodayFreeRaidedTimes);
         ++before.uLoginDays, ++before.uContinueLoginDays;
         before.arrBossPersonalTodayTime.fill(0x80);  // beaten, yet not today
         before.usPVPTickets = 5;
-        before.uSharedTimes -= 3;
+        before.uSharedTimes -= before.uSharedRewardStep / 5 * 3, before.uSharedRewardStep %= 5;  // whole rounds of chests
         Clear(before.uMyFlag, {eMRMPerdayFirstSmallIAPGiftboxGetFlag, eMRMPerdayFirstBigIAPGiftboxGetFlag, eMRPerdayShared, eRecommendPerdayReward});
         Clear(before.uGiftBoxBuyFlag, {eGiftBoxDay1, eGiftBoxDay2, eGiftBoxDay3});
         for (uint type = 0; type <= eSUATBless; ++type)

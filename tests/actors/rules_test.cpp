@@ -212,6 +212,25 @@ TEST_F(RulesTest, ShakesOfTheLuckyTreeGrowDearer) {
     }
 }
 
+TEST_F(RulesTest, ChestsForSharesAreGivenOnceHoweverManyDaysPass) {
+    tables.game.arrSharedRewardStep = {2, 5, 9, 14, 20};
+    const struct { uint shares, claimed; int due; } cases[] = {{25, 7, -1}, {25, 6, 1}, {25, 4, 4}, {47, 11, 1}, {47, 12, -1}, {20, 0, 0}, {1, 0, -1}};
+    for (const auto& [shares, claimed, due] : cases) {
+        data.uSharedTimes = shares, data.uSharedRewardStep = claimed;
+        for (int day = 0; day < 3; ++day, account.OnDifferntDay(false)) EXPECT_EQ(GetShareChests(account).due, due) << shares << " shares, " << claimed << " claimed, day " << day;
+    }
+}
+
+TEST_F(RulesTest, TheFundOfTheRoadIsSoldWhereItsNextGoalCanBeReached) {
+    GiftBoxData box;
+    box.eType = eGiftBoxFund, box.uDollarCost = 9.99f, box.uLimitLevHigh = 999;
+    tables.welfare.arrMapFundGetMapLev.fill(40), tables.welfare.arrMapFundGetMapLev[0] = 5;
+    for (const auto& [rounds, end, isSold] : {std::tuple(0u, 40u, true), {1u, 40u, false}, {1u, 45u, true}, {2u, 45u, false}}) {
+        data.ucMapFundLoopIndex = uint8_t(rounds), tables.game.uMaxMapLevel = end;
+        EXPECT_EQ(IsOnSale(account, box, ServerClock()), isSold) << rounds << " rounds, the road ends at " << end;
+    }
+}
+
 TEST_F(RulesTest, CampsEarnMoreWhileTheBestAreFarAhead) {
     VipData vip;
     vip.uOfflineTime = 3600;

@@ -1,7 +1,9 @@
 #include "actors/Account.h"
 #include "helpers.h"
 #include "net/MailCache.h"
+#include "net/actions/Platform.h"
 #include "net/actions/Social.h"
+#include "net/eMyRoleMask.h"
 #include "tests/folders.h"
 
 TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
@@ -36,6 +38,25 @@ TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
     Net().AutoReconnect();
     ASSERT_TRUE(Within(5, [&] { return s_seen.entered == 2 && MailCache::Instance().GetMailAmount() == 2; }));
     EXPECT_EQ(MailCache::Instance().GetMail(3)->ucFlag, eMFGet);
+}
+
+TEST_F(ClientTest, WhatTheWebServicePromisedComesWithoutBeingAskedFor) {  // a link may have been lost before he could
+    constexpr uint code = 80403, invitation = 80201;
+    Enter();
+    ASSERT_TRUE(Within(5, [] { return MailCache::Instance().GetMailAmount() == 3; }));
+    const std::string hero = std::to_string(Here().Player().idRole);
+    Leave();
+    accounts.Once("tester01", hero + " redeemed BEACON", code);
+    accounts.Once("tester01", hero + " has a friend", invitation);
+    Enter();
+    ASSERT_TRUE(Within(5, [] { return MailCache::Instance().GetMailAmount() == 5; })) << MailCache::Instance().GetMailAmount();
+    EXPECT_EQ(Here().role->mails.back()->idDropTable, invitation);
+    EXPECT_TRUE(Within(5, [&] { return Here().Player().uMyFlag >> eRecommendGetReward & 1; }));  // it opens a gift of each day
+
+    accounts.Once("tester01", hero + " redeemed LANTERN", code);
+    for (int i = 0; i < 2; ++i) Net().Request_World_Action(actionNewCooMailCTS, code);  // when he can, it is one letter all the same
+    ASSERT_TRUE(Within(5, [] { return MailCache::Instance().GetMailAmount() == 6; }));
+    EXPECT_FALSE(Within(1.5, [] { return MailCache::Instance().GetMailAmount() > 6; }));
 }
 
 TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {

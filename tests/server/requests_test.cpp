@@ -144,14 +144,15 @@ TEST_F(RequestsTest, NothingIsGivenToWhoCantPay) {
 
 TEST_F(RequestsTest, NothingComesFromWhatHeDoesNotHaveOrHasNotDone) {
     const PetConfig& pets = DataManager::Instance()->GetPetConfig();
-    Both([](_stPlayerData& player) { player.uVipPoints = player.ucVipLevel = 0, player.arrGhostChestAmount = {}, player.usPVPRankMax = 0; });
+    Both([](_stPlayerData& player) { player.uVipPoints = player.ucVipLevel = 0, player.arrGhostChestAmount = {}, player.usPVPRankMax = 0, player.usTodayLuckTreeTime = 9; });
     ExpectRefused("not his", {
         {actionEquipMount, 0, eMETNormal, 0, 999'999}, {actionSkillMount, 0, 1, 2}, {actionAdvancedEquipMount, 0, 0, 999'999}, {actionAdvancedSetView, 0, 0, 99}, {actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id},
         {actionPetFeed, 13, pets.idLevelMaterial, 30}, {actionPetForBattle, 13, 1}, {actionPetSetSkin, 13, 1}, {actionPetMissionAssign, 0, 13}, {actionPetMissionFinish, 0}, {actionOpenGhostChest, 0, 0, 1}, {actionOpenGhostGetStepReward},
         {actionGetVipReward, 0, 3}, {actionBuyVipGiftBox, 0, 3}, {actionIAPGetFirst, 0, 0}, {actionIAPGiftBoxFund, 0, eGiftBoxFundLoginDay}, {actionPasscardGet, 0, 1, 2}, {actionSpecialActivityGetReward, 0, eSUATContinueIAP, 1},
         {actionGetDayMissionScoreRewardStep, 0, 0}, {actionGetAchievementReward, 0, eATPlayerLevel, 40}, {actionGetGodEquipmentReward, 0, 1}, {actionPVPGetStepReward, 0, 0}, {actionPVPChallenge, 0, 1'000'005},
         {actionPVPChallengeFinish, 0, 1, 1}, {actionWPVPChallengeFinish, 0, 1}, {actionWorldBossKill, 0, 5000}, {actionMoorBossKillFinish, 0, 1, 1}, {actionMoorBossChallengeFinish, 0, 1, 0, 1},
-        {actionUnderworldGetReward, 0, 2, 0}, {actionExpeditionGetReward, 0, 2}, {actionGetAccumulateSharedReward}, {actionGM, 0, 10, 7}});
+        {actionUnderworldGetReward, 0, 2, 0}, {actionExpeditionGetReward, 0, 2}, {actionGetAccumulateSharedReward}, {actionGM, 0, 10, 7},
+        {actionLuckTree, 0, 1}, {actionSetCOOFlag, 0, eRecommendGetReward}, {actionSetCOOFlag, 0, eRecommendPerdayReward}});
 }
 
 TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
@@ -202,7 +203,7 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         {{actionGetDayMissionScoreRewardStep, 0, 0}, {}, Ask::Refused},
         {{actionGetAchievementReward, 0, eATPlayerLevel, 0}, {}, Ask::Refused},
         {{actionSweepFight, 0, 0}, {}, Ask::Refused},
-        {{actionGetLoginReward, 0, 0}},
+        {{actionGetLoginReward, 0, 0}, {}, Ask::Refused},  // before the same once more, for his card
         {{actionGetLoginReward, 0, 1}, {}, Ask::Refused},
         {{actionGetContinueLoginReward}},
         {{actionGetPerdayLoginReward, 0, 0}, {}, Ask::Refused},
@@ -221,12 +222,27 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
     });
 }
 
+TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
+    constexpr uint day = 86400;
+    const struct { uint away, left; bool isSuper; size_t letters; } cases[] = {{1, 9, false, 1}, {5, 9, false, 5}, {5, 3, false, 3}, {5, 0, false, 0}, {5, 0, true, 5}, {5, 3, true, 8}, {90, 0, true, 30}};
+    for (const auto& [away, left, isSuper, letters] : cases) {
+        auto& player = Here().Player();
+        player.uMonthCardExpireTime = left ? server->Now() + left * day : 0, player.uSuperCardTime = isSuper;
+        StoredRole& role = *Here().role;
+        role.mails.clear();
+        Leave();
+        server->SetClock(server->Now() + away * day);
+        Enter();
+        EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 9 || mail->ucType == 10; }), long(letters)) << away << " days away, " << left << " left";
+    }
+}
+
 TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
     Settings::Set("account.developers", "somebody tester01");
     Both([](_stPlayerData& player) {
         player.uTotalIAP = 1000, player.uTodayIAPDiamond = 500, player.uTodayIAPValue = 5;
         player.arrSpecialActivity[eSUATContinueIAP] = 2;
-        player.uGhostChestScores = 5000;
+        player.uGhostChestScores = 5000, player.uMyFlag |= Bit(eRecommendGetReward);
         player.uSharedTimes = 6;
     });
     const uint idBox = DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall, server->Today().GetWeekDay())->id;
@@ -243,7 +259,7 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         {{actionGetADReward}},
         {{actionSharedGet}, {}, Ask::Refused},
         {{actionGetAccumulateSharedReward}},
-        {{actionSetCOOFlag, 0, eAccountLikeFB}, {}, Ask::Refused},
+        {{actionSetCOOFlag, 0, eRecommendPerdayReward}, {}, Ask::Refused},
         {{actionGM, 0, 10, 7}},
         {{actionGM, 0, 0, 21201, 7}},
         {{actionZeroGiftboxGet, 0, idFree}, {}, Ask::Refused, After(3 * 86400)},

@@ -18,6 +18,7 @@ BREAKS = [  # file below tables/, what stands there, what then stands there, wha
     ('areas/pets.py', '老林之怒 / Oldwood Wrath       |', '老林之怒 / Oldwood Wrath        ', 'cells in place of'),
     ('areas/settings.py', 'diamonds for a linked account | 50', 'diamonds for a linked account | 50 60', 'config: 280 rows in place of 279'),
     ('areas/bosses.py', 'ticket=21305, ', '', 'the setting "ticket" is missing'),
+    ('areas/rivals.py', '0 1  | 10 ', '4    | 10 ', 'would hide behind another activity of its tab'),
     ('texts/game.tsv', 'Opens at {0} stars', 'Opens at some stars', '"{0}星开启" lacks its English text or a placeholder there'),
     ('texts/game.tsv', '222\t已达成\tReached', '222\t已达成\tDone\n223\t已达成\tReached', '"已达成" is "Reached" here, but "Done"'),
 ]

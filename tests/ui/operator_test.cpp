@@ -156,9 +156,14 @@ TEST_F(Operator, TheExpeditionTeamIsAskedForOnceAnHour) {
     EXPECT_FALSE(wnd->IsRedPointLogic(eRedSnsExpeditionTeam));
     EXPECT_EQ(web.Requests("cappbattleteam").size(), 1u);
     EXPECT_EQ(wnd->Bind("List")->ChildCount(), 6);
-    guiManager::MakeAnew();  // who plays next has a team of his own
-    guiManager::Open(eDlgSnsActivity, eSnsExpeditionTeam);
-    EXPECT_TRUE(Until([&] { return web.Requests("cappbattleteam").size() == 2; }));
+    EXPECT_TRUE(accounts.Get("tester01").promised.empty());
+    accounts.SetRoles("tester01", {{1, 40, "Me<", 10001, 1, 30, 45'000}});
+    for (const size_t times : {2, 3}) {
+        guiManager::MakeAnew();  // who plays next has a team of his own
+        guiManager::Open(eDlgSnsActivity, eSnsExpeditionTeam);
+        EXPECT_TRUE(Until([&] { return web.Requests("cappbattleteam").size() == times; }));
+        EXPECT_EQ(accounts.Get("tester01").promised, (std::vector<uint>{8011, 8012, 8013, 8021}));  // its chests, once
+    }
 }
 
 struct Reminders : Windows {};

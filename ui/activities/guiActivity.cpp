@@ -28,8 +28,7 @@ static const std::vector<Tab> s_menus[] = {
 Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(Mine(), type, ServerClock::Instance()); }
 uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(Mine(), type); }
 uint GetActivityEnd(uint type) {
-    const uint now = Now();
-    return type > eSUATDiscountShop && type != eSUATBless ? now + GameKernel::Instance().GetServerActivityLeaveTime() : type == eSUATPetRoulette ? now + ServerClock::Instance().GetWeekEndLeaveTime() : ServerClock::Instance().GetServerTodayEndTime();
+    return type > eSUATDiscountShop && type != eSUATBless ? Now() + GameKernel::Instance().GetServerActivityLeaveTime() : ServerClock::Instance().GetServerTodayEndTime();
 }
 
 static std::vector<uint> GetRunning(const Tab& tab) {
@@ -52,7 +51,7 @@ static bool IsDue(const Tab& tab) {
     const _stPlayerData& data = *Me();
     for (uint i = 0; tab.page == Purchases && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
         if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !(data.ucContinuePerdayIAPRewardGetMask >> i & 1)) return true;
-    return !tab.isSilent && std::ranges::any_of(tab.types, HasStep);
+    return !tab.isSilent && std::ranges::any_of(GetRunning(tab), HasStep);  // what the tab doesn't show could not be claimed
 }
 
 void guiActivity::OnLoad() {

@@ -158,8 +158,10 @@ void guiShop::ShowMysteryTime() {
 }
 
 void guiShop::OnClickReflash() {
-    if (Me()->uDiamonds < Tables().GetShopReflashNeedDiamond()) guiManager::OnNeedMoreMoney(eMoneyDiamond);
-    else Server().Request_Action(actionShopReflash, 1);
+    if (Me()->uDiamonds < Tables().GetShopReflashNeedDiamond()) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    Server().Request_Action(actionShopReflash, 1);
+    _btnReflash->SetInteractable(false);  // a second tap would pay again for goods that nobody has seen
+    After("reflash", 1, [this] { _btnReflash->SetInteractable(true); });
 }
 
 static bool IsVipRewardDue(uint level) { return level && level <= Me()->ucVipLevel && !IsSet(Me()->uVipRewardStep, level); }

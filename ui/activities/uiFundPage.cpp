@@ -4,7 +4,6 @@
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "app/Pace.h"
-#include "data/DropTable.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
@@ -151,16 +150,8 @@ void uiPassCardPage::UpdatePage() {
 
 class uiCardsPage : public uiPage {
     void UpdatePage() override;
-    static uint GetDiamonds(uint idDropTable);
     void Fill(const char* label, const auto&... values) { Bind<languageSwitch>(label)->FormatFill(values...); }
 };
-
-uint uiCardsPage::GetDiamonds(uint idDropTable) {
-    const auto drops = Tables().GetDropTableData(idDropTable);
-    for (int i = 0; drops && i < int(drops->arrMixID.size()); ++i)
-        if (drops->GetViewItemIdByIndex(i) == eMoneyDiamond) return drops->GetViewItemOverlayByIndex(i, false);
-    return 0;
-}
 
 void uiCardsPage::UpdatePage() {
     const auto month = Tables().GetGiftBoxByType(eGiftBoxMonthCard), super = Tables().GetGiftBoxByType(eGiftBoxSuperCard);

@@ -1,6 +1,7 @@
 #include "Store.h"
 #include "Managers.h"
 #include "actors/Account.h"
+#include "actors/Claims.h"
 #include "app/StoredAccount.h"
 #include "data/eCommonTipType.h"
 #include "guiManager.h"
@@ -18,7 +19,7 @@ class PracticeStore : public Store {
         guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
         WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [onSold](const HttpRequest& asked, const HttpResponse& response) {
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-            if (!WebService::OnRequestFinish(asked, response)) return guiManager::ShowTip(Red, guiManager::GetGameText(2006));
+            if (!WebService::OnRequestFinish(asked, response)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
             const Json reply = WebService::Read(response.text);
             if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("暂时无法购买"));
             onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))});
@@ -38,9 +39,10 @@ void Store::Buy(uint idGiftbox) {
     if (!box) return;
     (current ? *current : practice).Sell(*box, [idGiftbox, idRole = Me()->idRole](const Receipt& receipt) {
         if (!Me() || Me()->idRole != idRole || receipt.time < Me()->uLastOnlineTime) return;  // his record has come with it
+        const auto box = Tables().GetGiftBox(idGiftbox);
         uint& points = Me()->uVipPoints;
-        points = std::max(points, receipt.vipPoints) - Tables().GetGiftBox(idGiftbox)->uVipPoints;  // a reward may have told them already
-        Mine().OnIAP(idGiftbox, 0, receipt.time);
+        points = std::max(points, receipt.vipPoints) - box->uVipPoints;  // a reward may have told them already
+        Mine().OnIAP(idGiftbox, GetDiamonds(box->idDropTable), receipt.time);
         Mine().SetEquipBackpackOpenSize(receipt.bagSize);
         guiManager::ShowTip(Green, Tables().GetGameTextByORG("已放进你的信箱"));
         guiManager::UpdateWnds();

@@ -1,7 +1,7 @@
 """Arena, Beacon War, activities for a time, and the story."""
 from adventure import TRIAL_LEVELS
 from pets import PETS, own_pieces
-from tables import add, rows, settings
+from tables import add, complain, rows, settings, where
 from world import power_limit, reward
 
 # Arena
@@ -23,18 +23,20 @@ settings('wpvp', leagues=4, league_reward=[reward(5121 + i, f'1:{50 + 50 * i} 5:
          closes=[7, 23, 59], tickets=5, ticket_minutes=120, week_rewards=10,
          week_reward=[reward(5131 + i, f'1:{200 - 15 * i} 5:{1000 - 80 * i}') for i in range(10)][0], ticket_diamonds=[10, 20, 50])
 
-# Activities. Those of kind 16 and more run while a server is new; the others come back, some in one week of four only.
+# Activities. Those of kind 16 and more run in a hero's first week; the others come back, some in one or two weeks of four only.
+ONE_TAB = (10, 11, 12)  # which shows the first of them that runs
+shown = set()            # in these weeks one does
 for id, activity in enumerate(rows('''
 opening | week | kind | goals               | gift  | name                        | text                                                | step
-1       | 4    | 16   | 1 2 3 5 7           | 21301 | 日日添柴 / Daily Wood         | 连续几天都为火添一根柴。 / Add a log to the fire, day after day.      | 连续充值{0}天 / Days in a row {0}
+1       | 4    | 16   | 1 2 3 4 5           | 21301 | 日日添柴 / Daily Wood         | 连续几天都为火添一根柴。 / Add a log to the fire, day after day.      | 连续充值{0}天 / Days in a row {0}
 1       | 4    | 17   | 60 300 1000 3000    | 21301 | 大火 / The Great Fire        | 充值越多，火越旺。 / The more you bring, the higher it burns.        | 累计充值{0}钻石 / Buy {0} diamonds in total
-1       | 4    | 22   | 5 10 15 20 25 30    | 21211 | 初长成 / First Steps         | 新服务器的第一周，升级有礼。 / Gifts for levels in a server's first week. | 等级达到{0} / Reach level {0}
+1       | 4    | 22   | 5 10 15 20 25 30    | 21211 | 初长成 / First Steps         | 上路的第一周，升级有礼。 / Gifts for levels in your first week.             | 等级达到{0} / Reach level {0}
 1       | 4    | 24   | 1 2 3 4 5           | 21212 | 三星之友 / Three-Star Friends | 让更多同伴升到三星。 / Bring more companions to three stars.         | 拥有{0}位三星同伴 / Three-star companions ×{0}
 1       | 4    | 25   | 1 2 3 4 5           | 21214 | 四星之友 / Four-Star Friends  | 让更多同伴升到四星。 / Bring more companions to four stars.          | 拥有{0}位四星同伴 / Four-star companions ×{0}
 0       | 4    | 0    | 50 150 300 600 1000 | 21221 | 营火大餐 / Campfire Feast     | 喂饱所有的同伴。 / Feed every companion there is.                    | 使用{0}块营火肉 / Use Campfire Meat ×{0}
 0       | 4    | 4    | 5 10 20 40 80       | 21401 | 烛光之夜 / Night of Candles   | 今夜，雾里有很多双眼睛。 / Tonight the mist is full of eyes.           | 召唤同伴{0}次 / Summon companions ×{0}
 0       | 4    | 6    | 1 3 5 8 12          | 21211 | 跑腿节 / Feast of Errands     | 全雾岭都在找人帮忙。 / All of Mistridge needs a hand.                 | 完成{0}次三星派遣 / Finish three-star errands ×{0}
-0       | 4    | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount Oatcakes ×{0}
+0       | 0 1  | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount Oatcakes ×{0}
 0       | 4    | 13   | 60 300 1000 3000    | 21302 | 添柴节 / Feast of Wood        | 每一根柴都有回礼。 / Every log is answered with a gift.              | 充值{0}钻石 / Buy {0} diamonds
 0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Receive blessings ×{0}
 0       | 0    | 1    | 100 300 600 1000    | 21222 | 交心之周 / Week of Friends    | 坐下来，分一半晚饭。 / Sit down and share your supper.                | 增加{0}点好感 / Gain {0} affection
@@ -46,10 +48,18 @@ opening | week | kind | goals               | gift  | name                      
     goals = [int(n) for n in str(activity['goals']).split()]
     if activity['kind'] != 16:  # how far the hero is follows the text
         activity['text'] = activity['text'].replace(' / ', '\n目前进度： / ') + '\nSo far: '
-    add('activity', id=id, opening=activity['opening'], week=activity['week'], weekday=7, kind=activity['kind'], title=activity['name'],
-        text=activity['text'], step_text=activity['step'], steps=len(goals), goals=goals,
-        rewards=[reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))])
-settings('activity', opening_server=1, opening_days=7,
+    rewards = [reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))]
+    weeks = [int(week) for week in str(activity['week']).split()]
+    for week in weeks:
+        add('activity', id=100 * week + id, opening=activity['opening'], week=week, weekday=7, kind=activity['kind'], title=activity['name'],
+            text=activity['text'], step_text=activity['step'], steps=len(goals), goals=goals, rewards=rewards)
+    if activity['kind'] in ONE_TAB:
+        if 4 in weeks:
+            weeks = range(4)
+        if shown.intersection(weeks):
+            complain(where(), f'"{activity["name"]}" would hide behind another activity of its tab')
+        shown.update(weeks)
+settings('activity', opening_server=0, opening_days=7,
          daily_days=60, daily_diamonds=[[60, 300, 1000]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
                                                                      reward(8473, '21302:2 21214:1')]], daily_suit=1, daily_suit_power=3200)
 

@@ -1,0 +1,58 @@
+// What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
+#include "../record_bytes.h"
+#include "data/MissionData.h"
+#include "engine/device.h"
+#include "played.h"
+#include "server/Store.h"
+#include "ui/framework/Store.h"
+
+namespace game {
+
+struct FromOutside : Played {
+    static void SetUpTestSuite() {
+        Begin();
+        ServeStore(*web, *server);
+    }
+    static StoredRole& Role() { return *server->Roles().Find(Me()->idRole); }
+    static void LoseLink() {
+        SocketManager::Instance().Close();
+        ASSERT_TRUE(Until([] { return server->Sessions().empty(); }));
+    }
+    static void ComeBack() {
+        Server().AutoReconnect();
+        ASSERT_TRUE(Until([] { return !server->Sessions().empty() && server->Sessions()[0]->isPlaying; }));
+    }
+    static void ExpectSame() { EXPECT_TRUE(Until([] { return Hero() && Bytes(*Hero(), false) == Bytes(*Role().account, false); })); }
+};
+
+TEST_F(FromOutside, PurchasesCountTheirDiamondsAndDollars) {
+    const struct { uint pack, diamonds, dollars; } cases[] = {{101, 60, 1}, {128, 210, 2}, {132, 1280, 10}, {105, 20, 2}};  // the last one holds none: its points stand in
+    for (const auto& [pack, diamonds, dollars] : cases) {
+        SCOPED_TRACE(pack);
+        const uint had = Me()->uTodayIAPDiamond, paid = Me()->uTotalIAP;
+        Store::Buy(pack);
+        ASSERT_TRUE(Until([&] { return Me()->uTodayIAPDiamond > had; }));
+        EXPECT_EQ(Me()->uTodayIAPDiamond - had, diamonds);
+        EXPECT_EQ(Me()->uTotalIAP - paid, dollars);
+        ExpectSame();
+    }
+}
+
+TEST_F(FromOutside, NothingIsLostWithALink) {
+    const _stPlayerData before = *Role().data;
+    LoseLink();
+    for (const char* what : {"OnSharedFinishCallback", "OnRewardVideoFinish"}) HostActivity::Tell(what, "");
+    Store::Buy(101);
+    ASSERT_TRUE(Until([&] { return Role().data->uTodayShoppingIAPTimes > before.uTodayShoppingIAPTimes; }));
+    EXPECT_EQ(Role().data->arrDayMissionData[eMTIAP], before.arrDayMissionData[eMTIAP] + 1);
+    for (int i = 0; i < 2; ++i) {  // and nothing comes twice
+        ComeBack();
+        EXPECT_TRUE(Until([&] { return Role().data->ucTodayAdRewardTimes > before.ucTodayAdRewardTimes && Role().data->uSharedTimes > before.uSharedTimes; }));
+        ExpectSame();
+        EXPECT_EQ(Role().data->ucTodayAdRewardTimes, before.ucTodayAdRewardTimes + 1);
+        EXPECT_EQ(Role().data->uSharedTimes, before.uSharedTimes + 1);
+        LoseLink();
+    }
+}
+
+}
