@@ -58,21 +58,7 @@ Client::Client(const std::string& folder) {
 
 Client::~Client() { Scenes::At(0)->DestroyChildren(); }
 
-// Windows leave holes that nothing else fits into: what lies free there goes back to the system, some megabytes at a time.
-static void ReturnMemory() {
-#ifdef __GLIBC__
-    constexpr size_t Much = 16 << 20;
-    static size_t returned = 0;
-    const size_t free = mallinfo2().fordblks;
-    returned = std::min(returned, free);
-    if (free < returned + Much) return;
-    malloc_trim(0);
-    returned = free;
-#endif
-}
-
 bool Client::Frame(float seconds) {
-    if (const double now = Clock::RealTime(); now > _returnAt) ReturnMemory(), _returnAt = now + 1;
     if (_display) return _display->Frame(seconds);
     Engine::Step(seconds < 0 ? .02f : seconds);
     return Application::IsRunning();

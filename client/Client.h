@@ -13,7 +13,6 @@ public:
 
 private:
     std::unique_ptr<engine::Display> _display;
-    double _returnAt = 0;
 };
 
 }
