@@ -5,6 +5,7 @@
 #include "ui/framework/guiManager.h"
 #include <SDL.h>
 #include <ctime>
+#include <png.h>
 
 using namespace game;
 
@@ -14,8 +15,8 @@ static void Tell(uint32_t type) {
     SDL_PushEvent(&event);
 }
 
-static void PutAway(Gamer& gamer) {
-    SCOPED_TRACE(Clock::RealTime());
+static void PutAway(Gamer& gamer, const std::string& moment) {
+    SCOPED_TRACE(moment);
     Tell(SDL_APP_WILLENTERBACKGROUND), Tell(SDL_APP_DIDENTERBACKGROUND);
     EXPECT_TRUE(Engine::IsPaused());  // the system may not wait for another frame
     const unsigned frame = Clock::Frame();
@@ -28,9 +29,28 @@ static void PutAway(Gamer& gamer) {
     }, 20);
     EXPECT_LE(Clock::Frame() - frame, 12 * (Clock::RealTime() - start) + 1);
     EXPECT_FALSE(picture.IsDone());  // nothing was drawn
-    Tell(SDL_APP_WILLENTERFOREGROUND), Tell(SDL_APP_DIDENTERFOREGROUND);
+
+    SDL_Window* window = SDL_GL_GetCurrentWindow();  // another program needed its memory and that of the graphics card
+    SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+    SDL_GL_CreateContext(window);
+    Tell(SDL_APP_LOWMEMORY);
+    Tell(SDL_APP_WILLENTERFOREGROUND), Tell(SDL_APP_DIDENTERFOREGROUND), Tell(SDL_RENDER_DEVICE_RESET);
     gamer.Wait(.1);
     EXPECT_FALSE(Engine::IsPaused());
+    gamer.Picture("background_" + moment);
+}
+
+static std::vector<png_byte> Look(Gamer& gamer) {
+    const std::string file = testing::TempDir() + "look.png";
+    gamer.Wait(1);
+    const Operation picture = Screen::Capture(file);
+    gamer.Until("a picture", [&] { return picture.IsDone(); });
+    png_image image{nullptr, PNG_IMAGE_VERSION, 0, 0, 0, 0, 0, 0, {}};
+    png_image_begin_read_from_file(&image, file.c_str());
+    image.format = PNG_FORMAT_GRAY;
+    std::vector<png_byte> pixels(PNG_IMAGE_SIZE(image));
+    EXPECT_TRUE(png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr));
+    return pixels;
 }
 
 static void Fight(Gamer& gamer) {
@@ -42,30 +62,34 @@ TEST(Playthrough, WhoPutsThePhoneAwayGoesOnWhereHeWas) {
     Device device;
     device.Play([](Gamer& gamer) {
         gamer.See("LOGO");
-        PutAway(gamer);
+        PutAway(gamer, "1_logo");
         gamer.See("Window(Loading)");
-        PutAway(gamer);
+        PutAway(gamer, "2_loading");
         gamer.EnterAsNewcomer();
         gamer.Until("the first enemies", [] { return bool(Hero()->GetAttackTarget()); });
-        PutAway(gamer);
+        PutAway(gamer, "3_fight");
         Fight(gamer);
-        gamer.Picture("background_1_fight");
 
-        guiManager::ShowWnd(eDlgRole);
-        PutAway(gamer);
-        gamer.Picture("background_2_window");
-        EXPECT_TRUE(guiManager::IsOpen(eDlgRole));
-        guiManager::HideWnd(eDlgRole);
+        guiManager::ShowWnd(eDlgMail);  // in which nothing moves
+        const auto before = Look(gamer);
+        PutAway(gamer, "4_window");
+        EXPECT_TRUE(guiManager::IsOpen(eDlgMail));
+        const auto after = Look(gamer);
+        ASSERT_EQ(after.size(), before.size());
+        int other = 0;
+        for (size_t i = 0; i < after.size(); ++i) other += std::abs(after[i] - before[i]) > 16;
+        EXPECT_LT(other, 1000);  // pictures lie at other places of their textures: an edge may be rounded otherwise
+        guiManager::HideWnd(eDlgMail);
         Fight(gamer);
 
         gamer.server.Sessions().at(0)->connection.Close();  // another network
-        PutAway(gamer);
+        PutAway(gamer, "5_lost_link");
         gamer.See("Dialog(Reconnect)");
-        PutAway(gamer);
+        PutAway(gamer, "6_dialog");
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
-        PutAway(gamer);
+        PutAway(gamer, "7_way_back");
         gamer.StandOnTheRoad();
         Fight(gamer);
-        gamer.Picture("background_3_another_network");
+        gamer.Picture("background_8_another_network");
     });
 }
