@@ -123,10 +123,11 @@ static void Fight(benchmark::State& state) {
 }
 BENCHMARK(Fight)->Iterations(1);
 
-static void Drawn(benchmark::State& state) {  // what a phone's graphics chip has to do: 20 monsters and a skill, on each road
+static void Drawn(benchmark::State& state) {  // what a phone's graphics chip has to do: 20 monsters and a skill, on each road, on the first one also at low quality
     Start();
     for (auto _ : state) {
-        const std::string road = std::array{"a1", "a2", "b1", "b2", "c1"}[size_t(state.range())];
+        const std::string road = std::array{"a1", "a2", "b1", "b2", "c1"}[size_t(state.range(0))];
+        Quality::Select(int(state.range(1)));
         if (road != "a1") OpenRoad(road, Fighter(), [] { return s_display->Frame(.02f); });  // which is open
         Frames{60};
         Spawn(20);
@@ -135,7 +136,7 @@ static void Drawn(benchmark::State& state) {  // what a phone's graphics chip ha
         Hero()->UsePlayerSkillByIndex(0, 0);
         Frames{10};
         const Display::Load load = s_display->Weigh();
-        state.SetLabel(road);
+        state.SetLabel(road + ", " + Quality::Names()[size_t(Quality::Index())]);
         state.counters["draws_at_most_120"] = load.draws;
         state.counters["triangles"] = load.triangles;
         state.counters["screens"] = load.screens;
@@ -143,7 +144,7 @@ static void Drawn(benchmark::State& state) {  // what a phone's graphics chip ha
         Map()->KillAllMonster();
     }
 }
-BENCHMARK(Drawn)->DenseRange(0, 4)->Iterations(1);
+BENCHMARK(Drawn)->Args({0, 1})->ArgsProduct({{0, 1, 2, 3, 4}, {3}})->Iterations(1);
 
 static void NextLevel(benchmark::State& state) {
     Start();
