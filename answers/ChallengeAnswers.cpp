@@ -24,6 +24,7 @@ namespace game {
 
 // What a won fight has brought lies in a chest.
 static void ShowSpoils(MSG_INFO_ACTION& m, uint idTitle) {
+    if (m.arrItemList.empty() && !GameMapManager::Instance()->IsInGameCopy()) return;  // told once more after a lost link: he has had it
     GameKernel::Instance().listWon = m.arrItemList;
     guiManager::Open(eDlgCommonShow, eResultSpoils, idTitle, Game_Activity);
 }
@@ -67,6 +68,7 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
 
 static void Fight(const Battle& battle, eUIGameWndType from) {
     guiManager::HideWnd(from);
+    guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(true);  // a search that came between was never asked
     GameActivityManager::Instance()->Start(battle);
 }
 

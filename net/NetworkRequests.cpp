@@ -3,6 +3,8 @@
 #include "Messages.h"
 #include "Network.h"
 #include "SocketManager.h"
+#include "actions/Challenges.h"
+#include "actions/Duels.h"
 #include "actions/Growth.h"
 #include "actions/Guild.h"
 #include "actions/Link.h"
@@ -38,7 +40,14 @@ void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfess
     Send(MSG_ROLE, message.Buff());
 }
 
-bool Network::MayAsk(const std::array<uint, 5>& words) { return _unanswered.try_emplace(words, Clock::Time()).second; }
+static bool IsFight(uint action) {  // that the server grants
+    constexpr uint fights[] = {actionPVPChallenge, actionWPVPChallengeReq, actionMoorBossWantKill, actionMoorBossChallenge, actionWorldBossWantKill};
+    return std::ranges::count(fights, action) != 0;
+}
+bool Network::MayAsk(const std::array<uint, 5>& words) {
+    const bool isOtherFightDue = IsFight(words[0]) && std::ranges::any_of(_unanswered, [&](const auto& one) { return one.first[0] != words[0] && IsFight(one.first[0]); });
+    return !isOtherFightDue && _unanswered.try_emplace(words, Clock::Time()).second;  // only one of two can be fought, and the other's price would be lost
+}
 void Network::OnAnswer(uint uAction) {
     if (uAction <= actionReloginFailed) return _unanswered.clear();  // refused
     const uint asked = uAction == actionRouletteReward ? uint(actionRoulette) : uAction;

@@ -5,6 +5,7 @@
 #include "net/Enumerations.h"
 #include "net/RankCache.h"
 #include "net/SocialCache.h"
+#include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/eRankType.h"
 #include "requests.h"
@@ -84,6 +85,23 @@ TEST_F(DuelWindows, TheArenaFightsOnlyWhomItMust) {
     EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Kill)"));
     EXPECT_EQ(requests.Take(), "127: 1000900 1 0, 0128: 1000900 1 0, 0");
     EXPECT_TRUE(guiManager::IsOpen(eDlgPVP));
+}
+
+TEST_F(DuelWindows, OneFightIsAskedForAtATime) {
+    guiManager::Open(eDlgPVP, ePvpWorld);
+    Run(.5f);
+    EXPECT_TRUE(Tap("Dialog(PVP)/Button(Go)"));
+    requests.Take();
+    Server().Request_Action(actionPVPChallenge, 7);
+    Run(7);  // the search is over before its answer comes
+    Server().Request_Action(actionWorldBossWantKill);
+    EXPECT_EQ(requests.Take(), "127: 7 0 0, 0");
+    EXPECT_TRUE(Sees(eDlgPVP, "Button(Cancel)"));
+    MSG_INFO_ACTION granted = ActionHeader{actionPVPChallenge, 7, 2};
+    GameKernel::Instance().OnMsgCallback(MSG_ACTION, granted);
+    EXPECT_FALSE(guiManager::GetWnd(eDlgPVP)->Bind("Button(Cancel)")->IsActive());
+    Server().Request_Action(actionWorldBossWantKill);
+    EXPECT_EQ(requests.Take(), "114: 0 0 0, 0");
 }
 
 TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
