@@ -69,7 +69,9 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
 static void Fight(const Battle& battle, eUIGameWndType from) {
     guiManager::HideWnd(from);
     guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(true);  // a search that came between was never asked
-    GameActivityManager::Instance()->Start(battle);
+    const bool isLater = battle.kind == Activ_PVP && GameMapManager::Instance()->IsInGameCopy();  // he began another fight before the answer came
+    if (isLater) guiManager::GetWnd(from)->Restart("granted", 1, [=] { Fight(battle, from); });
+    else GameActivityManager::Instance()->Start(battle);
 }
 
 // Who may not fight reads why.

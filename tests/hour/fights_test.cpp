@@ -6,6 +6,7 @@
 #include "net/Enumerations.h"
 #include "net/GameRounds.h"
 #include "net/actions/Challenges.h"
+#include "net/actions/Duels.h"
 #include "net/actions/Road.h"
 #include "records.h"
 #include "server/RichHero.h"
@@ -134,6 +135,24 @@ TEST(Hour, WhatIsWonElsewhereIsHis) {
         gamer.See("Dialog(CommonShow)");
         EXPECT_EQ(gamer.server.Count(MSG_ACTION, actionWorldBossKill), 1u);
         CloseResult(gamer);
+    });
+}
+
+TEST(Hour, ADuelThatIsGrantedInAnotherFightFollowsIt) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, MakeRich);
+        Fight(gamer);
+        const _stPlayerData& account = *Hero()->GetPlayerData();
+        Server().Request_Action(actionPVPReflashReq);
+        gamer.Until("opponents", [&] { return account.arrPVPTarget[0] != 0; });
+        ASSERT_TRUE(Fights()->Start(TrialBattle(0)));
+        Server().Request_Action(actionPVPChallenge, account.arrPVPTarget[0]);  // asked for before it began
+        gamer.See("Dialog(CommonShow)");
+        CloseResult(gamer);
+        gamer.Until("the duel", [] { return Fights()->GetTotalBattleSec() > 1 && Fights()->GetPvPTarget(); });
+        Kill(Fights()->GetPvPTarget());
+        gamer.Until("his place", [&] { return account.uPVPRank != 0; });
     });
 }
 
