@@ -41,7 +41,7 @@ void GameMapManager::Ready2SpawnBoss() {
     if (!place) return Log::Info("no place for the boss at waypoint " + std::to_string(waypoint));
     const Ref<Monster> boss = SpawnMonster(_listBoss, waypoint, 0, place);
     if (!boss) return;
-    _bSpawnBossFailed = false;
+    _isBossDead = _bSpawnBossFailed = false;
     ShowBossAppearenceEffect(boss);
     if (_bossType == eRTBossLevel) GiveLevelBossStatuses(boss);
 }
@@ -57,6 +57,7 @@ void GameMapManager::AwaitBoss() {  // a fight elsewhere has interrupted his, or
 }
 
 void GameMapManager::SpawnDelayedBoss() {
+    if (_isBossDead && !_bSpawnBossFailed) return OnFinishCurLvRound();  // he fell before the hero faced him, who runs on
     if (_bSpawnBossFailed && ++_uReadyForBossSpawnPointTimes > Patience) Ready2SpawnBoss();
 }
 

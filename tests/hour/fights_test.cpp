@@ -110,6 +110,32 @@ TEST(Hour, WhoFallsGetsUpWhereverHeGoes) {
     });
 }
 
+TEST(Hour, ABossWhoFallsBeforeTheHeroFacesHimIsBeaten) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, [](_stPlayerData& hero) { MakeRich(hero), hero.uCMLKillMonster = 9999; });
+        Session& session = *gamer.server.Sessions().at(0);
+        const auto killFromAfar = [&] {
+            gamer.Until("the boss", [] { return bool(Map()->GetLiveBoss()); });
+            ASSERT_FALSE(Hero()->GetAttackTarget());
+            Kill(Map()->GetLiveBoss());
+        };
+        Fight(gamer);
+        session.Answer({actionC2SBossMeetVS, 3301, gamer.server.Now() + 600});
+        gamer.Tap("Window(Fight)/Button(MeetBoss)");
+        gamer.Tap("Dialog(LevelBoss)/Layer(Meet)/Button(Challenge)");
+        killFromAfar();
+        Fight(gamer);
+        ExpectSameRecord(gamer, "after a met boss");
+
+        const uint level = Hero()->GetPlayerData()->uMapLevel;
+        Newcomer::CallBoss();
+        killFromAfar();
+        gamer.Until("the next level", [=] { return Hero()->GetPlayerData()->uMapLevel == level + 1; });
+        Fight(gamer);
+    });
+}
+
 TEST(Hour, WhatIsWonElsewhereIsHis) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
