@@ -104,7 +104,9 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
 
 void GameMapManager::OnBossDead(bool isBeaten) {
     _isBossDead = true;
-    if (isBeaten) GameRounds::Instance().TellBossKill();
+    if (!isBeaten) return;
+    GameRounds::Instance().TellBossKill();
+    if (_ready4Boss && _bossType != eRTBossLevel && _selfPlayer->IsDead()) GameRounds::Instance().OnKillAreaMonster(0);  // he bled to death beside the hero
 }
 
 void GameMapManager::OnFinishCurLvRound() {

@@ -87,16 +87,19 @@ TEST(Hour, WhoFallsGetsUpWhereverHeGoes) {
         guiManager::HideAllSystemWnd();
         Fight(gamer);
 
-        session.Answer({actionC2SBossMeetVS, 3301, gamer.server.Now() + 600});
-        gamer.Tap("Window(Fight)/Button(MeetBoss)");
-        gamer.Tap("Dialog(LevelBoss)/Layer(Meet)/Button(Challenge)");
-        MeetBoss(gamer);
-        const Ref<Role> boss = Map()->GetLiveBoss();
-        Kill(boss);  // a poison goes on
-        Kill(Hero());
-        gamer.Until("he stands again", [] { return Hero()->IsNotDead(); });
-        Fight(gamer);
-        ExpectSameRecord(gamer, "after they fell together");
+        for (const bool isBossFirst : {true, false}) {
+            session.Answer({actionC2SBossMeetVS, 3301, gamer.server.Now() + 600});
+            gamer.Tap("Window(Fight)/Button(MeetBoss)");
+            gamer.Tap("Dialog(LevelBoss)/Layer(Meet)/Button(Challenge)");
+            MeetBoss(gamer);
+            const Ref<Role> boss = Map()->GetLiveBoss();
+            if (isBossFirst) Kill(boss);
+            Kill(Hero());
+            if (!isBossFirst) gamer.Wait(1), Kill(boss);  // a poison goes on
+            gamer.Until("he stands again", [] { return Hero()->IsNotDead(); });
+            Fight(gamer);
+            ExpectSameRecord(gamer, "after they fell together");
+        }
 
         for (int times = 0; times < 2; times++) {  // a tap, and his own patience
             Fight(gamer);
