@@ -32,9 +32,11 @@ TEST(Playthrough, DungeonsAndTheExpedition) {
         const auto& things = Player::Self()->GetBackpack();
         guiManager::OnEquipmentSlotLess();  // his bag is full
         gamer.Picture("trades_1_full_bag");
-        const uint pieces = gear.GetItemAmount(), gems = things.QueryItemAmount(1203);
+        std::vector<uint> pieces;  // the road goes on, and brings more
+        for (uint i = 0; i < gear.GetItemAmount(); ++i) pieces.push_back(gear.GetItemByIdx(i)->GetID());
+        const uint gems = things.QueryItemAmount(1203);
         gamer.Tap("image(Decompose)/Button (Confrim)");
-        gamer.Until("room", [&] { return gear.GetItemAmount() < pieces; });
+        gamer.Until("room", [&] { return !std::ranges::all_of(pieces, [&](uint id) { return bool(gear.GetItem(id)); }); });
         closeRewards();
         guiManager::Open(eDlgCommon, eCommonCompose, 1202);
         gamer.Picture("trades_2_compose");
