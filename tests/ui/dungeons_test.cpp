@@ -64,6 +64,7 @@ TEST_F(DungeonWindows, ComposeOnceOrAsOftenAsThePiecesLast) {
         {piece, int(4 * need), 3, "Button Compose All", Format("83: 1 {0} 2, 0", {piece}), false, false},  // one place stays free
         {piece, int(4 * need), 1, "Button Compose All", Format("83: 1 {0} 1, 0", {piece}), false, false},
         {piece, int(4 * need), 0, "Button Compose All", "", true, false},
+        {piece, int(4 * need), 0, "Button Compose", "", true, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(Format("{0} {1} {2} {3}", {c.id, c.held, c.room, c.button}));

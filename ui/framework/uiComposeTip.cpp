@@ -48,10 +48,10 @@ class uiComposeTip : public uiCommonPage {
         if (!Me()) return Close();
         const uint most = _recipe.need ? GetHeld() / _recipe.need : 0, room = Mine().GetEquipBackpack().GetEmptySlotAmount();
         if (!_composeItemData->isAdvancedPiece()) return Compose(most);  // which makes no gear
-        if (!room) return guiManager::ShowTip(Red, guiManager::GetGameText(241));
-        Compose(room < most ? std::max(room - 1, 1u) : most);  // one place stays free, unless it is the last
+        Compose(room < most ? std::max(room, 2u) - 1 : most);  // one place stays free, unless it is the last
     }
     void Compose(uint amount) {
+        if (Me() && _composeItemData->isAdvancedPiece() && !Mine().GetEquipBackpack().GetEmptySlotAmount()) return guiManager::ShowTip(Red, guiManager::GetGameText(241));
         Close();
         if (!Me()) return;
         const uint id = _composeItemData->id;
