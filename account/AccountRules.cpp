@@ -1,6 +1,6 @@
 #include "AccountRules.h"
+#include "app/Calendar.h"
 #include <algorithm>
-#include <ctime>
 
 namespace game {
 
@@ -41,9 +41,7 @@ bool IsIdentityNumber(std::string_view text) {
 }
 
 unsigned AgeOn(uint32_t serverTime, uint32_t birthday) {
-    const std::time_t time = std::time_t(serverTime) + 8 * 3600;  // the service's own time zone
-    std::tm day{};
-    gmtime_r(&time, &day);
+    const std::tm day = Calendar::DateOf(serverTime);
     return (uint32_t(day.tm_year + 1900) * 10000 + uint32_t(day.tm_mon + 1) * 100 + uint32_t(day.tm_mday) - birthday) / 10000;
 }
 

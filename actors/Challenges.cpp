@@ -1,5 +1,6 @@
 #include "Challenges.h"
 #include "Account.h"
+#include "app/Calendar.h"
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
@@ -10,24 +11,24 @@
 
 namespace game {
 
-constexpr uint DAY = 86400, WEEK = 7 * DAY, UTC8 = 28800, FIRST_MONDAY = 316800;  // 0 o'clock there
+constexpr uint DAY = Calendar::Day;
 
 Span WorldBossHours(uint now, const BossConfig& config) {
-    const uint time = (now + UTC8) % DAY, begin = config.uBossWorldBeginHourInDay * 3600, end = config.uBossWorldEndHourInDay * 3600;
+    const uint time = Calendar::SecondOfDay(now), begin = config.uBossWorldBeginHourInDay * 3600, end = config.uBossWorldEndHourInDay * 3600;
     if (begin < time && time < end) return {true, end - time};
     return {false, time <= begin ? begin - time : begin + DAY - time};
 }
 
 Span WorldPvpWeek(uint now, const WPvpConfig& config) {
     const auto at = [](uint day, uint hour, uint minute) { return (std::max(day, 1u) - 1) * DAY + hour * 3600 + minute * 60; };
-    const uint time = (now - FIRST_MONDAY) % WEEK;
+    const uint time = Calendar::SecondOfWeek(now);
     const uint begin = at(config.uWeekBeginDay, config.uWeekBeginHour, config.uWeekBeginMin), end = at(config.uWeekEndDay, config.uWeekEndHour, config.uWeekEndMin);
     if (begin <= time && time < end) return {true, end - time};
-    return {false, time < begin ? begin - time : begin + WEEK - time};
+    return {false, time < begin ? begin - time : begin + Calendar::Week - time};
 }
 
 Span TowerDay(uint now, const std::vector<uint>& weekdays) {
-    const uint today = ((now - FIRST_MONDAY) / DAY + 1) % 7, midnight = DAY - (now + UTC8) % DAY;
+    const uint today = (Calendar::SecondOfWeek(now) / DAY + 1) % 7, midnight = DAY - Calendar::SecondOfDay(now);
     uint days = 7;
     for (const uint day : weekdays) {
         if (day == today) return {true, midnight};

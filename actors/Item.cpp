@@ -40,16 +40,12 @@ void Item::Initialize() {
     const auto& tables = *DataManager::Instance();
     _itemAttr.Equip(tables.GetAttrData(_itemData->idAttr));
     if (!_itemData->isEquipment()) return;
-    for (size_t slot = 0; slot < _arrRandomEquipAttr.size(); ++slot) {
-        const uint id = _info->arrRandomAttr[slot];
-        if (id >= 2) _arrRandomEquipAttr[slot] = tables.GetAttrData(id);
-        _itemAttr.Equip(_arrRandomEquipAttr[slot]);
-    }
+    for (const uint id : _info->arrRandomAttr)
+        if (id >= 2) _itemAttr.Equip(tables.GetAttrData(id));
 }
 
 void Item::ReCalaculateAttr() {
     _itemAttr.Clear();
-    _arrRandomEquipAttr = {};
     Initialize();
 }
 

@@ -30,7 +30,6 @@ public:
     Row<const ItemData> GetItemData() const { return _itemData; }
     Shared<_stEquipItem> GetInfo() const { return _info; }
     const RoleAttr& GetItemAttr() const { return _itemAttr; }
-    Row<const RoleAttr> GetRandomAttr(uint slot) const { return At(_arrRandomEquipAttr, slot); }
     uint GetSellMoney() const { return _itemData ? _itemData->uSellMoney : 0; }
     uint GetExpireLeaveSecond(uint uCurrentTime) const;
     int GetOverlayNum() const;  // pieces in the stack
@@ -50,7 +49,6 @@ private:
     Shared<_stEquipItem> _info;
     Row<const ItemData> _itemData;
     RoleAttr _itemAttr;
-    std::array<Row<const RoleAttr>, 5> _arrRandomEquipAttr;
     bool _bRequestDelete = false;  // it has expired, and the server was told
 };
 

@@ -76,7 +76,6 @@ static std::string NameOfBoss(uint idBoss) {  // "": there is none
 
 static void OnFieldBossChange(M& m) {
     const uint now = Now();
-    static uint s_asked = 0;
     if (const auto boss = BossCache::Instance().GetMoorBoss(m.uData1)) {
         if (m.uData2) {
             boss->uRewardTime = now;
@@ -85,8 +84,8 @@ static void OnFieldBossChange(M& m) {
             *boss = {};
             boss->idBossMoor = id, boss->uSpawnTime = now, boss->uHp = NONE;
         }
-    } else if (now > s_asked + 60) {
-        s_asked = now;
+    } else if (uint& asked = BossCache::Instance()._uMoorBossesAskedAt; now > asked + 60) {
+        asked = now;
         Server().Request_World_Action(actionWCMoorBossInfo);
     }
     Redraw({eDlgBoss});

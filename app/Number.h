@@ -27,6 +27,7 @@ template <std::integral T = int32_t> T Whole(double value) {
 template <std::integral T> void Raise(T& field, std::integral auto by) { field = Limit<T>(int64_t(field) + int64_t(by)); }
 
 constexpr uint32_t Bit(uint32_t n) { return n < 32 ? 1u << n : 0; }
+constexpr bool IsSet(uint32_t mask, uint32_t n) { return mask & Bit(n); }
 
 inline double HalfToEven(double value) { return std::nearbyint(value); }
 

@@ -130,7 +130,7 @@ static void ReadVips(GameTables& t, const CsvReader& table) {
     table.ReadRecords(table.Records(1, 0), t.vips);
     if (table.getData(1, 1).empty()) return;
     uint days = 0;
-    table.Across(1, 23)(t.vipPointItems, t.vipTipMapLevel, t.vipTipPlayerLevel, days);
+    table.Across(1, 28)(days);
     table.Down(29, days, t.vipLoginPoints);
 }
 
@@ -166,7 +166,7 @@ struct Loader {
     std::string_view path, fault;
     void (*read)(GameTables& t, const CsvReader& table);
 };
-static constexpr uint Steps = 42;
+static constexpr uint LastStep = 41;
 static const Loader Loaders[] = {
     {0, "cfg/gametext", "LoadGameText()!", ReadTexts},
     {1, "cfg/config", "LoadGameCfg()!", ReadConfig<&GameTables::game>},
@@ -235,6 +235,8 @@ void DataManager::ReadTable(std::string_view path, std::string text) {
     if (loader != std::end(Loaders)) loader->read(*_tables, CsvReader(std::string(path), _tables->kept.emplace_back(std::move(text))));
 }
 
+float DataManager::GetLoadingPercent() const { return IsLoading() ? float(_uLoadingGameDataStep) / LastStep : 1; }
+
 void DataManager::OnFrame() {
     if (!_bLoadAssetBundlesSuccess || _bLoadingGameDataSuccess) return;
     for (const Loader& loader : Loaders) {
@@ -243,7 +245,7 @@ void DataManager::OnFrame() {
             Engine::Guard(loader.path, [&] { loader.read(*_tables, CsvReader(std::string(loader.path), text->Bytes())); });
         else Log::Error(loader.fault);
     }
-    _bLoadingGameDataSuccess = _uLoadingGameDataStep++ == Steps;
+    _bLoadingGameDataSuccess = _uLoadingGameDataStep++ > LastStep;
     if (_bLoadingGameDataSuccess) onLoaded();
 }
 
@@ -406,9 +408,6 @@ uint DataManager::GetVipContinueRewardPoint(uint uDay) const {
     const std::vector<uint>& points = _tables->vipLoginPoints;
     return points.empty() ? 0 : Has(points, uDay - 1) ? points[uDay - 1] : points.back();
 }
-uint DataManager::GetVipPointItem(uint idx) const { return At(_tables->vipPointItems, idx); }
-uint DataManager::GetVipPointTipMapLevel() const { return _tables->vipTipMapLevel; }
-uint DataManager::GetVipPointTipPlayerLevel() const { return _tables->vipTipPlayerLevel; }
 
 Row<const RouletteData> DataManager::GetRouletteData(uint type, uint uLevel, uint uWeekday) const {
     return First(_tables->roulette.listRouletteData, [&](const RouletteData& wheel) {

@@ -35,7 +35,7 @@ public:
     void StartLoadAssetBundles();
     bool IsAssetBundleLoaded() const { return _bLoadAssetBundlesSuccess; }
     bool IsLoading() const { return !_bLoadingGameDataSuccess; }
-    float GetLoadingPercent() const { return IsLoading() ? float(_uLoadingGameDataStep) / 41 : 1; }
+    float GetLoadingPercent() const;
     template <class T> Ref<T> Load(std::string_view path) const {  // from the package by name, else built in
         if (!IsAssetBundleLoaded() || path.empty()) return {};
         const Ref<T> asset = Package::Load<T>(path.substr(path.rfind('/') + 1));
@@ -100,9 +100,6 @@ public:
     uint GetVipLevel(uint uPoints) const;
     Row<const VipData> GetVipData(uint uLevel) const;
     uint GetVipContinueRewardPoint(uint uDay) const;  // from 1; the last entry goes on
-    uint GetVipPointItem(uint idx) const;
-    uint GetVipPointTipMapLevel() const;
-    uint GetVipPointTipPlayerLevel() const;
     Row<const RouletteData> GetRouletteData(uint type, uint uLevel, uint uWeekday) const;  // weekday 7: the wheel of every day
     Row<const RouletteData> GetRouletteDataP(uint type, uint uMinLev, uint uMaxLev, uint uWeekday) const;
 

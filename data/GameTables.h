@@ -63,8 +63,6 @@ struct GameTables {
     std::array<std::vector<ShopData>, eShopTypeMax> shops;
     uint shopRefreshSeconds = 7200, shopRefreshDiamonds = 200;
     Table<VipData, &VipData::uLevel> vips;
-    std::array<uint, 3> vipPointItems{};
-    uint vipTipMapLevel = 0, vipTipPlayerLevel = 0;
     std::vector<uint> vipLoginPoints;
 
     Table<RoleExpData> exp;

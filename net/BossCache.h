@@ -21,9 +21,10 @@ public:
     void SetMoorBosses(Records<_stMoorBoss> bosses) { _listMoorBossData = std::move(bosses); }
 
     uint _uLeaveHunterMonsterAmount = 0;  // of the bounty that is running
+    uint _uMoorBossesAskedAt = 0;         // for one that wasn't in the list
 
 private:
-    void Forget() override { _uLeaveHunterMonsterAmount = 0; }
+    void Forget() override { _uLeaveHunterMonsterAmount = _uMoorBossesAskedAt = 0; }
     static constexpr uint MAX_HP = 0x7fffffff;
 
     uint _uWorldBossDeadTimes = 0, _uWorldBossLeaveHP = 0;

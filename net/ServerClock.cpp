@@ -1,23 +1,15 @@
 #include "ServerClock.h"
+#include "app/Calendar.h"
 #include "app/Format.h"
 #include "engine/engine.h"
 
 namespace game {
 
-constexpr uint DAY = 86400, WEEK = 7 * DAY;
-constexpr uint ZONE = 28800;           // UTC+8
-constexpr uint FIRST_MONDAY = 316800;  // 00:00 in UTC+8
-
 uint ServerClock::GetServerTime(bool bClamp) const {
     return _uLastServerFeelTime + uint(bClamp ? std::min(_fPassTimeFromLastFeel, 30000.) : _fPassTimeFromLastFeel);
 }
 
-std::tm ServerClock::GetServerDateTime() const {
-    const time_t time = time_t(GetServerTime()) + ZONE;
-    std::tm date;
-    gmtime_r(&time, &date);
-    return date;
-}
+std::tm ServerClock::GetServerDateTime() const { return Calendar::DateOf(GetServerTime()); }
 
 std::string ServerClock::GetServerDateTimeString() const {
     const std::tm date = GetServerDateTime();
@@ -27,25 +19,22 @@ std::string ServerClock::GetServerDateTimeString() const {
 uint ServerClock::GetWeekDay() const { return uint(GetServerDateTime().tm_wday); }
 uint ServerClock::GetMonthDay() const { return uint(GetServerDateTime().tm_mday); }
 
-uint ServerClock::GetServerTodayEndTime() const {
-    const std::tm date = GetServerDateTime();
-    return GetServerTime() - uint(date.tm_hour * 3600 + date.tm_min * 60 + date.tm_sec) + DAY;
-}
+uint ServerClock::GetServerTodayEndTime() const { return GetServerTime() - Calendar::SecondOfDay(GetServerTime()) + Calendar::Day; }
 
 uint ServerClock::GetServerMonthEndTime() const {
     std::tm last = GetServerDateTime();
     last.tm_mon++;
     last.tm_mday = 0;
     timegm(&last);  // the day before the next month's first
-    return (uint(last.tm_mday) - GetMonthDay()) * DAY + GetServerTodayEndTime();
+    return (uint(last.tm_mday) - GetMonthDay()) * Calendar::Day + GetServerTodayEndTime();
 }
 
-uint ServerClock::GetOpenWeeks() const { return (GetServerTime() - FIRST_MONDAY) / WEEK - (_uServerBornTime - FIRST_MONDAY) / WEEK; }
-uint ServerClock::GetWeekEndLeaveTime() const { return WEEK - (GetServerTime() - FIRST_MONDAY) % WEEK; }
+uint ServerClock::GetOpenWeeks() const { return Calendar::WeekOf(GetServerTime()) - Calendar::WeekOf(_uServerBornTime); }
+uint ServerClock::GetWeekEndLeaveTime() const { return Calendar::Week - Calendar::SecondOfWeek(GetServerTime()); }
 uint ServerClock::GetDaysSince(uint time) const {
-    const uint today = (GetServerTime() + ZONE) / DAY, then = (time + ZONE) / DAY;
+    const uint today = Calendar::DayOf(GetServerTime()), then = Calendar::DayOf(time);
     return today - std::min(then, today);
 }
-uint ServerClock::GetServerDays() const { return (GetServerTime() - _uServerBornTime / DAY * DAY + ZONE) / DAY + 1; }
+uint ServerClock::GetServerDays() const { return Calendar::DayOf(GetServerTime() - _uServerBornTime / Calendar::Day * Calendar::Day) + 1; }
 
 }

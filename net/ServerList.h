@@ -37,7 +37,6 @@ public:
     Row<QVServerInfo> GetServerInfoByIdx(uint idx);
     Row<QVServerRoleInfo> GetRoleInfoByServerId(uint idServer);
 
-    const std::string& GetNotice() const { return _strNotice; }  // what the operator tells all players
     std::string GetPlainNotice() const;                           // without marks: it is written for web pages too
     void SetNotice(std::string notice) { _strNotice = std::move(notice); }
 

@@ -36,6 +36,12 @@ PracticeServer::~PracticeServer() {
 }
 
 uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
+ServerClock PracticeServer::Today() const {
+    ServerClock clock;
+    clock.SetServerTime(Now());
+    clock._uServerBornTime = world.born;
+    return clock;
+}
 void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(), _latest = time; }
 
 bool PracticeServer::Keep() {

@@ -4,6 +4,7 @@
 // without its tables there are still small rounds.
 #include "Feature.h"
 #include "WorldState.h"
+#include "app/Calendar.h"
 #include "app/Number.h"
 #include "app/SceneSingleton.h"
 #include "net/ServerClock.h"
@@ -11,13 +12,6 @@
 #include <deque>
 
 namespace game {
-
-struct Calendar : ServerClock {  // the server's days and weeks at a moment
-    static uint DayOf(uint time) { return (time + 28800) / 86400; }
-    static uint BeginOf(uint day) { return day * 86400 - 28800; }
-    static uint WeekOf(uint time) { return (time - 316800) / (7 * 86400); }  // since a Monday
-    Calendar(uint now, uint born) { _uLastServerFeelTime = now, _uServerBornTime = born; }
-};
 
 class PracticeServer final : private LinkServer::Handler {
 public:
@@ -28,7 +22,7 @@ public:
 
     uint Now() const;  // server time
     void SetClock(uint time);  // goes on from there
-    Calendar Today() const { return {Now(), world.born}; }
+    ServerClock Today() const;
     uint TopPower() const { return _roles.TopPower(); }
     const WorldState& world = _world;
     WorldState& ChangeWorld() { return _isWorldChanged = true, _world; }

@@ -1,7 +1,6 @@
 #pragma once
 // The heroes of all players, for this run or in a file.
 #include "Ledger.h"
-#include "actors/Account.h"
 #include "net/Messages.h"
 #include <algorithm>
 #include <list>

@@ -70,7 +70,7 @@ COLUMNS = {
     'strengthen': 'id slot level item:item amount attr:attr | level_most',
     'vip': '''label:word id points gift:droptable gift_diamonds super_gift:droptable super_gift_diamonds super_gift_price
         offline_seconds arena beacon_war unused_errands unused_trials sweeps shop blessings unused_guild_boss luck_tree fewer_kills writs bag
-        unused_lines        text:text | point_items:item*3 tip_map_level tip_level login_steps login_points''',
+        unused_lines        text:text | unused_point_items:item*3 unused_tip_map_level unused_tip_level login_steps login_points''',
     'advanced_wing': ADVANCED,
     'model': 'id model:fighter scale:decimal range:decimal speed:decimal icon:picture name:name born:sound dead:sound hit:sound blows:sound*2',
     'roulette': '''id kind weekday level_least level_most diamonds ticket:item (item:item amount weight vip loops unused_more)*20 |

@@ -1,4 +1,5 @@
 // Dungeons of materials, each with its stars.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "app/Number.h"
 #include "data/AdventureConfig.h"

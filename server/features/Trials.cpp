@@ -1,4 +1,5 @@
 // Trials, step after step, and the towers of mount, wings and weapon.
+#include "actors/Account.h"
 #include "actors/Challenges.h"
 #include "data/AdvancedConfig.h"
 #include "data/AdventureConfig.h"

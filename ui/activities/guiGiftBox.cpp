@@ -47,7 +47,6 @@ protected:
     }
     virtual void OnClick(uint tab) = 0;
     uint GetTab() const { return uint(std::max(_tabs->GetSelected(), 0)); }
-    static bool IsSet(uint mask, uint bit) { return mask & Bit(bit); }
     void ShowButton(bool isGot, const std::string& text) {
         _btn->SetActive(!isGot);
         _tfGot->SetActive(isGot);

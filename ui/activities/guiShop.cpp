@@ -24,8 +24,6 @@
 
 namespace game {
 
-static bool IsSet(uint mask, uint bit) { return mask & Bit(bit); }
-
 class guiShop : public uiGameWnd {
 public:
     void Show() override;

@@ -20,8 +20,6 @@
 
 namespace game {
 
-static bool IsSet(uint mask, uint bit) { return mask & Bit(bit); }
-
 static void ShowOffer(Ref<Button> button, uint eGiftBoxType) {  // to buy it, as long as he can
     const auto box = Tables().GetGiftBoxByType(eGiftBoxType);
     button->SetActive(box && IsOnSale(Mine(), *box, ServerClock::Instance()));

@@ -91,7 +91,7 @@ for level, points in enumerate(POINTS):
         super_gift_diamonds=200 + 100 * level, super_gift_price=100 + 50 * level, offline_seconds=3600 * hours, arena=5 + more,
         beacon_war=5 + more, sweeps=SWEEPS[level], shop=more, blessings=1 + more, luck_tree=more, fewer_kills=2 * level, writs=2 + more, bag=10 * level,
         text='\n'.join(line.split(' / ')[0] for line in lines) + ' / ' + '\n'.join(line.split(' / ')[1] for line in lines))
-settings('vip', point_items=[21411, 21412, 21413], tip_map_level=4, tip_level=5, login_steps=7, login_points=[5, 5, 10, 10, 15, 15, 30])
+settings('vip', login_steps=7, login_points=[5, 5, 10, 10, 15, 15, 30])
 
 # Wheels: item, amount, weight. Weekday 7 is every day, blessings change by the day.
 CALLS = [(19810, 10, 75), (19808, 5, 625), (19803, 10, 1200), (19812, 2, 2200), (21221, 5, 1000), (21401, 1, 750), (21402, 1, 850),
