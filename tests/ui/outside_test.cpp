@@ -9,8 +9,8 @@
 namespace game {
 
 struct FromOutside : Played {
-    static void SetUpTestSuite() {
-        Begin();
+    void SetUp() override {
+        Played::SetUp();
         ServeStore(*web, *server);
     }
     static StoredRole& Role() { return *server->Roles().Find(Me()->idRole); }
