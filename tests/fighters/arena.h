@@ -41,7 +41,7 @@ public:
     std::vector<uint> kills;
     bool isCopy = false, isBossDead = false, isRevivalDue = false;
 
-    void Init() override { hero.reset(new Hero(this)); }
+    void Init() override { hero.reset(new Hero(this)), PassTime(0); }
     Ref<Player> GetPlayer() override { return hero.get(); }
     uint CurBossID() override { return idBoss; }
     void OnBossDead(bool) override { isBossDead = true; }
@@ -90,14 +90,17 @@ public:
             for (size_t i = 0; i < monsters.size(); ++i) monsters[i]->Update(step);
             for (const auto& pet : pets) pet->Update(step);
             Engine::Step(step);
-            MSG_INFO_FEEL heartbeat;  // fights go by the server's clock
-            heartbeat.uTime = uint(_time += step);
-            GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+            PassTime(step);
         }
     }
 
 private:
     static inline double _time = 1'800'000'000;
+    static void PassTime(float seconds) {  // fights go by the server's clock
+        MSG_INFO_FEEL heartbeat;
+        heartbeat.uTime = uint(_time += seconds);
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+    }
 };
 
 struct ArenaTest : testing::Test {
