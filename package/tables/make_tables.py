@@ -7,6 +7,7 @@ usage: make_tables.py OUT
 import importlib
 import os
 import sys
+import tempfile
 
 import tables
 
@@ -14,15 +15,16 @@ import tables
 def main():
     if len(sys.argv) != 2:
         sys.exit(__doc__)
-    if sys.argv[1] == '--labels':
-        tables.read_texts()
-        for text, file in tables.labels_without_text().items():
-            print(file, text.replace('\n', '\\n'), '', sep='\t')
-        return
     sys.path.insert(0, os.path.join(tables.HERE, 'areas'))
     for name in sorted(os.listdir(os.path.join(tables.HERE, 'areas'))):
         if name.endswith('.py'):
             importlib.import_module(name[:-3])
+    if sys.argv[1] == '--labels':
+        with tempfile.TemporaryDirectory() as nowhere:
+            tables.write_all(nowhere)  # records have texts that labels share
+        for text, file in tables.labels_without_text().items():
+            print(file, text.replace('\n', '\\n'), '', sep='\t')
+        return
     count = tables.write_all(sys.argv[1])
     for error in tables.errors[:100]:
         print(error, file=sys.stderr)
