@@ -1,12 +1,9 @@
 #!/bin/sh
-# Makes the data package: a zip with the game tables "cfg/..." and the level layouts "Levels/...". usage: make_webundle.sh FILE
+# Makes the data package: a zip with the game tables "cfg/...". usage: make_webundle.sh FILE
 set -eu
-mkdir -p "$(dirname "$1")"
-cd "$(dirname "$0")"
 new=$(mktemp -d)
 trap 'rm -r "$new"' EXIT
-[ ! -e tables/make_tables.py ] || PYTHONDONTWRITEBYTECODE=1 python3 tables/make_tables.py "$new"
-mkdir -p "$new/cfg" "$new/Levels"
-[ ! -d levels ] || cp -r levels/. "$new/Levels/"
-(cd "$new" && zip -q -r -0 webundle.zip cfg Levels)  # stored files read two to four times as fast
+PYTHONDONTWRITEBYTECODE=1 python3 "$(dirname "$0")/tables/make_tables.py" "$new"
+(cd "$new" && zip -q -r -0 webundle.zip cfg)  # stored files read two to four times as fast
+mkdir -p "$(dirname "$1")"
 mv "$new/webundle.zip" "$1"
