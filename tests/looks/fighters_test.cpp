@@ -4,6 +4,7 @@
 #include "data/GameTables.h"
 #include "engine/animator.h"
 #include "engine/navigation.h"
+#include "engine/particles.h"
 #include "engine/scene.h"
 #include "looks.h"
 #include "tests/folders.h"
@@ -72,13 +73,22 @@ TEST_F(Looks, Effects) {
     std::filesystem::create_directories(InBuild("pictures/fighters"));
     Page page("effects", 4, 7);
     const auto names = NamesIn(InSource("package/resources/fx"));
+    std::map<std::string, Ref<SceneObject>> unseen;
+    const auto save = [&](float seconds) {
+        page.Save(seconds);
+        std::erase_if(unseen, [](auto& effect) {
+            return std::ranges::any_of(effect.second->template GetBelow<Particles>(), [](auto& cloud) { return !cloud->Live().empty(); });
+        });
+    };
     for (const std::string& name : names) {
         const Ref<SceneObject> cell = page.NextCell(name);
         Resources::Load<Template>("prefabs/Monsters/daemon")->Instantiate(cell)->SetLocalAngles({0, 150, 0});
-        Resources::Load<Template>("fx/" + name)->Instantiate(cell);
+        unseen[name] = Resources::Load<Template>("fx/" + name)->Instantiate(cell);
         if (page.cells < page.rows * page.columns && name != names.back()) continue;
-        page.Save(.06f);
-        page.Save(.3f);
+        save(.06f);
+        save(.3f);
+        for (const auto& [effect, _] : unseen) ADD_FAILURE() << effect << " shows nothing";
+        unseen.clear();
         page.Empty();
     }
 }
