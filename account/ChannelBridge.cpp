@@ -37,8 +37,10 @@ void ChannelBridge::Init() {
     on("OnWXLoginSuccess", &ChannelBridge::OnWXLoginSuccess);
     on("OnSharedFinishCallback", &ChannelBridge::OnSharedFinishCallback);
     HostActivity::On("OnRewardVideoFinish", [self = Ref(this)](auto) { self->OnRewardVideoFinish(); });
-    GameKernel::onEnterGame.Connect(this, [this] {  // a link may have been lost before they were paid
-        if (IsShared(*GameKernel::Instance().GetPlayerData())) _owed.erase(actionSharedGet);
+    GameKernel::onEnterGame.Connect(this, [this] {  // a link may have been lost before they were paid, or only before that was told
+        const _stPlayerData& hero = *GameKernel::Instance().GetPlayerData();
+        if (IsShared(hero)) _owed.erase(actionSharedGet);
+        if (hero.ucTodayAdRewardTimes > _uAdvertsPaid) _owed.erase(actionGetADReward);
         for (const uint action : _owed) Network::Instance()->Request_Action(action);
     });
     GameKernel::onActionDone.Connect(this, [this](bool) { _owed.erase(GameKernel::Instance().GetLastMsgAction()); });
@@ -153,6 +155,7 @@ void ChannelBridge::ShowRewardVideo() {
     else HostActivity::Send("ShowRewardVideo");
 }
 void ChannelBridge::OnRewardVideoFinish() {
+    if (const auto hero = GameKernel::Instance().GetPlayerData()) _uAdvertsPaid = hero->ucTodayAdRewardTimes;
     _owed.insert(actionGetADReward);
     Network::Instance()->Request_Action(actionGetADReward);
 }

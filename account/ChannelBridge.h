@@ -31,6 +31,7 @@ private:
 
     bool _bSwitchAccount = false;
     std::set<uint> _owed;  // rewards for what a phone told of, an advert or a share, until they are paid: eActionFlag
+    uint _uAdvertsPaid = 0;  // today, when the last one was watched
 };
 
 }

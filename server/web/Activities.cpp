@@ -1,5 +1,6 @@
 #include "Activities.h"
 #include "InLanguage.h"
+#include "app/Encoding.h"
 #include "app/Format.h"
 #include "app/Number.h"
 #include "net/eMyRoleMask.h"
@@ -106,10 +107,12 @@ private:
 
     uint RedeemCode() {
         constexpr uint Done = 1, Over = 2, Unknown = 3;
-        const auto code = std::ranges::find_if(s_codes, [&](auto& c) { return _data2 == c.code; });
+        std::string typed = _data2;
+        std::erase(typed, ' ');  // which a phone's keyboard adds behind a word
+        const auto code = std::ranges::find_if(s_codes, [&](auto& c) { return EqualNoCase(typed, c.code); });
         if (code == std::end(s_codes)) return Unknown;
         if (code->isOver) return Over;
-        return Give(His("redeemed " + _data2), code->idDropTable) ? 0 : Done;
+        return Give(His(std::string("redeemed ") + code->code), code->idDropTable) ? 0 : Done;
     }
 
     Accounts& _accounts;

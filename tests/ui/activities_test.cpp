@@ -1,9 +1,11 @@
 // Events that last for some days.
+#include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
 #include "ui/activities/guiActivity.h"
 #include "ui/framework/Hero.h"
+#include "ui/framework/uiTabs.h"
 
 namespace game {
 
@@ -15,6 +17,18 @@ TEST_F(Events, EndWhenTheirCountBeginsAnew) {
     Hero()->OnDifferntDay(false);
     for (uint type = 0; type < eSUATMax; ++type)
         EXPECT_EQ(GetActivityEnd(type) == ServerClock::Instance().GetServerTodayEndTime(), !Hero()->GetPlayerData()->arrSpecialActivity[type]) << type;
+}
+
+TEST_F(Events, TheRoadFundShowsItsLastRoundForEver) {  // the next one would begin where the road has ended
+    MakeHero();
+    _stPlayerData& data = *Hero()->GetPlayerData();
+    data.uMapLevel = 40, data.ucMapFundLoopIndex = 1;
+    guiManager::Open(eDlgWelfareInfo, eWelfareFund);
+    const auto page = guiManager::GetWnd(eDlgWelfareInfo)->Bind("image(Fund)");
+    page->Bind<uiTabs>("funds")->Select(1);
+    EXPECT_FALSE(page->Bind("Button(Buy)")->IsActive());
+    for (const auto& row : page->Bind("List")->Children()) EXPECT_TRUE(!row->IsActive() || row->Bind("taken")->IsActive()) << row->Bind<Label>("text(Title)")->Text();
+    guiManager::HideWnd(eDlgWelfareInfo);
 }
 
 }

@@ -64,7 +64,7 @@ TEST_F(Operator, AGiftCodeBringsALetterOnce) {
     };
     EXPECT_EQ(redeem("BEACON", guiManager::GetGameText(2012)), "232: 80403");
     EXPECT_TRUE(accounts.Redeem("tester01", 80403));
-    EXPECT_EQ(redeem("BEACON", "该兑换码已领取"), "");
+    for (const char* same : {"BEACON", "beacon "}) EXPECT_EQ(redeem(same, "该兑换码已领取"), "");
     EXPECT_EQ(redeem("SNOWFALL", "该兑换码已过期"), "");
     EXPECT_EQ(redeem("<b>", "祝你生活愉快"), "");
     EXPECT_FALSE(accounts.Redeem("tester01", 80403));

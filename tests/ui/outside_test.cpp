@@ -38,6 +38,16 @@ TEST_F(FromOutside, PurchasesCountTheirDiamondsAndDollars) {
     }
 }
 
+TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
+    constexpr uint superCard = 103;
+    web->Script("cappstore", {"", 500});
+    Role().account->OnIAP(superCard, 0, server->Now());
+    ASSERT_FALSE(Me()->uSuperCardTime);
+    Store::Buy(superCard);
+    EXPECT_TRUE(Until([] { return Me() && Me()->uSuperCardTime; }));
+    ExpectSame();
+}
+
 TEST_F(FromOutside, NothingIsLostWithALink) {
     const _stPlayerData before = *Role().data;
     LoseLink();
@@ -53,6 +63,21 @@ TEST_F(FromOutside, NothingIsLostWithALink) {
         EXPECT_EQ(Role().data->uSharedTimes, before.uSharedTimes + 1);
         LoseLink();
     }
+}
+
+TEST_F(FromOutside, AnAdvertIsPaidOnceThoughItsAnswerIsLost) {
+    const uint diamonds = Role().data->uDiamonds;
+    HostActivity::Tell("OnRewardVideoFinish", "");
+    Engine::Step(.02f);  // which hears of it
+    while (Role().data->uDiamonds == diamonds) server->Process(1);
+    const uint paid = Role().data->uDiamonds;
+    LoseLink();
+    ComeBack();
+    ExpectSame();
+    HearServer(*server);
+    EXPECT_EQ(Role().data->uDiamonds, paid);
+    HostActivity::Tell("OnRewardVideoFinish", "");  // the next one is paid as ever
+    EXPECT_TRUE(Until([&] { return Role().data->uDiamonds > paid; }));
 }
 
 }

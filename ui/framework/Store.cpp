@@ -7,6 +7,7 @@
 #include "guiManager.h"
 #include "guiScreenTip.h"
 #include "net/WebService.h"
+#include "world/GameMapManager.h"
 #include <nlohmann/json.hpp>
 
 namespace game {
@@ -19,7 +20,13 @@ class PracticeStore : public Store {
         guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
         WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [onSold](const HttpRequest& asked, const HttpResponse& response) {
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-            if (!WebService::OnRequestFinish(asked, response)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
+            if (!WebService::OnRequestFinish(asked, response)) {
+                guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
+                guiManager::Instance()->Restart("purchase", 3, [] {  // once that is read, his record comes anew: with the card or fund that he may have bought
+                    if (Me() && !GameMapManager::Instance()->IsInGameCopy()) Server().AutoReconnect();
+                });
+                return;
+            }
             const Json reply = WebService::Read(response.text);
             if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("暂时无法购买"));
             onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))});
