@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "net/Messages.h"
-#include "tests/folders.h"
+#include "tests/game_tables.h"
 #include <gtest/gtest.h>
 #include <random>
 #include <set>
@@ -21,11 +21,8 @@ std::string Bytes(const _stPlayerData& data) {
 }
 
 TEST(AccountTest, AnswersFromAnotherWorldLeaveASoundRecord) {
-    DataManager::programFolder = InBuild("game");
-    const Ref<DataManager> data = SceneObject::Create("Tables")->Add<DataManager>();
-    data->StartLoading();
-    for (int i = 0; i < 2000 && data->IsLoading(); ++i) Engine::Step(.01f);
-    ASSERT_FALSE(data->IsLoading());
+    LoadGameTables();
+    const Ref<DataManager> data = DataManager::Instance();
 
     static int lines = 0;
     Log::Listen([](Log::Kind kind, std::string_view, std::string_view) { lines += kind >= Log::Kind::Error; });

@@ -1,6 +1,6 @@
 #include "engine/assets.h"
 #include "fighters.h"
-#include "tests/folders.h"
+#include "tests/game_tables.h"
 #include <set>
 
 using namespace game;
@@ -11,11 +11,8 @@ namespace {
 TEST(TablesTest, EveryStatusAndSkillCanBeFought) {
     Resources::SetFolder(InSource("package/resources"));
     Resources::AddFolder(InArt());
-    DataManager::programFolder = InBuild("game");
-    const Ref<DataManager> data = SceneObject::Create("Tables")->Add<DataManager>();
-    data->StartLoading();
-    for (int i = 0; i < 2000 && data->IsLoading(); ++i) Engine::Step(.01f);
-    ASSERT_FALSE(data->IsLoading());
+    LoadGameTables();
+    const Ref<DataManager> data = DataManager::Instance();
     const Ref<TestWorld> world = SceneObject::Create("World")->Add<TestWorld>();
     world->hero.reset(new Player);
 

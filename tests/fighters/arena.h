@@ -5,13 +5,11 @@
 #include "actors/Player.h"
 #include "actors/PlayerClone.h"
 #include "actors/PlayerController.h"
-#include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "engine/assets.h"
-#include "engine/engine.h"
 #include "net/Enumerations.h"
 #include "net/GameKernel.h"
-#include "tests/folders.h"
+#include "tests/game_tables.h"
 #include <gtest/gtest.h>
 #include <iostream>
 #include <set>
@@ -108,10 +106,7 @@ struct ArenaTest : testing::Test {
     static void SetUpTestSuite() {
         Resources::SetFolder(InSource("package/resources"));
         Resources::AddFolder(InArt());
-        DataManager::programFolder = InBuild("game");
-        if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
-        DataManager::Instance()->StartLoading();
-        for (int i = 0; i < 2000 && DataManager::Instance()->IsLoading(); ++i) Engine::Step(.01f);
+        LoadGameTables();
         Resources::Put("ground", "<object><BoxCollider name='floor' walkable='true' position='0 -1 0' size='120 2 120'/></object>");
         Resources::Load<Template>("ground")->Instantiate();
         Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind >= Log::Kind::Warning) ++complaints, std::cout << text << "\n"; });

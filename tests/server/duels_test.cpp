@@ -6,14 +6,11 @@
 #include "net/eRankType.h"
 #include "server/Rivals.h"
 #include "server/World.h"
-#include "tests/folders.h"
 #include <set>
 
 struct DuelsServerTest : ClientTest {
     void SetUp() override {
-        DataManager::programFolder = InBuild("game");
-        DataManager::Instance()->StartLoading();
-        ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+        LoadGameTables();
         Enter();
     }
 };

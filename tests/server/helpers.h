@@ -12,7 +12,7 @@
 #include "net/SocketManager.h"
 #include "net/actions/Road.h"
 #include "server/PracticeServer.h"
-#include "tests/folders.h"
+#include "tests/game_tables.h"
 #include "tests/server_state.h"
 #include <chrono>
 #include <gtest/gtest.h>

@@ -4,12 +4,9 @@
 #include "net/actions/Platform.h"
 #include "net/actions/Social.h"
 #include "net/eMyRoleMask.h"
-#include "tests/folders.h"
 
 TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
-    DataManager::programFolder = InBuild("game");
-    DataManager::Instance()->StartLoading();
-    ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+    LoadGameTables();
     Enter();
     ASSERT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == 3; })) << s_log;
     const auto welcome = MailCache::Instance().GetMail(3);

@@ -7,7 +7,6 @@
 #include "net/ServerClock.h"
 #include "net/actions/Road.h"
 #include "net/eMoneyType.h"
-#include "tests/folders.h"
 
 TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     Enter();
@@ -88,9 +87,7 @@ TEST_F(ClientTest, ARoundThatCanNotHaveBeenFoughtPaysNothing) {
 
 // With the tables of the package: a new hero walks to the first boss and past him.
 TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
-    DataManager::programFolder = InBuild("game");
-    DataManager::Instance()->StartLoading();
-    ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+    LoadGameTables();
     Enter();
     const Shared<_stPlayerData> atFirst = Kernel().GetPlayerData();
     const _stPlayerData& player = *atFirst;

@@ -6,7 +6,6 @@
 #include "helpers.h"
 #include "net/Enumerations.h"
 #include "server/RichHero.h"
-#include "tests/folders.h"
 
 struct ClientAccount : Account {  // the client's hero, without a body
     void Request(uint action, uint a, uint b, uint c, uint idRole) override { Network::Instance()->Request_Action(action, a, b, c, idRole); }
@@ -29,9 +28,7 @@ struct Ask {
 struct RequestsTest : ClientTest {
     void SetUp() override {
         Settings::Set("account.developers", "");
-        DataManager::programFolder = InBuild("game");
-        DataManager::Instance()->StartLoading();
-        ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+        LoadGameTables();
         Kernel().SetHeroState(std::make_unique<AccountHero>());
         static const bool connected = (GameKernel::onEnterGame.Connect([] { s_hero.Open(GameKernel::Instance().GetPlayerData()); }), true);
         ASSERT_TRUE(connected);

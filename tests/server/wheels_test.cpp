@@ -3,15 +3,12 @@
 #include "data/RouletteConfig.h"
 #include "helpers.h"
 #include "server/Offers.h"
-#include "tests/folders.h"
 #include <numeric>
 
 struct WheelsTest : ClientTest {
     _stPlayerData player;
     void SetUp() override {
-        DataManager::programFolder = InBuild("game");
-        DataManager::Instance()->StartLoading();
-        ASSERT_TRUE(Within(20, [] { return !DataManager::Instance()->IsLoading(); }));
+        LoadGameTables();
     }
     static uint QualityOf(uint idItem) {  // 0: it is no piece
         for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
