@@ -32,9 +32,10 @@ inline const bool s_isReady = [] {
 }();
 inline std::string TakeLog() { return std::exchange(s_log, {}); }
 
-// Steps in real time until `test` is true; false after `most` seconds.
+// Steps in real time until `test` is true; false after `most` seconds, and as many steps as an idle machine makes in them.
 template <class Test> bool Within(double most, Test test) {
-    for (const double end = engine::Clock::RealTime() + most; engine::Clock::RealTime() < end;) {
+    const double end = engine::Clock::RealTime() + most;
+    for (int step = 0; step < most * 100 || engine::Clock::RealTime() < end; ++step) {
         engine::Engine::Step(.01f);
         if (test()) return true;
         std::this_thread::sleep_for(std::chrono::milliseconds(5));

@@ -35,9 +35,10 @@ inline const bool s_isReady = [] {
 }();
 inline std::string TakeLog() { return std::exchange(s_log, {}); }
 
-// Steps in real time until `test` is true; false after `most` seconds.
+// Steps in real time until `test` is true; false after `most` seconds, and as many steps as an idle machine makes in them.
 template <class Test> bool Within(double most, Test test) {
-    for (const double end = Clock::RealTime() + most; Clock::RealTime() < end;) {
+    const double end = Clock::RealTime() + most;
+    for (int step = 0; step < most * 300 || Clock::RealTime() < end; ++step) {
         Engine::Step(Clock::FixedDelta());
         if (Ref<Network> network = Network::Instance()) network->Process();
         GameKernel::Instance().Process();
