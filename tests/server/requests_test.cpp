@@ -173,6 +173,7 @@ TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
 }
 
 TEST_F(RequestsTest, WhatNobodyAskedFor) {
+    Both([](_stPlayerData& player) { player.uPasscardScore = 100; });  // a new season takes it; its number is set right each second
     const ActionHeader answers[] = {
         {actionEquipEmbedGem, 0, 0, 0, 1201}, {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390}, {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2},
         {actionPetUpgradeLevel, 2, 4, 9}, {actionLevelUpgrade, 0, 51, 3}, {actionDayMissionUpdate, 0, eMTIAP, 1}, {actionAchievementUpdate, 0, eATMeetBossMaxLevel, 70},
@@ -601,10 +602,10 @@ TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {
         Send({{uint16_t(isDuel ? actionMoorBossChallenge : actionMoorBossWantKill), 0, boss->idBossMoor, NONE}});
         const uint begun = boss->uChallengeTime;
         ASSERT_TRUE(begun);
-        boss->uChallengeTime = begun + 500, boss->idOwner = 2, boss->uHp = 777;  // another hero by now
+        boss->uChallengeTime = begun + 500, boss->idOwner = FIRST_RIVAL + 2, boss->uHp = 777;  // another hero by now
         Send({{uint16_t(isDuel ? actionMoorBossChallengeFinish : actionMoorBossKillFinish), 0, boss->idBossMoor, 1, isDuel}});
         EXPECT_EQ(boss->uChallengeTime, begun + 500);
-        EXPECT_EQ(boss->idOwner, 2u);
+        EXPECT_EQ(boss->idOwner, FIRST_RIVAL + 2);
         EXPECT_EQ(boss->uHp, 777u);
         EXPECT_FALSE(Here().role->fight.usAction);  // yet he is answered
     }
