@@ -176,9 +176,15 @@ void GameRounds::TellBossKill() {
 
 static void Tell(const ActionHeader& words) { Network::Instance()->Request_Action(words.usAction, words.uData1, words.uData2, words.uData3); }
 
+static uint FightsOfToday(const ActionHeader& end) {  // where each one told counts: more than before, and only its answer was lost
+    if (end.usAction == actionTrialChallengeFinish) return Account()->usTrialTodayTimes;
+    return end.usAction == actionMaterialCopymapChallenge ? At(Account()->arrMaterialCopymapTodayTimes, end.uData1) : 0;
+}
+
 void GameRounds::TellFight(const ActionHeader& end) {
-    constexpr uint once[] = {actionPVPChallengeFinish, actionWPVPChallengeFinish, actionGetTrialTowerReward, actionUnderworldGetReward, actionExpeditionChallengeFinish};
-    if (std::ranges::count(once, end.usAction)) _fight = end;  // others would count again, if only the answer was lost
+    constexpr uint again[] = {actionPVPChallengeFinish, actionWPVPChallengeFinish, actionTrialChallengeFinish, actionMaterialCopymapChallenge,
+                              actionGetTrialTowerReward, actionUnderworldGetReward, actionExpeditionChallengeFinish};
+    if (std::ranges::count(again, end.usAction)) _fight = end, _uFightsBefore = FightsOfToday(end);  // bosses go on without him
     Tell(end);
 }
 
@@ -195,7 +201,7 @@ void GameRounds::TellOldRounds() {
         _owed.push_back({idx, _uToldMask, GetGameRoundSpawnTime()});
     }
     for (const auto& [idx, uKillMask, uSpawnTime] : _owed) Tell({actionC2SFinishRound, 0, idx, uKillMask, uSpawnTime});
-    if (_fight.usAction) Tell(_fight);
+    if (_fight.usAction && FightsOfToday(_fight) == _uFightsBefore) Tell(_fight);
     _areKillsTold = true;
 }
 

@@ -72,6 +72,7 @@ private:
     struct Progress { uint idx, uKillMask, uSpawnTime; };
     std::vector<Progress> _owed;           // of rounds before the present one, until the server surely knows
     ActionHeader _fight;                   // how one elsewhere has ended, until it is answered
+    uint _uFightsBefore = 0;               // of its kind, on that day
     uint _idOwed = 0;                      // whose they are
     bool _isFirstEnterGameChecked = false;
 };

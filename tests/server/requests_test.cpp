@@ -557,6 +557,8 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
         {"arena", {actionPVPChallenge, 0, idRival}, {actionPVPChallengeFinish, 0, idRival, 1}, [](const _stPlayerData& d) { return uint(d.uPVPWin); }},
         {"world's duel", {actionWPVPChallengeReq}, {actionWPVPChallengeFinish, 0, 1}, [](const _stPlayerData& d) { return uint(d.usWPVPWin); }},
         {"tower", {}, {actionGetTrialTowerReward, 0, tower, 0}, [](const _stPlayerData& d) { return uint(d.arrTrialTowerTodayStep[tower]); }},
+        {"trial", {}, {actionTrialChallengeFinish}, [](const _stPlayerData& d) { return uint(d.usTrialTodayTimes); }},
+        {"dungeon", {}, {actionMaterialCopymapChallenge, 0, eMCMount, 1}, [](const _stPlayerData& d) { return uint(d.arrMaterialCopymapTodayTimes[eMCMount]); }},
         {"underworld", {}, {actionUnderworldGetReward, 0, 2, 0}, [](const _stPlayerData& d) { return uint(d.ucUnderWorldTodayStep); }},
         {"expedition", {}, {actionExpeditionChallengeFinish, 0, 0, tables.GetAdventureConfig().vecExpeditionLevelScore.at(0), 500}, [](const _stPlayerData& d) { return uint(d.ucExpeditionTodayStep); }}};
     for (const auto& [what, begin, end, count] : fights) {
@@ -575,6 +577,18 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
             EXPECT_EQ(Here().Player().usPVPTickets + Here().Player().usWPVPTickets + (begin.usAction != 0), tickets);
             ExpectSame("the late end");
         }
+    }
+}
+
+TEST_F(RequestsTest, AWonFightWhoseAnswerWasLostIsToldNoMore) {  // where a second one would count, too
+    for (const ActionHeader& end : {ActionHeader{actionTrialChallengeFinish}, {actionMaterialCopymapChallenge, 0, eMCMount, 1}}) {
+        SCOPED_TRACE(end.usAction);
+        Here().connection.CutNext(0);
+        GameRounds::Instance().TellFight(end);
+        ComeBack();
+        Settle(), Settle();
+        EXPECT_EQ(end.uData1 ? Here().Player().arrMaterialCopymapTodayTimes[eMCMount] : Here().Player().usTrialTodayTimes, 1);
+        ExpectSame("after it");
     }
 }
 
