@@ -69,8 +69,8 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
 static void Fight(const Battle& battle, eUIGameWndType from) {
     guiManager::HideWnd(from);
     guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(true);  // a search that came between was never asked
-    const bool isLater = battle.kind == Activ_PVP && GameMapManager::Instance()->IsInGameCopy();  // he began another fight before the answer came
-    if (isLater) guiManager::GetWnd(from)->Restart("granted", 1, [=] { Fight(battle, from); });
+    const auto later = [=, hero = Player::Self()] { if (hero) Fight(battle, from); };  // a lost link has given his ticket back
+    if (GameMapManager::Instance()->IsInGameCopy()) guiManager::GetWnd(from)->Restart("granted", 1, later);  // he began another fight before the answer came
     else GameActivityManager::Instance()->Start(battle);
 }
 

@@ -167,7 +167,7 @@ TEST(Hour, WhatIsWonElsewhereIsHis) {
     });
 }
 
-TEST(Hour, ADuelThatIsGrantedInAnotherFightFollowsIt) {
+TEST(Hour, AFightThatIsGrantedInAnotherFollowsIt) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
         Begin(gamer, MakeRich);
@@ -175,13 +175,23 @@ TEST(Hour, ADuelThatIsGrantedInAnotherFightFollowsIt) {
         const _stPlayerData& account = *Hero()->GetPlayerData();
         Server().Request_Action(actionPVPReflashReq);
         gamer.Until("opponents", [&] { return account.arrPVPTarget[0] != 0; });
-        ASSERT_TRUE(Fights()->Start(TrialBattle(0)));
-        Server().Request_Action(actionPVPChallenge, account.arrPVPTarget[0]);  // asked for before it began
-        gamer.See("Dialog(CommonShow)");
-        CloseResult(gamer);
+        const auto askInATrial = [&](uint action, uint whom) {
+            ASSERT_TRUE(Fights()->Start(TrialBattle(0)));
+            Server().Request_Action(action, whom);  // before it began
+            gamer.See("Dialog(CommonShow)");
+            CloseResult(gamer);
+        };
+        askInATrial(actionPVPChallenge, account.arrPVPTarget[0]);
         gamer.Until("the duel", [] { return Fights()->GetTotalBattleSec() > 1 && Fights()->GetPvPTarget(); });
         Kill(Fights()->GetPvPTarget());
         gamer.Until("his place", [&] { return account.uPVPRank != 0; });
+        CloseResult(gamer);
+
+        const auto boss = *std::ranges::find(gamer.server.world.fieldBosses, 0u, &_stMoorBoss::idOwner);
+        askInATrial(actionMoorBossWantKill, boss->idBossMoor);
+        gamer.Until("the boss of the field", [] { return Fights()->GetTotalBattleSec() > 1 && Fights()->GetLiveBoss(); });
+        Kill(Fights()->GetLiveBoss());
+        gamer.Until("his end", [&] { return boss->uRewardTime != 0; });
     });
 }
 
