@@ -128,6 +128,8 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
     gone.data->uPVPRank = 0;
     for (StoredRole& role : server.Roles().ChangeAll()) {
         std::ranges::replace(role.data->arrUnderWorldTodayTarget, id, idRival);
+        for (ActionHeader* duel : {&role.fight, &role.lostFight})
+            if (duel->usAction == actionPVPChallenge && duel->idRole == id) duel->idRole = idRival;
         if (!std::ranges::count(role.data->arrPVPTarget, id)) continue;
         std::ranges::replace(role.data->arrPVPTarget, id, idRival);
         if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) SendOpponents(*session);

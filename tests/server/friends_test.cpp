@@ -1,6 +1,7 @@
 #include "helpers.h"
 #include "net/Enumerations.h"
 #include "net/SocialCache.h"
+#include "net/actions/Duels.h"
 #include "net/actions/Social.h"
 #include "server/Rivals.h"
 
@@ -71,12 +72,16 @@ TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
     me.arrPVPTarget[0] = me.arrUnderWorldTodayTarget[0] = id;
     const auto boss = server->ChangeWorld().fieldBosses.emplace_back(std::make_shared<_stMoorBoss>());
     boss->idOwner = id, boss->uHp = 5;
+    other->uPVPRank = 500, me.uPVPRank = 501;
+    Here().Grant({actionPVPChallenge, id});
 
     accounts.Remove("other");
     EXPECT_TRUE(Here().role->friends.empty());
     EXPECT_NE(me.arrPVPTarget[0], id);
     EXPECT_NE(me.arrUnderWorldTodayTarget[0], id);
     EXPECT_FALSE(boss->idOwner);
+    Net().Request_Action(actionPVPChallengeFinish, id, 1);  // he was in the middle of a duel with him
+    EXPECT_TRUE(Within(5, [&] { return me.uPVPRank == 500; }));
     StartWith(file);
     EXPECT_GT(server->Roles().Add("new", 1, std::make_shared<_stPlayerData>()).data->idRole, id);
 }
