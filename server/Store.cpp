@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/MarketConfig.h"
 #include "data/MissionData.h"
+#include "net/actions/Market.h"
 #include "net/actions/Missions.h"
 #include "net/actions/Social.h"
 #include <nlohmann/json.hpp>
@@ -26,8 +27,10 @@ static Json Sell(PracticeServer& server, const Json& request) {
     hero.SetEquipBackpackOpenSize(bag);
     SendMail(server, *role, PURCHASE, box->idDropTable);
     const ActionHeader mission{actionDayMissionUpdate, 0, eMTIAP, 1};
-    if (Session* session = server.SessionOf(idRole); session && session->isPlaying) session->Answer(mission);
-    else hero.Apply(mission);  // a store hides the game, which may lose its link then
+    if (Session* session = server.SessionOf(idRole); session && session->isPlaying) {
+        session->Answer(mission);
+        session->Answer({actionVipLevel, role->data->ucVipLevel, role->data->uVipPoints});  // a reward from before may still be on its way, with the old ones
+    } else hero.Apply(mission);  // a store hides the game, which may lose its link then
     server.Keep();
     return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}, {"points", role->data->uVipPoints}};
 }
