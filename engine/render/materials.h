@@ -36,9 +36,9 @@ private:
 };
 
 // Without shadow textures OGRE draws all of an order, see-through things too, before the next one.
-struct Order { static constexpr unsigned short Ground = 110, SeeThrough = 120; };  // after the models, since it lies below most of them
+struct Order { static constexpr unsigned short Solid = OGRE_RENDERABLE_DEFAULT_PRIORITY, Ground = 110, SeeThrough = 120; };  // after the models, since it lies below most of them
 template <class Thing> void SetOrder(Thing& thing, const Ogre::MaterialPtr& material) {
-    thing.setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, material->isTransparent() ? Order::SeeThrough : OGRE_RENDERABLE_DEFAULT_PRIORITY);
+    thing.setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, material->isTransparent() ? Order::SeeThrough : Order::Solid);
 }
 void MakeShader(Ogre::Material& material);           // which is otherwise made when it is first drawn
 void GiveOwnShadows(const Ogre::MeshPtr& mesh);      // to what is cut out by its picture
