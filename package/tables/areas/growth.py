@@ -1,5 +1,6 @@
 """What a hero collects by playing: experience, titles, day missions, achievements."""
 from adventure import TRIAL_LEVELS
+from bosses import BOSSES
 from settings import OPENS
 from tables import add, rows
 from world import attribute, hero_experience, hero_level, reward
@@ -58,9 +59,9 @@ for step in range(10):
     reward(6201 + step, f'1:{(5, 5, 10, 10, 15, 20, 25, 30, 40, 50)[step]}')
 
 
-def levels(*map_levels):
-    """Ten goals out of the levels of a few bosses."""
-    known = sorted(hero_level(m) for m in map_levels)
+def levels(kind):
+    """Ten goals out of the levels of that kind of bosses."""
+    known = sorted(hero_level(boss['as']) for boss in BOSSES if boss['kind'] == kind)
     return [known[i * len(known) // 10] for i in range(10)]
 
 
@@ -68,9 +69,9 @@ AWAKENING = 13  # nothing raises it, so it has no achievement
 SPECIAL = {
     1: list(range(1, 11)), 2: [2, 4, 6, 10, 15, 20, 30, 40, 50, 60], 5: [1, 2, 3, 5, 8, 12, 16, 20, 25, 30], 4: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12], 9: [1, 2, 3, 4, 5, 6, 8, 10, 12, 15], 10: [1, 2, 3, 4, 5, 6, 7, 8, 8, 8],
     18: [1, 2, 2, 3, 3, 4, 4, 5, 5, 5], 21: [1, 1, 2, 2, 3, 3, 3, 4, 4, 4], 32: [1, 2, 3, 4, 5, 6, 7, 8, 10, 12],
-    33: [2, 5, 8, 10, 12, 15, 20, 25, 30, 40], 34: [5000, 1000, 800, 500, 300, 200, 100, 50, 10, 1], 35: levels(6, 8, 11, 14, 19, 10),
-    36: levels(12, 17, 24), 37: [10000 * n for n in (10, 30, 60, 100, 150, 200, 250, 300, 400, 500)],
-    38: levels(8, 9, 11), 40: TRIAL_LEVELS,
+    33: [2, 5, 8, 10, 12, 15, 20, 25, 30, 40], 34: [5000, 1000, 800, 500, 300, 200, 100, 50, 10, 1], 35: levels(1),
+    36: levels(2), 37: [10000 * n for n in (10, 30, 60, 100, 150, 200, 250, 300, 400, 500)],
+    38: levels(4), 40: TRIAL_LEVELS,
     43: [3, 5, 6, 8, 10, 11, 13, 15, 16, 20]}  # rows of the leagues
 SPECIAL[17] = [1, 2, 3, 5, 8, 11, 14, 18, 22, 27]
 SPECIAL[19] = SPECIAL[20] = SPECIAL[18]
