@@ -1,8 +1,9 @@
 """Shops, VIP levels, wheels and gift boxes."""
 from math import ceil
 
+from settings import OPENS
 from tables import add, rows, settings
-from world import gear, reward
+from world import GRADE_LEVELS, LEVELS, gear, grade_on, reward
 
 # Shops. "most" is the day's limit; the prices are those of the first, second ... purchase.
 GOODS = list(rows('''
@@ -46,25 +47,31 @@ kind | item  | most | prices
 '''))
 WEEKS = {6: (21201, 21211, 21301, 21401, 21202), 7: (21211, 21301, 21402, 21221, 21305), 8: (21201, 21301, 21403, 21202, 21221),
          9: (21301, 21401, 21402, 21403, 21211)}  # discounts
+OF_USE = {21202: dict(map_level=OPENS['refining'][1]), 21203: dict(map_level=OPENS['refining'][1]),  # from when on; diamonds buy nothing sooner
+          21305: dict(map_level=OPENS['field bosses'][1]), 21214: dict(level=20)}
 numbers, counter = {}, 0
 
 
-def sell(kind, item, most, prices, counter=0, currency=0, map_level=0, level=0):
+def sell(kind, item, most, prices, counter=0, currency=0, map_least=0, map_most=999):
     numbers[kind] = numbers.get(kind, 0) + 1
-    add('shop', id=1000 + 100 * kind + numbers[kind], item=item, kind=kind, amount=most, counter=counter, map_most=999,
-        map_level=map_level, level=level, currency=currency, prices=prices)
+    add('shop', id=1000 + 100 * kind + numbers[kind], item=item, kind=kind, amount=most, counter=counter, map_least=map_least, map_most=map_most,
+        currency=currency, prices=prices, **(OF_USE.get(item, {}) if kind in (0, *WEEKS) else {}))
 
 
 for goods in GOODS:
     counter += 1
     sell(goods['kind'], goods['item'], goods['most'], [int(n) for n in str(goods['prices']).split()], counter)
-for item, price, needs in ((21203, 40, dict(map_level=16)), (21214, 80, dict(level=20))):  # for whom they are of use
+for item, price in ((21203, 40), (21214, 80)):
     counter += 1
-    sell(0, item, 5, price, counter, **needs)
-for item, most, price, currency in [(colour * 100 + level, 3, (400, 1200)[level - 1], 1) for level in (1, 2) for colour in (12, 13, 14, 15)] + [
-        (gear(1, 2), 1, 600, 1), (gear(2, 2), 1, 600, 1), (gear(1, 3), 1, 2400, 1), (gear(2, 4), 1, 6000, 1), (21101, 10, 500, 1),
-        (21211, 20, 300, 1), (21201, 100, 10000, 1), (21301, 1, 90, 0), (21302, 1, 100, 0), (21303, 1, 80, 0), (21304, 1, 60, 0)]:
-    sell(5, item, most, price, currency=currency)
+    sell(0, item, 5, price, counter)
+for level, price in ((1, 400), (2, 1200)):
+    for colour in (12, 13, 14, 15):
+        sell(5, 100 * colour + level, 3, price, currency=1)
+for slot, grade, price in ((1, 2, 600), (2, 2, 600), (1, 3, 2400), (2, 4, 6000)):  # as long as enemies leave no better one
+    sell(5, gear(slot, grade), 1, price, currency=1, map_most=max(m for m in range(1, LEVELS) if grade_on(m) <= grade))
+for item, most, price, currency in ((21101, 10, 500, 1), (21211, 20, 300, 1), (21201, 100, 10000, 1), (21301, 1, 90, 0), (21302, 1, 100, 0),
+                                    (21303, 1, 80, 0), (21304, 1, 60, 0)):
+    sell(5, item, most, price, currency=currency, map_least=OPENS['hallowed wheel'][1] if item == 21303 else 0)
 for kind, items in WEEKS.items():
     for i, item in enumerate(items):
         goods = next(one for one in GOODS if one['kind'] == 0 and one['item'] == item)
@@ -87,7 +94,7 @@ for level, points in enumerate(POINTS):
         lines += [f'装备背包增加{10 * level}格 / +{10 * level} gear slots',
                   f'挑战关卡首领前少打{2 * level}个敌人 / {2 * level} fewer enemies before a stage boss']
     add('vip', label=f'VIP {level}', id=level, points=points, gift=reward(7001 + 10 * level, f'1:{20 + 20 * level} 21211:{10 + 10 * level}'),
-        gift_diamonds=0 if level == 0 else 30 * level, super_gift=reward(7002 + 10 * level, f'21301:{1 + more} 21201:{50 + 50 * level} 21212:{1 + level}'),
+        gift_diamonds=50 + 50 * level, super_gift=reward(7002 + 10 * level, f'21301:{1 + more} 21201:{50 + 50 * level} 21212:{1 + level}'),
         super_gift_diamonds=200 + 100 * level, super_gift_price=100 + 50 * level, offline_seconds=3600 * hours, arena=5 + more,
         beacon_war=5 + more, sweeps=SWEEPS[level], shop=more, blessings=1 + more, luck_tree=more, fewer_kills=2 * level, writs=2 + more, bag=10 * level,
         text='\n'.join(line.split(' / ')[0] for line in lines) + ' / ' + '\n'.join(line.split(' / ')[1] for line in lines))
@@ -127,7 +134,7 @@ kind | dollars | content                                   | name               
 0    | 0.99    | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
 1    | 4.99    | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
 2    | 9.99    | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
-3    | 2.99    | 31024:1 32024:1 21201:100                 | 猎雾装备 / Misthunter Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
+3    | 2.99    | 31045:1 32045:1 21201:100                 | 陵王装备 / Barrowking Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
 4    | 1.99    | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
 5    | 0.99    | 19810:90 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
 6    | 9.99    | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
@@ -158,9 +165,9 @@ kind | dollars | content                                   | name               
 10   | 9.99    | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
 22   | 1.99    | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
 22   | 4.99    | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
-22   | 4.99    | 21214:5 21221:20                          | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
+22   | 4.99    | 21214:8 21221:40                          | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
 23   | 1.99    | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
-23   | 2.99    | 21205:10 21206:5                          | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
+23   | 2.99    | 21205:20 21206:12                         | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
 23   | 4.99    | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
 23   | 6.99    | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 只有一次。 / Only once.
 23   | 9.99    | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 只有一次。 / Only once.
@@ -176,6 +183,8 @@ for i, box in enumerate(BOXES):
     more = dict(SHOWN.get(kind, {}))
     if 'daily' in more:
         more['daily'] = reward(7500 + id, more['daily'])
+    if kind == 3:
+        more.update(level_least=GRADE_LEVELS[3], level_most=GRADE_LEVELS[4] - 1)  # while he wears nothing better
     if kind in THRESHOLDS:
         more['day_diamonds'] = THRESHOLDS[kind]
     if 14 <= kind <= 18:
@@ -185,8 +194,8 @@ for i, box in enumerate(BOXES):
     if kind == 23:
         more.update(zip(('period', 'counter', 'times'), next(PERIODS)))
     add('giftbox', id=id, kind=kind, name=box['name'], text=box['text'], dollars=box['dollars'], product=f'mistridge.pack{id}',
-        level_most=999, priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
-        weekdays=WEEKDAYS.get(kind, [7]), **more)
+        priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
+        weekdays=WEEKDAYS.get(kind, [7]), **{'level_most': 999, **more})
 settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], score_diamonds=2, pass_steps=18,
          pass_score=[100 * n for n in range(1, 19)],
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],

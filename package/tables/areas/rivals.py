@@ -43,7 +43,7 @@ opening | week | kind | goals               | gift  | name                      
 0       | 1    | 2    | 20 50 100 200       | 21212 | 摘星之周 / Week of Stars      | 天上少几颗，同伴多几颗。 / Fewer stars above, more at your side.       | 升星使用{0}片碎片 / Star up with {0} pieces
 0       | 2    | 11   | 50 150 300 600 1000 | 21112 | 换羽之周 / Week of Feathers   | 羽翼的好日子。 / Good days for wings.                               | 使用{0}片风羽 / Use Windfeathers ×{0}
 0       | 3    | 12   | 50 150 300 600 1000 | 21113 | 磨刃之周 / Week of Edges      | 兵魂的好日子。 / Good days for blades.                              | 使用{0}瓶磨刃油 / Use Edge Oil ×{0}
-0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，半价。 / Good things at half the price.                     | 购买{0}件商品 / Buy goods ×{0}
+0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，便宜卖。 / Good things for less.                             | 购买{0}件商品 / Buy goods ×{0}
 '''), 1):
     goals = [int(n) for n in str(activity['goals']).split()]
     if activity['kind'] != 16:  # how far the hero is follows the text
