@@ -76,10 +76,6 @@ attribute(17007, power=0, attack_part=0.1)
 SKILLS = {1: (15001, '余誓：放技能后，有时攻击提升10%，持续5秒。 / Afteroath: a skill may raise your attack by 10% for 5s.'),
           2: (15002, '冷石：放技能后，有时少受10%伤害，持续5秒。 / Coldstone: a skill may harden you by 10% for 5s.')}
 
-for grade in (3, 4, 5):  # two pieces of a grade, and all six
-    attribute(5250 + 2 * grade, life_part=0.05)
-    attribute(5251 + 2 * grade, attack_part=0.03, magic_part=0.03)
-
 COINS = (5, 12, 30, 70, 160)  # for a piece that is broken up, by grade
 for i, worn in enumerate(WORN):
     slot, grade = worn['slot'], i % 5 + 1
@@ -91,8 +87,7 @@ for i, worn in enumerate(WORN):
         sell=COINS[grade - 1], break_coins=COINS[grade - 1], break_item=21201, break_amount=(1, 1, 2, 3, 5)[grade - 1], stack=1,
         value=GRADE_LEVELS[grade - 1], attr=attribute(id, **{name: value * GRADES[grade - 1] for name, value in VALUES[slot].items()}),
         random_most=QUALITIES[grade - 1], random_first=2901 + 100 * grade, random_last=2915 + 100 * grade, status=status,
-        status_text=status_text, chance=1500 if status else 0, level=GRADE_LEVELS[grade - 1],
-        half_suit=5250 + 2 * grade if grade >= 3 else 0, suit=5251 + 2 * grade if grade >= 3 else 0)
+        status_text=status_text, chance=1500 if status else 0, level=GRADE_LEVELS[grade - 1])
 
 # The hallowed set, made of shards step by step
 for slot, (name, icon) in enumerate([('圣火盔 / Hallowed Helm', 'helm_great'), ('圣火刃 / Hallowed Edge', 'sword_valkyrie'),
@@ -140,13 +135,16 @@ for i, piece in enumerate(LINES):
         quality=2, value=first)
 
 # Gems: three of a level make one of the next
-for colour, name, icon, values in [
-        (12, '赤焰石 / Ember Gem', 'gems', dict(attack=8)), (13, '青林石 / Forest Gem', 'emerald', dict(life=90)),
-        (14, '寒泉石 / Spring Gem', 'saphir', dict(defence=4, magic_defence=4)), (15, '夜雾石 / Nightmist Gem', 'amethyst', dict(magic=8))]:
+for colour, name, icon, gain, values in [
+        (12, '赤焰石 / Ember Gem', 'gems', '攻击 / Attack', dict(attack=8)), (13, '青林石 / Forest Gem', 'emerald', '生命 / Life', dict(life=90)),
+        (14, '寒泉石 / Spring Gem', 'saphir', '防御与魔防 / Defence and Magic Defence', dict(defence=4, magic_defence=4)),
+        (15, '夜雾石 / Nightmist Gem', 'amethyst', '魔法 / Magic', dict(magic=8))]:
     for level in range(1, 9):
         id = 100 * colour + level
-        chinese, english = name.split(' / ')
-        add('item', id=id, kind=2, part=3, name=f'{level}级{chinese} / {english} {level}', text='镶进装备的孔里。三颗可以合成更高一级。 / Insert it into your gear. Three make one of the next level.',
+        (chinese, english), (gains, gained) = name.split(' / '), gain.split(' / ')
+        more = int([*values.values()][0] * 1.8 ** (level - 1))
+        add('item', id=id, kind=2, part=3, name=f'{level}级{chinese} / {english} {level}',
+            text=f'{gains}+{more}。镶进装备的孔里。三颗可以合成更高一级。 / {gained} +{more}. Insert it into your gear. Three make one of the next level.',
             type='宝石 / Gems', icon='icons/' + icon, sell=20 * 3 ** (level - 1), diamonds=10 * 2 ** (level - 1) if level <= 4 else 0,
             quality=min(5, level // 2 + 1), stack=9999, effect=colour, value=level,
             attr=attribute(id, **{key: value * 1.8 ** (level - 1) for key, value in values.items()}))
@@ -188,7 +186,7 @@ id    | part | quality | diamonds | sell | value  | icon            | type      
 21401 | 4    | 4       | 80       | 0    | 100071 | easter-egg      | 蛋 / Egg             | 林之卵 / Wild Egg                  | 打开后得到一位林裔的碎片。 / Holds pieces of one of the Wildkin.
 21402 | 4    | 4       | 80       | 0    | 100072 | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的碎片。 / Holds pieces of one of the Hallkin.
 21403 | 4    | 4       | 80       | 0    | 100073 | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的碎片。 / Holds pieces of one of the Deepkin.
-21404 | 4    | 2       | 0        | 0    | 100012 | knapsack        | 行囊 / Pack          | 旅人行囊 / Traveller's Pack        | 装着一件猎雾装备。失主已经不需要了。 / Holds a piece of Misthunter gear. Its owner needs it no more.
+21404 | 4    | 2       | 0        | 0    | 100015 | knapsack        | 行囊 / Pack          | 旅人行囊 / Traveller's Pack        | 装着一件坠星装备。失主已经不需要了。 / Holds a piece of Fallen Star gear. Its owner needs it no more.
 21405 | 4    | 3       | 0        | 0    | 100021 | present         | 行囊 / Pack          | 守夜人的礼物 / Nightwatch Gift      | 装着一颗宝石，还有一点蜡油。七天后就凉了。 / Holds a gem and a little candle wax. Cold after seven days.
 21411 | 0    | 4       | 0        | 0    | 10     | star-medal      | 徽章 / Crest         | 贵族铜章 / Bronze Crest            | 增加10贵族点。 / Worth 10 VIP points.
 21412 | 0    | 4       | 0        | 0    | 50     | diploma         | 徽章 / Crest         | 贵族银章 / Silver Crest            | 增加50贵族点。 / Worth 50 VIP points.
