@@ -22,8 +22,6 @@ void Account::Open(Shared<_stPlayerData> data) {
     _itemBackpack.UnpackItems(*_data);
 }
 
-static Shared<_stEquipItem> Worn(const Shared<Item>& item) { return item ? item->GetInfo() : std::make_shared<_stEquipItem>(); }
-
 void Account::Pack() const {
     _data->vecEquipBackpackItem.clear();
     for (uint i = 0; i < _equipBackpack.GetItemAmount(); i++) _data->vecEquipBackpackItem.push_back(_equipBackpack.GetItemByIdx(i)->GetInfo());
@@ -39,11 +37,15 @@ void Account::Pack() const {
 }
 
 void Account::PackWorn() const {
+    const auto put = [this](Shared<_stEquipItem>& record, const Shared<Item>& worn) {
+        if (worn) record = worn->GetInfo();
+        else if (!record || !_equipBackpack.GetItem(record->idItem)) record = std::make_shared<_stEquipItem>();  // what has no row stays where it is
+    };
     for (uint set = 0; set < _data->arrEquip.size(); set++)
-        for (uint place = 0; place < _data->arrEquip[set].size(); place++) _data->arrEquip[set][place] = Worn(_equipBackpack.GetEquipItem(int(set), place));
+        for (uint place = 0; place < _data->arrEquip[set].size(); place++) put(_data->arrEquip[set][place], _equipBackpack.GetEquipItem(int(set), place));
     for (uint line = 0; line < _data->arrAdvanced.size(); line++)
         for (uint place = 0; place < _data->arrAdvanced[line]->arrEquip.size(); place++)
-            _data->arrAdvanced[line]->arrEquip[place] = Worn(_equipBackpack.GetAdvancedEquipment(int(line), place));
+            put(_data->arrAdvanced[line]->arrEquip[place], _equipBackpack.GetAdvancedEquipment(int(line), place));
 }
 
 // Answers

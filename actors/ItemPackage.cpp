@@ -113,13 +113,14 @@ void ItemPackage::CheckExpire(uint type, uint uCurrentTime) {
 
 // What is worn
 
+static Shared<Item> Known(const Shared<Item>& item) { return item && item->GetItemData() ? item : nullptr; }  // the server may have newer tables
 Shared<Item> ItemPackage::GetEquipItem(int met, uint type) const {
-    return Has(_arrEquipment, met) && Has(_arrEquipment[0], type) ? _arrEquipment[met][type] : nullptr;
+    return Has(_arrEquipment, met) && Has(_arrEquipment[0], type) ? Known(_arrEquipment[met][type]) : nullptr;
 }
 void ItemPackage::SetEquipItem(int met, uint type, Shared<Item> item) {
     if (Has(_arrEquipment, met) && Has(_arrEquipment[0], type)) _arrEquipment[met][type] = std::move(item);
 }
-Shared<Item> ItemPackage::GetAdvancedEquipment(int type, uint index) const { return _arrAdvancedEquip[type][index]; }
+Shared<Item> ItemPackage::GetAdvancedEquipment(int type, uint index) const { return Known(_arrAdvancedEquip[type][index]); }
 
 void ItemPackage::PutOn(Shared<Item>& place, Shared<Item> item) {
     std::swap(place, item);

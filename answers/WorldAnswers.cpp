@@ -1,6 +1,8 @@
 #include "Answers.h"
 #include "actors/GameTipManager.h"
+#include "data/MapLevelData.h"
 #include "data/Pages.h"
+#include "data/eCommonTipType.h"
 #include "data/eLockType.h"
 #include "net/GameKernel.h"
 #include "net/GameRounds.h"
@@ -17,7 +19,12 @@ namespace game {
 static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 static Ref<guiFight> Screen() { return guiManager::GetWnd<guiFight>(); }
 
+static void TellIfUnknown(uint uLevel) {  // the server has newer tables
+    if (!Tables().GetMapLevelData(uLevel)) guiManager::Open(eDlgCommon, eCommonTip_actionKickErrorNetVersion);
+}
+
 static void OnLevelChange(uint uLevel) {
+    TellIfUnknown(uLevel);
     Map()->CleanGameData(false);
     if (const auto hero = Hero()) hero->EnterMapLevel(uLevel);
 }
@@ -47,7 +54,10 @@ static void OnBossKilled(uint type, const Records<_stEquipItem>& items, uint idC
 
 static const Answers world{[] {
     GameRounds::onLevelChange.Connect(OnLevelChange);
-    GameRounds::onEnterGameMap.Connect([] { guiManager::HideWnd(eUILoadingType); });
+    GameRounds::onEnterGameMap.Connect([] {
+        guiManager::HideWnd(eUILoadingType);
+        TellIfUnknown(Me()->uMapLevel);
+    });
     GameRounds::onLoadScene.Connect([](uint idScene, uint idArea) {
         if (!Map()->IsInGameCopy()) Map()->StartLoadScene(GameMapManager::GenerateSceneName(idScene, idArea));  // or he finds it when he is back
     });

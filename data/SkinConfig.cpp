@@ -51,8 +51,9 @@ Ref<Sprite> SkinData::GetGroupIcon() const {
 }
 Ref<Sprite> FaceData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
 Ref<Sprite> FaceData::GetIcon(uint idFace) {
-    const auto face = DataManager::Instance()->GetFaceData(idFace);
-    return (face ? face : DataManager::Instance()->GetFaceData(1))->GetIcon();
+    for (const uint id : {idFace, 1u})
+        if (const auto face = DataManager::Instance()->GetFaceData(id)) return face->GetIcon();
+    return {};
 }
 
 }

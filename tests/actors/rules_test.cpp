@@ -319,4 +319,13 @@ TEST_F(RulesTest, ALotPaysForABlessingBeforeDiamonds) {
     EXPECT_EQ(GetBlessing(account, wheel).idLot, Token);
 }
 
+TEST_F(RulesTest, WhatIsWornStaysEvenWhereTheServersTablesAreNewer) {
+    constexpr uint unknown = 36199;
+    data.arrEquip[eMETRed][1]->idItem = 7, data.arrEquip[eMETRed][1]->idData = unknown;
+    account.Open(account.GetPlayerData());
+    EXPECT_EQ(account.GetGodeEquipmentLevel(eMETRed), 0u);
+    account.Pack();
+    EXPECT_EQ(data.arrEquip[eMETRed][1]->idData, unknown);
+}
+
 }

@@ -38,7 +38,10 @@ private:
     void ShowRanks();
     void ShowFirstReward();
     void ShowKillsLeft();
-    uint KillsLeft() const { return _met || _next.ahead ? 0 : KillsUntilBoss(*Me(), *Tables().GetMapLevelData(Me()->uMapLevel)); }
+    uint KillsLeft() const {
+        const auto level = Tables().GetMapLevelData(Me()->uMapLevel);
+        return _met || _next.ahead || !level ? 0 : KillsUntilBoss(*Me(), *level);
+    }
     void OnClickLevelBossChallenge();
     void OnClickMeetBossChallenge();
 

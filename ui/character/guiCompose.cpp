@@ -50,7 +50,7 @@ void guiCompose::OnUpdateUI() {
         items.insert(items.begin(), pieces);
     } else {
         items = GetBagView(Mine(), eBagThings);
-        std::erase_if(items, [](auto& item) { return !item->GetItemData()->isGem(); });
+        std::erase_if(items, [](auto& item) { return !item->GetItemData() || !item->GetItemData()->isGem(); });
     }
     _tfGem->SetActive(!isGear && !items.empty());
     _tfNone->SetActive(items.empty());

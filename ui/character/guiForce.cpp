@@ -97,6 +97,7 @@ void guiForce::ShowRefine() {
     ShowPiece(Level(level), step.kind == Step::Raise ? Level(level + 1) : "");
     _stars->Show(level % 10);
     _txtRate->Get<languageSwitch>()->FormatFill(row ? row->uSuccessRate10000 / 100 : 0);
+    if (!step.kind) _txtRate->SetActive(false);
     const bool isBreak = step.kind == Step::Break;
     _growth->Show({.step = step, .now = AttrOf(row), .next = AttrOf(Tables().GetRefineData(place, level + 1)),
                    .raise = [this, place, isBreak] { isBreak ? Server().Request_Action(actionEquipRefineBreak, place) : Refine(); },

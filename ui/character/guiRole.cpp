@@ -112,7 +112,10 @@ bool guiRole::IsRedPointLogic(uint index) {
     case SystemButton + 3: return Asks(eLTSkin, eDlgSkin, eSkinHead);
     case Package: {
         const ItemPackage& bag = Mine().GetBackpack();
-        return AnyOf(bag.GetItemAmount(), [&](uint i) { return bag.GetItemByIdx(i)->GetItemData()->isConsumeItem(); });
+        return AnyOf(bag.GetItemAmount(), [&](uint i) {
+            const auto row = bag.GetItemByIdx(i)->GetItemData();
+            return row && row->isConsumeItem();
+        });
     }
     case AnyRedPoint:
         for (const uint one : {uint(TabBag), uint(SystemButton), SystemButton + 1u, SystemButton + 2u, SystemButton + 3u, uint(Package), uint(TabSkill)})

@@ -23,6 +23,7 @@ static Registered<guiPetComp> registered;
 
 void guiPetComp::OnUpdateUI() {
     if (!Me()) return;
+    _tabs->ShowTabs([](int tab) { return Tables().GetPetCombGroupAmount(uint(tab) + ePetCombLevel) > 0; });
     _groups->Show(int(Tables().GetPetCombGroupAmount(GetKind())), [this](int idx, Ref<Button> btn) {
         const auto group = Tables().GetPetCombGroupByIdx(GetKind(), uint(idx));
         btn->Bind<Label>("text")->SetText(group.empty() ? "" : group[0].gtName.GetText());
