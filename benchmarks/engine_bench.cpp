@@ -1,6 +1,6 @@
 // What a frame costs, each beside a plain loop that does as much.
 #include "engine/engine.h"
-#include "engine/painter.h"
+#include "painted.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <memory>
@@ -66,17 +66,8 @@ static void FrameWith10000Timers(benchmark::State& state) {
 BENCHMARK(FrameWith10000Timers);
 
 static void WindowOf1000Elements(benchmark::State& state) {
-    struct Pictures : Painter::Pictures {
-        Picture one{0, {0, 0, .1f, .1f}, {32, 32}};
-        const Picture* Load(const std::string&, bool) override { return &one; }
-        Picture ShowStage(const std::string&, int, int) override { return {}; }
-    } pictures;
+    OnePicture pictures;
     Painter painter(pictures);
-    const auto written = [&] {
-        size_t vertices = 0;
-        for (const Painter::Part* part : painter.Shown()) vertices += part->canvas.Vertices().size() * part->canvas.Revision();
-        return vertices;
-    };
     Resources::Put("elements", R"(<object name="window" size="screen"> <object name="page"> <object layout="grid" columns="25" gap="2">
         <repeat count="1000"> <object size="40 40"> <Image sprite="white" color="#8090a0"/> </object> </repeat> </object> </object> </object>)");
     const auto root = Resources::Load<Template>("elements")->Instantiate();
@@ -98,9 +89,9 @@ static void WindowOf1000Elements(benchmark::State& state) {
         });
         changed->SetAlpha(changed->Alpha() == 1 ? .5f : 1);
         painted([&] { painter.Take(540, 960); });
-        const size_t before = written();
+        const size_t before = VerticesWritten(painter);
         painter.Take(540, 960);
-        whenStill += written() - before;
+        whenStill += VerticesWritten(painter) - before;
     }
     state.counters["of_a_plain_loop_at_most_5"] = painted.seconds / plain.seconds;
     state.counters["vertices_when_nothing_changed"] = double(whenStill);

@@ -2,10 +2,10 @@
 #include "actors/Player.h"
 #include "app/ChannelInterface.h"
 #include "data/GameTables.h"
-#include "engine/painter.h"
 #include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "net/actions/Social.h"
+#include "painted.h"
 #include "tests/folders.h"
 #include "ui/activities/guiMail.h"
 #include "ui/framework/Managers.h"
@@ -93,25 +93,16 @@ struct Cheapest {  // milliseconds of this thread, of many runs: what others do 
 };
 
 static void MainScreenAtRest(benchmark::State& state) {
-    struct Pictures : Painter::Pictures {
-        Picture one{0, {0, 0, .1f, .1f}, {32, 32}};
-        const Picture* Load(const std::string&, bool) override { return &one; }
-        Picture ShowStage(const std::string&, int, int) override { return {}; }
-    } pictures;
+    OnePicture pictures;
     Painter painter(pictures);
-    const auto written = [&] {
-        size_t vertices = 0;
-        for (const Painter::Part* part : painter.Shown()) vertices += part->canvas.Vertices().size() * part->canvas.Revision();
-        return vertices;
-    };
     ShowMainScreen();
     for (int i = 0; i < 5; ++i) painter.Take(1080, 1920);
     size_t vertices = 0;
     Cheapest second;  // with the hand that points and the light of the boss
     for (auto _ : state) {
-        const size_t before = written();
+        const size_t before = VerticesWritten(painter);
         painter.Take(1080, 1920);
-        vertices += written() - before;
+        vertices += VerticesWritten(painter) - before;
         second([&] { for (int i = 0; i < 60; ++i) Engine::Step(1 / 60.f), painter.Take(1080, 1920); });
     }
     state.counters["vertices_when_nothing_changed"] = double(vertices);

@@ -41,6 +41,13 @@ struct HeroInArena : ArenaTest {
         account->arrSkill[skill]->ucInstall = 1;
         hero->SetupPlayerSkill();
     }
+    void CastAtEnemy(uint skill) {
+        Enemy({0, 0, 5});
+        Install(skill);
+        hero->Ready2Attack(0);
+        arena->Run(.5f);
+        ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    }
 };
 
 TEST_F(HeroInArena, EachProfessionCastsAllItsSkills) {
@@ -91,11 +98,7 @@ TEST_F(HeroInArena, AGiantIsFoughtFromTheSideOfTheCamera) {
 
 TEST_F(HeroInArena, SkillsWaitForEachOther) {
     Enter(1);
-    Enemy({0, 0, 5});
-    Install(0);
-    hero->Ready2Attack(0);
-    arena->Run(.5f);
-    ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    CastAtEnemy(0);
     arena->Run(float(tables.game.uPlayerSkillGlobalCDSec) + .3f);
     EXPECT_FALSE(hero->IsPlayerSkillGlobalCDZero());
     arena->Run(.4f);
@@ -157,11 +160,7 @@ TEST_F(HeroInArena, BlowsReachWhoeverStandsAsNearAsTheTarget) {
 
 TEST_F(HeroInArena, IsHeldUpByStunsAndGoesOn) {
     Enter(1);
-    Enemy({0, 0, 5});
-    Install(0);
-    hero->Ready2Attack(0);
-    arena->Run(.5f);
-    ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    CastAtEnemy(0);
     hero->OnStatusStun(true);
     hero->OnStatusPalsy(true, 2.7f);
     hero->ResetSKillCoolTime();
@@ -248,11 +247,7 @@ TEST_F(HeroInArena, NewClothesChangeNothingElse) {
     controller->RideMount(false);
     EXPECT_FLOAT_EQ(controller->SpeedFac(), 1);
 
-    Enemy({0, 0, 5});
-    Install(5);
-    hero->Ready2Attack(0);
-    arena->Run(.5f);
-    ASSERT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
+    CastAtEnemy(5);
     arena->Run(.15f);
     controller->EquipCloth("prefabs/Body/legionary");
     arena->Run(1);
