@@ -4,6 +4,7 @@
 #include "net/SocialCache.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Link.h"
+#include "net/actions/Pets.h"
 #include "net/actions/Social.h"
 #include "server/Rivals.h"
 #include <filesystem>
@@ -287,9 +288,12 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
     EXPECT_EQ(send(actionC2SXPMode, 5), 1u);  // a second tap
     EXPECT_EQ(send(actionC2SFinishRound), 2u);
     EXPECT_EQ(server->Count(MSG_ACTION, actionC2SXPMode), taps + 1);
+    for (int tap = 0; tap < 2; tap++) Net().Request_Action(actionPetUpgradeStar, std::vector<uint>{19801, 6}, 0, 0, 1);
+    Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{8});
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7, 9, 11});
     EXPECT_TRUE(Within(1, [&] { return server->Requests().back().action.usAction == actionEquipDecomposeV2; }));
     EXPECT_EQ(server->Requests().back().action.uData1, 3u);
+    EXPECT_EQ(server->Count(MSG_ACTION, actionPetUpgradeStar), 1u);
 }
 
 TEST_F(LinkTest, HeartbeatsFollowTheServers) {
