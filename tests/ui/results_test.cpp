@@ -54,6 +54,10 @@ TEST_F(Results, TurnUpOneAfterTheOther) {
     }
     Pass(1.5f);
     EXPECT_EQ(Seen("image(Reward)"), 9);
+    Win({1});  // a mission that is done by it pays a moment later
+    guiManager::Open(eDlgCommonShow, eResultWon, 217);
+    Pass(.25f);
+    EXPECT_EQ(Seen("image(Reward)"), 10);
     TapBeside();
     guiManager::Open(eDlgCommonShow, eResultWon, 217);  // nothing was won
     EXPECT_FALSE(wnd->IsActive());

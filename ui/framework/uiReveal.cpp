@@ -34,7 +34,8 @@ void uiReveal::OnLoad() {
 }
 
 void uiReveal::Show(const Records<_stEquipItem>& records) {
-    if (std::exchange(_isLeft, false) || _arrResults.empty()) {
+    const bool isFull = _arrResults.empty() && _uShowEveryIDX + records.size() > _arrCell.size();
+    if (std::exchange(_isLeft, false) || isFull) {
         for (auto& item : std::exchange(_arrResults, {})) SummonPetOf(*item);
         for (auto& cell : _arrCell) cell->Child(0)->SetActive(false);
         _uShowEveryIDX = 0;

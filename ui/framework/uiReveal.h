@@ -10,7 +10,7 @@ using namespace engine;
 
 class uiReveal : public Component {
 public:
-    void Show(const Records<_stEquipItem>& records);  // after what still turns up before his eyes
+    void Show(const Records<_stEquipItem>& records);  // after what he still sees, as long as there is room
     static void SummonPets(const Records<_stEquipItem>& won);  // who are whole with these pieces
 
 private:
@@ -21,7 +21,7 @@ private:
     void OnDisable() override { _isLeft = true; }
     std::deque<Shared<Item>> _arrResults;
     size_t _uShowEveryIDX = 0;
-    bool _isLeft = false;  // closed since
+    bool _isLeft = true;  // nothing of it is seen any more
 };
 
 }
