@@ -24,7 +24,7 @@ void guiPetMission::OnLoad() {
     _eBack = eDlgDungeon;
     for (uint i = 0; i < _arrLine.size(); ++i) _arrLine[i]->Get<Button>()->OnClick([this, i] { OnClickCell(i); });
     for (uint i = 0; i < _arrPet.size(); ++i) _arrPet[i]->Bind<Button>("pet")->OnClick([i] { guiManager::Open(eDlgPetSelect, int(i)); });
-    _btnReflash->OnClick([this] { _arrPetAssign = {}, Server().Request_Action(actionPetMissionReflash, _idxSelectCell); });
+    _btnReflash->OnClick([this] { _arrPetAssign = {}, UpdateUIInfo(), Server().Request_Action(actionPetMissionReflash, _idxSelectCell); });
     _btnStart->OnClick([this] { OnClickAssignMission(); });
     _btnGet->OnClick([this] {
         if (guiManager::CheckBagRoom()) Server().Request_Action(actionPetMissionFinish, 0, 0, 0, _idxSelectCell);

@@ -54,7 +54,7 @@ void uiPetGrowPage::UpdatePage() {
     const auto material = step.kind ? Item::New(step.idItem) : nullptr;
     if (material) material->SetOverlayNum(int(step.amount));
     Wnd()->UpdateCostSlot(_btnMaterial, material);
-    _btnFeed->Bind<Label>("text")->SetText(guiManager::GetGameText(step.kind == Step::Break ? 261 : step.kind ? 239 : 223));
+    _btnFeed->Bind<Label>("text")->SetText(guiManager::GetGameText(step.kind == Step::Break ? 261 : step.kind ? 239 : 145));
 }
 
 void uiPetGrowPage::UpdateRedPoints() {
