@@ -41,7 +41,7 @@ static void PutAway(Gamer& gamer, const std::string& moment) {
 }
 
 static std::vector<png_byte> Look(Gamer& gamer) {
-    const std::string file = testing::TempDir() + "look.png";
+    const std::string file = Application::DataFolder() + "look.png";
     gamer.Wait(1);
     const Operation picture = Screen::Capture(file);
     gamer.Until("a picture", [&] { return picture.IsDone(); });
