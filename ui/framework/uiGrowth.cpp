@@ -16,7 +16,7 @@ void uiGrowth::Show(const Growth& g) {
     const bool isLast = !step.kind;
     _attributes->Show(&g.now, isLast ? Row<const RoleAttr>() : Row<const RoleAttr>(&g.next));
     const int64_t power = CalculateFightValue(g.now), more = int64_t(CalculateFightValue(g.next)) - power;
-    _txtPower->SetText(std::to_string(power));
+    _txtPower->SetText("<sprite=15>" + std::to_string(power));
     _txtGain->SetText(!isLast && more > 0 ? "  +" + std::to_string(more) : "");
 
     const auto item = step.idItem ? Item::New(step.idItem) : nullptr;

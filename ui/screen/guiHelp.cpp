@@ -153,10 +153,10 @@ void guiHelp::OnLateFrame() {
     _btnHand->Object()->SetPosition(_control->Position());
     const Point at = _btnHand->Object()->AnchoredPosition();
     const float side = at.x > 0 ? -1.f : 1.f;                      // the middle of the screen
-    const bool isInColumn = at.y > -200 && std::abs(at.x) > 400;  // others stand above it there, with their names below them
+    const bool isInColumn = at.y > -200 && std::abs(at.x) > 340;  // others stand above it there, with their names below them
     _tfSide->SetLocalScale({side, -1, 1});                         // from above
     _tfSide->SetLocalAngles({0, 0, isInColumn ? -45 * side : 0});  // or from the side
-    _tfSide->SetAnchoredPosition(isInColumn ? Point{.3f * side * _control->Width(), 0} : Point{0, .3f * _control->Height()});
+    _tfSide->SetAnchoredPosition(isInColumn ? Point{.3f * side * _control->Width(), 0} : Point{0, std::min(.3f * _control->Height(), 120.f)});
     _txtWhy->Object()->Parent()->SetActive(_btnHand->IsActive() && !_uHelpStep);
     _btnHand->Object()->SetSize(std::max(_control->Width(), 96.f), std::max(_control->Height(), 96.f));
 }

@@ -14,7 +14,7 @@ id | name                      | icon             | text
 6  | 公会币 / Guild Marks       | marks_guild      | 为公会做事的凭据。 / Proof of work for the guild.
 7  | 积分 / Points              | trophy           | 可以在积分商店兑换物品。 / To be traded in the Points Shop.
 8  | 命运骨 / Dice              | dice             | 在福利的棋盘上投掷一次。 / One roll on the board among the Rewards.
-9  | 经验 / Experience          | book             | 走过的路，都算数。 / Every road you walked counts.
+9  | 经验 / Experience          | star             | 走过的路，都算数。 / Every road you walked counts.
 10 | 功勋 / Merit               | laurels          | 称号由它铸成。 / Titles are made of it.
 11 | 贵族点 / VIP Points        | vip              | 累积起来，提升贵族等级。 / Collect them to raise your VIP level.
 12 | 通行证积分 / Pass Points    | marks_pass       | 推进通行证的进度。 / Moves your pass forward.
