@@ -89,7 +89,7 @@ void uiChatCell::ScrollCellIndex(int idx) {
     _imgOwn->SetActive(talk && Me() && talk->idTalker == Me()->idRole);
     if (!talk) return _txt->SetText("");
     const std::string text = Tables().FilterBadName(talk->szContext);
-    _txt->SetText(Format("<color=#2DBAF3ff>{0}</color>:{1}", {Label::Escape(talk->szTalker), Label::Escape(text)}));
+    _txt->SetText(Format("<color=#2DBAF3ff>{0}</color>: {1}", {Label::Escape(talk->szTalker), Label::Escape(text)}));
 }
 
 }
