@@ -30,7 +30,7 @@ uint RivalInDuels(uint uPower, size_t row) { return NearestRival(Whole<uint>(uPo
 static std::string NameOfRival(uint place) {
     constexpr size_t families = 1001;  // in Chinese; given names follow
     const auto& names = Rows().names;
-    if (names.size() <= families) return "Rival " + std::to_string(place);
+    if (names.size() <= families || names[0].empty()) return "Rival " + std::to_string(place);
     const bool isChinese = uint8_t(names[0][0]) >= 0x80;
     const std::string_view family = names[place * 577 % families], given = names[families + place * 7919 % (names.size() - families)];
     return isChinese ? std::string(family) + std::string(given) : std::string(given) + ' ' + std::string(family);

@@ -1,4 +1,5 @@
 // Events that last for some days.
+#include "data/GameTables.h"
 #include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
 #include "helpers.h"
@@ -29,6 +30,14 @@ TEST_F(Events, TheRoadFundShowsItsLastRoundForEver) {  // the next one would beg
     EXPECT_FALSE(page->Bind("Button(Buy)")->IsActive());
     for (const auto& row : page->Bind("List")->Children()) EXPECT_TRUE(!row->IsActive() || row->Bind("taken")->IsActive()) << row->Bind<Label>("text(Title)")->Text();
     guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+TEST_F(Events, OfPurchasesMayBringNothing) {  // which the main screen asks for in each frame
+    MakeHero();
+    auto& values = DataManager::Instance()->Tables().market.vecFirstIAPValue;
+    const auto before = std::exchange(values, {});
+    EXPECT_FALSE(guiManager::GetWnd(eDlgGiftBox)->IsRedPointLogic(eRedGiftBoxFirstPurchase));
+    values = before;
 }
 
 }

@@ -64,7 +64,7 @@ class uiFirstPurchasePage : public uiBoxPage {
     static constexpr Tier s_tiers[] = {{eGiftBoxFirstIAP1, 5888, 150000}, {eGiftboxFirstIAP2, 12888, 150000}, {eGiftboxFirstIAP3, 38888, 150000}};
     static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
     static bool IsTaken(uint tier) { return IsSet(Me()->uGiftBoxBuyFlag, s_tiers[tier].bit); }
-    static bool IsReached(uint tier) { return Me()->uTotalIAP >= At(Config().vecFirstIAPValue, tier); }
+    static bool IsReached(uint tier) { return Has(Config().vecFirstIAPValue, tier) && Me()->uTotalIAP >= Config().vecFirstIAPValue[tier]; }
     bool IsDue() override {
         for (uint tier = 0; tier < std::size(s_tiers); ++tier)
             if (IsReached(tier) && !IsTaken(tier)) return true;
