@@ -1,5 +1,6 @@
 // A phone puts the program away and brings it back at any moment, perhaps in another network.
 #include "Gamer.h"
+#include "engine/device.h"
 #include "engine/widgets.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
