@@ -104,7 +104,7 @@ const std::array<uint, 3>& GetDayGifts(uint days) { return days < Welfare().uPer
 bool IsDayGiftOpen(const Account& account, uint row) {
     const _stPlayerData& data = *account.GetPlayerData();
     const bool isOpen[] = {true, data.uSuperCardTime != 0, data.uTodayIAPValue != 0};
-    return At(isOpen, row) && !(data.ucPerdayLoginGetRewardFlag >> row & 1);
+    return At(isOpen, row) && !IsSet(data.ucPerdayLoginGetRewardFlag, row);
 }
 
 Fund GetFund(const Account& account, uint giftBoxType) {

@@ -2,6 +2,7 @@
 #include "Account.h"
 #include "Challenges.h"
 #include "Role.h"
+#include "app/Number.h"
 #include "data/AISkillData.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
@@ -39,7 +40,7 @@ static void AddWhoHeIs(RoleAttr& sum, const _stRoleInfo& hero) {
     if (const auto title = Tables().GetTitleData(hero.idTitle)) Add(sum, title->idAttr);
     for (uint type = 0; type < hero.arrFaceBits.size(); ++type)
         for (uint bit = 0; bit < 32; ++bit)
-            if (hero.arrFaceBits[type] >> bit & 1)
+            if (IsSet(hero.arrFaceBits[type], bit))
                 if (const auto face = Tables().GetFaceDataByIdx(type, bit)) Add(sum, face->idAttr);
 }
 

@@ -1,5 +1,6 @@
 // Activities that run for days, and the supply of the week.
 #include "actors/Claims.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
@@ -13,7 +14,7 @@ namespace game {
 static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, step = request.uData2;
     const auto activity = GetActivity(session.Hero(), type, session.server.Today());
-    Require(activity && step < activity->uStep && !(session.Player().arrSpecialActivityRewardGetMask[type] >> step & 1));
+    Require(activity && step < activity->uStep && !IsSet(session.Player().arrSpecialActivityRewardGetMask[type], step));
     const uint value = GetActivityValue(session.Hero(), type), goal = At(activity->arrStepConditionData, step);
     Require(type == eSUATFightValue || (type == eSUATContinueIAP ? step < value : value >= goal));
     session.SendReward(actionSpecialActivityGetReward, Draw(session.Player(), activity->arrStepReward[step]), 0, {.idRole = type, .uData2 = step});
@@ -23,7 +24,7 @@ static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     const uint step = request.uData1;
     Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && session.Player().uTodayIAPDiamond >= At(config.arrContinueIAPPerdayLimitCondition, step));
-    Require(!(session.Player().ucContinuePerdayIAPRewardGetMask >> step & 1));
+    Require(!IsSet(session.Player().ucContinuePerdayIAPRewardGetMask, step));
     session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0, {.idRole = step});
 }
 

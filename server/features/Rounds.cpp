@@ -123,7 +123,7 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
         const uint dead = (i < idx ? ~0u : uKillMask) & FullMask(area) & ~area.uKillIDXMask;  // an area begins when the one before is done
         area.uKillIDXMask |= dead;
         for (uint spawn = 0; spawn < area.listSpawnInfo.size(); spawn++) {
-            if (!(dead >> spawn & 1)) continue;
+            if (!IsSet(dead, spawn)) continue;
             const _stSpawnInfo& monster = *area.listSpawnInfo[spawn];
             if (isCounted) {
                 player.uCoin = Limit<uint>(uint64_t(player.uCoin) + monster.uCoin);

@@ -1,4 +1,5 @@
 // The story: a line of companions, then one of looks, each of five chapters with five goals.
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/StoryMissionConfig.h"
 #include "net/actions/Missions.h"
@@ -26,7 +27,7 @@ static void OnClaim(Session& session, const MSG_INFO_ACTION& request) {  // a go
     const auto row = story.GetMissionData(stage, line, chapter, goal);
     Require(row && goal < eSMTChapterMax);
     const bool isReached = row->uMissionType == eSMTypePower || player.arrChapterSubMissionData[row->uMissionType] >= row->uMissionTagValue;  // power is told seldom
-    Require(isReached && !(claimed >> goal & 1));
+    Require(isReached && !IsSet(claimed, goal));
     session.SendReward(actionStoryMissionGetReward, Draw(session.Player(), row->idMissionReward), 0, {.uData2 = chapter, .uData3 = claimed | 1u << goal});
 }
 

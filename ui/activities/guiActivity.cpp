@@ -1,5 +1,6 @@
 #include "guiActivity.h"
 #include "actors/Claims.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "net/GameKernel.h"
 #include "net/ServerClock.h"
@@ -43,14 +44,14 @@ static bool HasStep(uint type) {
     const auto activity = GetRunning(type);
     const uint taken = Me()->arrSpecialActivityRewardGetMask[type], value = activity ? GetActivityProgress(type) : 0;
     for (uint step = 0; activity && step < activity->uStep; ++step)
-        if (value >= At(activity->arrStepConditionData, step) && !(taken >> step & 1)) return true;
+        if (value >= At(activity->arrStepConditionData, step) && !IsSet(taken, step)) return true;
     return false;
 }
 static bool IsDue(const Tab& tab) {
     const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     const _stPlayerData& data = *Me();
     for (uint i = 0; tab.page == Purchases && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
-        if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !(data.ucContinuePerdayIAPRewardGetMask >> i & 1)) return true;
+        if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !IsSet(data.ucContinuePerdayIAPRewardGetMask, i)) return true;
     return !tab.isSilent && std::ranges::any_of(GetRunning(tab), HasStep);  // what the tab doesn't show could not be claimed
 }
 

@@ -1,6 +1,7 @@
 // Steps of an activity with their rewards, purchases on several days, and goods of the day.
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "data/SkinConfig.h"
 #include "data/eLockType.h"
@@ -53,7 +54,7 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
         for (const bool isTaken : {false, true})
             for (uint step = 0; step < std::min<uint>(activity->uStep, most); ++step) {
                 const uint goal = activity->arrStepConditionData[step];
-                if (bool(taken >> step & 1) != isTaken) continue;
+                if (IsSet(taken, step) != isTaken) continue;
                 rows.push_back({.title = Format(activity->gtStepDesc.GetText(), {goal}), .note = guiManager::GetOverlayColorString(Format("{0}/{1}", {value, goal}), value >= goal),
                                 .idDropTable = activity->arrStepReward[step], .state = isTaken ? Reward::Taken : value >= goal ? Reward::Ready : Reward::Off,
                                 .click = [type, step] { guiManager::AskReward(actionSpecialActivityGetReward, type, step); }});
@@ -107,17 +108,17 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     constexpr uint days = 5;
     const uint reached = data.arrSpecialActivity[eSUATContinueIAP], taken = data.arrSpecialActivityRewardGetMask[eSUATContinueIAP];
     uint next = 0;
-    while (next < days && taken >> next & 1) ++next;
+    while (next < days && IsSet(taken, next)) ++next;
     std::vector<Chest> chests;
     for (uint day = 0; day < days; ++day)
-        chests.push_back({std::to_string(day + 1), taken >> day & 1 ? Chest::Open : day == next && day < reached ? Chest::Ready : Chest::Closed, activity->arrStepReward[day]});
+        chests.push_back({std::to_string(day + 1), IsSet(taken, day) ? Chest::Open : day == next && day < reached ? Chest::Ready : Chest::Closed, activity->arrStepReward[day]});
     _chests->Show(float(reached) / days, chests);
 
     std::vector<Reward> rows;
     const std::string title = Tables().GetGameTextByORG("今日充值{0}钻石");
     for (uint step = 0; step < config.arrContinueIAPPerdayLimitCondition.size(); ++step) {
         const uint goal = config.arrContinueIAPPerdayLimitCondition[step];
-        const bool isTaken = data.ucContinuePerdayIAPRewardGetMask >> step & 1;
+        const bool isTaken = IsSet(data.ucContinuePerdayIAPRewardGetMask, step);
         rows.push_back({.title = Format(title, {goal}), .note = Format("{0}/{1}", {data.uTodayIAPDiamond, goal}), .idDropTable = config.arrContinueIAPPerdayReward[step],
                         .state = isTaken ? Reward::Taken : data.uTodayIAPDiamond >= goal ? Reward::Ready : Reward::Off,
                         .click = [step] { guiManager::AskReward(actionSpecialActivityGetContinueIAP, step); }});

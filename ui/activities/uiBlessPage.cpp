@@ -1,6 +1,7 @@
 #include "uiBlessPage.h"
 #include "actors/Account.h"
 #include "actors/Claims.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "data/RouletteConfig.h"
 #include "data/ShopData.h"
@@ -65,7 +66,7 @@ void uiBlessPage::ShowSteps(const SpecialActivityData& activity) {
         else if (std::exchange(isClimbing, false)) fill += float(value - std::min(before, value)) / float(goal) / STEPS;
         if (step < _arrGoal.size()) _arrGoal[step]->SetText(std::to_string(goal));
         rows.push_back({.title = Format(title, {goal}), .note = Format("{0}/{1}", {value, goal}), .idDropTable = activity.arrStepReward[step],
-                        .state = taken >> step & 1 ? Reward::Taken : isReached ? Reward::Ready : Reward::Off, .click = [step] { guiManager::AskReward(actionSpecialActivityGetReward, eSUATBless, step); }});
+                        .state = IsSet(taken, step) ? Reward::Taken : isReached ? Reward::Ready : Reward::Off, .click = [step] { guiManager::AskReward(actionSpecialActivityGetReward, eSUATBless, step); }});
     }
     _imgFill->SetFill(fill);
     _rows->Show(std::move(rows));

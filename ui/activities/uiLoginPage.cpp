@@ -87,7 +87,7 @@ void uiDayGiftPage::UpdatePage() {
         rows.push_back({.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = IsDayGiftOpen(Mine(), row) ? Reward::Ready : Reward::Off,
                         .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }});
     for (uint row = 0; row < rows.size(); ++row)
-        if (Me()->ucPerdayLoginGetRewardFlag >> row & 1) rows[row].state = Reward::Taken;
+        if (IsSet(Me()->ucPerdayLoginGetRewardFlag, row)) rows[row].state = Reward::Taken;
     for (Reward& row : rows)
         if (row.state == Reward::Off) row.state = Reward::Go, row.button = Tables().GetGameTextByORG("激活");
     if (rows[1].state == Reward::Go) rows[1].click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };

@@ -1,5 +1,6 @@
 // The story: first a line of companions, then one of looks, each of five chapters with five goals.
 #include "actors/Gear.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "data/PetConfig.h"
 #include "data/SkinConfig.h"
@@ -160,7 +161,7 @@ Reward guiStoryMission::ShowGoal(const StoryMissionData& row, uint idx) {
     Reward shown{.title = kind ? Format(kind->gtDesc.GetText(), {amount}) : "", .idDropTable = row.idMissionReward};
     if (isCounted) shown.note = guiManager::GetOverlayColorString(Format("({0}/{1})", {Counted(type), goal}), isReached);
     if (_idxChapter > now) shown.button = Tables().GetGameTextByORG("前往");
-    else if (_idxChapter < now || Data().uChapterSubMissionGetFlag >> idx & 1) shown.state = Reward::Taken;
+    else if (_idxChapter < now || IsSet(Data().uChapterSubMissionGetFlag, idx)) shown.state = Reward::Taken;
     else if (isReached) shown.state = Reward::Ready, shown.click = [idx] { Server().Request_Action(actionStoryMissionGetReward, idx); };
     else shown.state = Reward::Go, shown.click = [this, idx] { OnClickChapterMissionGo(int(idx)); };
     return shown;
@@ -184,7 +185,7 @@ void guiStoryMission::OnClickChapterMissionGo(int idx) {
 bool guiStoryMission::IsRedPointLogic(uint) {
     for (uint i = 0; Me() && i < eSMTChapterMax; ++i) {
         const auto row = Config().GetMissionData(Data().ucStoryMissionStep, Data().ucStoryMisionLine, Data().ucChapterStep, i);
-        if (row && !(Data().uChapterSubMissionGetFlag >> i & 1) && Counted(row->uMissionType) >= row->uMissionTagValue) return true;
+        if (row && !IsSet(Data().uChapterSubMissionGetFlag, i) && Counted(row->uMissionType) >= row->uMissionTagValue) return true;
     }
     return false;
 }
