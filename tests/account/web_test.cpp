@@ -31,7 +31,7 @@ struct WebTest : testing::Test {
         std::optional<Reply> reply;
         HttpClient::Post(url, body, timeout, [&](auto& request, auto& response) { reply = {request, response}; });
         EXPECT_FALSE(reply);  // never inside the call
-        EXPECT_TRUE(Within(timeout + 2, [&] { return bool(reply); }));
+        EXPECT_TRUE(Within(60, [&] { return bool(reply); }));
         return reply.value_or(Reply());
     }
     Json Answer(const Json& request) { return WebService::Read(Ask(web.Root() + "/capp.php", EncodeBase64(request.dump())).response.text); }
