@@ -1,11 +1,14 @@
 // Events that last for some days.
+#include "actors/Claims.h"
 #include "data/GameTables.h"
 #include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
+#include "requests.h"
 #include "ui/activities/guiActivity.h"
 #include "ui/framework/Hero.h"
+#include "ui/framework/Managers.h"
 #include "ui/framework/uiTabs.h"
 
 namespace game {
@@ -38,6 +41,26 @@ TEST_F(Events, OfPurchasesMayBringNothing) {  // which the main screen asks for 
     const auto before = std::exchange(values, {});
     EXPECT_FALSE(guiManager::GetWnd(eDlgGiftBox)->IsRedPointLogic(eRedGiftBoxFirstPurchase));
     values = before;
+}
+
+TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {
+    MakeHero();
+    Requests requests;
+    Me()->uDiamonds = 100;
+    guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
+    Engine::Step(.4f);
+    const auto shake = [&] {
+        Input::Tap("image(LuckTree)/Button(GO)");
+        const std::string asked = requests.Take();
+        if (!asked.empty()) ++Me()->usTodayLuckTreeTime, guiManager::UpdateWnds();
+        return asked;
+    };
+    const uint free = GetLuckTree(Mine(), Now()).free;
+    for (uint i = 0; i < free; ++i) EXPECT_EQ(shake(), "77: 1 0 0, 0");
+    EXPECT_EQ(shake(), "");
+    for (int i = 0; i < 5; ++i) Engine::Step(.3f);
+    EXPECT_EQ(shake(), "77: 0 0 0, 0");
+    guiManager::HideWnd(eDlgWelfareInfo);
 }
 
 }

@@ -125,6 +125,10 @@ TEST_F(DungeonWindows, SellASweepWhileThereAreSome) {
         EXPECT_EQ(requests.Take(), request) << times;
         EXPECT_EQ(guiManager::IsOpen(eDlgCommon), isOpen) << times;
     }
+    account->usTodaySweepTimes = 1;
+    guiManager::Open(eDlgCommon, eCommonSweepFight, true);  // the first one has been paid, and a second tap follows
+    Tap("image(SweepTip)/answers/Button(Buy)");
+    EXPECT_EQ(requests.Take(), "");
 }
 
 TEST_F(DungeonWindows, TurnTheWaysIntoTheMistUntilTheChosenOneIsInTheMiddle) {

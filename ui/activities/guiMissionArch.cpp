@@ -15,6 +15,7 @@
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiAttributes.h"
+#include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiChests.h"
 #include "ui/framework/uiPage.h"
 #include "uiGoals.h"
@@ -269,8 +270,10 @@ void uiTitlePage::OnClickGetCredit(uint idx) {
     const Offer& offer = At(offers, idx);
     if (offer.today >= offer.most) return;
     if (!offer.idItem && Me()->uExp < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(250));
-    if (offer.idItem && !Mine().GetBackpack().QueryItemAmount(offer.idItem) && Me()->uDiamonds < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    const uint held = offer.idItem ? Mine().GetBackpack().QueryItemAmount(offer.idItem) : 0;
+    if (offer.idItem && !held && Me()->uDiamonds < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
     Server().Request_Action(actionRoleGetCredit, idx);
+    if (held == 1) LetRead(_arrOffer[idx]->Bind<Button>("Button(Get)"));  // then it costs diamonds
 }
 
 }

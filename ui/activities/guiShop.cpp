@@ -15,6 +15,7 @@
 #include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiMoney.h"
 #include "ui/framework/uiPage.h"
 #include "ui/framework/uiReader.h"
@@ -158,8 +159,7 @@ void guiShop::ShowMysteryTime() {
 void guiShop::OnClickReflash() {
     if (Me()->uDiamonds < Tables().GetShopReflashNeedDiamond()) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
     Server().Request_Action(actionShopReflash, 1);
-    _btnReflash->SetInteractable(false);  // a second tap would pay again for goods that nobody has seen
-    After("reflash", 1, [this] { _btnReflash->SetInteractable(true); });
+    LetRead(_btnReflash);
 }
 
 static bool IsVipRewardDue(uint level) { return level && level <= Me()->ucVipLevel && !IsSet(Me()->uVipRewardStep, level); }

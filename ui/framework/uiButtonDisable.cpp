@@ -20,4 +20,9 @@ void uiButtonDisable::SetDisable(bool bDisable, bool bInteractable, bool bGrayMa
     _tfMask->SetActive(bDisable);
 }
 
+void LetRead(Ref<Button> button) {
+    button->SetInteractable(false);
+    button->Restart("read", 1, [button] { button->SetInteractable(true); });
+}
+
 }

@@ -19,4 +19,6 @@ private:
     Ref<SceneObject> _tfMask = Find("disable");
 };
 
+void LetRead(Ref<Button> button);  // for a second nobody can tap it, or he would pay for what has just changed and he hasn't seen
+
 }

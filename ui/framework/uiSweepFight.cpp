@@ -25,7 +25,9 @@ class uiSweepFight : public uiCommonPage {
 
     void ShowPage(uint isSwept, uint) override {
         UpdatePage();
-        if (isSwept && Me()) PlayCollected();
+        if (!isSwept || !Me()) return;
+        PlayCollected();
+        if (GetOffer().left) LetRead(_btnSFBuy);  // the next one costs more
     }
     void UpdatePage() override {
         if (!Me()) return;

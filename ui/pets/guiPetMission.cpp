@@ -7,6 +7,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiCountdown.h"
 #include "ui/framework/uiStars.h"
 
@@ -24,7 +25,12 @@ void guiPetMission::OnLoad() {
     _eBack = eDlgDungeon;
     for (uint i = 0; i < _arrLine.size(); ++i) _arrLine[i]->Get<Button>()->OnClick([this, i] { OnClickCell(i); });
     for (uint i = 0; i < _arrPet.size(); ++i) _arrPet[i]->Bind<Button>("pet")->OnClick([i] { guiManager::Open(eDlgPetSelect, int(i)); });
-    _btnReflash->OnClick([this] { _arrPetAssign = {}, UpdateUIInfo(), Server().Request_Action(actionPetMissionReflash, _idxSelectCell); });
+    _btnReflash->OnClick([this] {
+        _arrPetAssign = {};
+        UpdateUIInfo();
+        Server().Request_Action(actionPetMissionReflash, _idxSelectCell);
+        LetRead(_btnReflash);
+    });
     _btnStart->OnClick([this] { OnClickAssignMission(); });
     _btnGet->OnClick([this] {
         if (guiManager::CheckBagRoom()) Server().Request_Action(actionPetMissionFinish, 0, 0, 0, _idxSelectCell);
