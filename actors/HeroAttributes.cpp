@@ -1,5 +1,6 @@
 // What a hero fights with: his strength, what statuses add, and what counts against others.
 #include "IPlayer.h"
+#include "Pet.h"
 #include "Strength.h"
 #include "app/Number.h"
 #include "data/AISkillData.h"
@@ -31,6 +32,7 @@ void IPlayer::RecalculateRoleAttrs() {
         _currentRaceComp = _info->uCredit < eRaceCompMax ? eRaceCompType(_info->uCredit) : eRaceCompUnknow;
     }
     CalculateMaxHP();
+    for (const Ref<Pet>& pet : _listPetJoinFight) pet->GetAttr();  // they may have grown, too
 }
 
 void IPlayer::ResetHP() {

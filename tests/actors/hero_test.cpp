@@ -109,6 +109,19 @@ TEST_F(HeroTest, ATeamOfOneKinIsMore) {
     }
 }
 
+TEST_F(HeroTest, ACompanionThatGrewFightsWithIt) {
+    PetData pet;
+    pet.id = 1, pet.idLevelBaseAttrFun = AddAttr(7, {{eRAPhysicAttack, 10}});
+    tables.pets.listPetData.push_back(std::move(pet));
+    const auto record = Record();
+    *record->arrPet[0] = {.id = 1, .ucPositionFlag = 1, .usLevel = 5};
+    const auto hero = Make(record);
+    EXPECT_FLOAT_EQ(hero->GetFightingPets()[0]->GetAttrValue(eRAPhysicAttack), 50);
+    record->arrPet[0]->usLevel = 6;
+    hero->RecalculateRoleAttrs();
+    EXPECT_FLOAT_EQ(hero->GetFightingPets()[0]->GetAttrValue(eRAPhysicAttack), 60);
+}
+
 TEST_F(HeroTest, NewSkillsGoOnCooling) {
     for (uint id = 31001; id < 31005; ++id) {
         AISkillData row;
