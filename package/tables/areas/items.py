@@ -97,7 +97,7 @@ for slot, (name, icon) in enumerate([('圣火盔 / Hallowed Helm', 'helm_great')
         id = 36000 + 100 * slot + step
         add('item', id=id, kind=1, part=slot, name=name, text='烽火熄灭前，最后打成的一套。 / The last set made before the beacons went out.',
             type=TYPES[slot], icon='icons/' + icon, break_item=21204, break_amount=5 * step * step, stack=1, quality=5, value=step, set=1,
-            attr=attribute(id, quality=5, **{key: value * (6 + 2 * step) for key, value in VALUES[slot].items()}), title=2 * step,
+            attr=attribute(id, quality=5, **{key: value * (6 + 2 * step) for key, value in VALUES[slot].items()}), title=step + 1,
             material=21204, materials=10 * step * step)
 
 # Gear of mount, wings and weapon: four pieces a line, five grades; two of a grade make one of the next
