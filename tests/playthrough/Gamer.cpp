@@ -47,7 +47,8 @@ std::string Gamer::Situation() const {
 }
 
 bool Gamer::Until(std::string_view what, const std::function<bool()>& isSo, double seconds) {
-    for (const double end = Clock::RealTime() + seconds; !isSo();) {
+    constexpr double patience = 5;  // times: all the machine's other work may come before this
+    for (const double end = Clock::RealTime() + patience * seconds; !isSo();) {
         if (Clock::RealTime() > end || !Frame()) {
             ADD_FAILURE() << "waited in vain: " << what << Situation();
             Picture("failure");

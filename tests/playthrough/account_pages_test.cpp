@@ -56,7 +56,7 @@ TEST(Playthrough, FromTheTermsToTheEndOfAnAccount) {
         for (int press = 2; press <= 9; ++press) gamer.Tap("Page(Info)/Button(Unregister)");
         gamer.Picture("page_8_last_press");
         gamer.Tap("Page(Info)/Button(Unregister)");
-        gamer.Wait(2);
+        gamer.Wait(60);  // or until it ends, once the service has answered
         EXPECT_FALSE(Application::IsRunning());
     });
     device.Play([](Gamer& gamer) {

@@ -24,8 +24,7 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Wait(3);
         Input::Press({540, 100, 0});
         Input::Release({540, 100, 0});
-        gamer.Wait(.1);
-        EXPECT_FALSE(gamer.Sees("Dialog(Common)"));
+        gamer.Until("it is gone", [] { return !Gamer::Sees("Dialog(Common)"); });
 
         const auto round = GameRounds::Instance()._stGameRoundInfo;
         guiManager::ShowWnd(eDlgRelive);
@@ -53,7 +52,7 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Wait(1);
         gamer.Picture("dialogs_4_other_login");
         gamer.Tap("Dialog(Common)/Button (Close)");
-        gamer.Wait(.2);
+        gamer.Wait(60);  // or until it ends
         EXPECT_FALSE(Application::IsRunning());
     });
 }

@@ -31,8 +31,8 @@ TEST(Playthrough, BuysCardsAndPacks) {
             gamer.Picture("store_question");
             gamer.Tap("Dialog(Common)/Button (Confrim2)");
             EXPECT_TRUE(gamer.Until("a letter brings it", [&] { return role.mails.size() > letters && MailCache::Instance().GetMailAmount() == role.mails.size(); }));
+            gamer.Until("the same on both sides", [&] { return Bought(data) == Bought(*role.data); });
             gamer.Wait(.5);
-            EXPECT_EQ(Bought(data), Bought(*role.data)) << button;
         };
         buy(eDlgWelfareInfo, eWelfareSuperCard, "Button(Super)");
         EXPECT_FALSE(gamer.Sees("Button(Super)"));
