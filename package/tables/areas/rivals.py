@@ -101,7 +101,7 @@ for line, companions in enumerate(LINES, 1):
                 f'{19800 + companion}:{own_pieces(PETS[companion - 1]["quality"], 0)} 1:50')
 for line in (1, 2):
     for c in range(5):  # mount, wings, weapon, clothes, head
-        chapter(2, line, c, [(0, 30 + 2 * c), (1, 24 + 3 * c), (2, 4 + c), (10, TRIAL_LEVELS[3 + c]), (11, min(4, 1 + c))],
+        chapter(2, line, c, [(0, 30 + 2 * c), (1, 24 + 3 * c), (2, 3 + c // 2), (10, TRIAL_LEVELS[3 + c]), (11, min(4, 1 + c))],
                 f'{19601 + 10 * c + line}:20 1:100')
 settings('mission_plus', goal_kind=list(range(13)), goal_name=[goal['name'] for goal in GOALS], goal_text=[goal['text'] for goal in GOALS],
          choices=[5, 10, 15, 1, 2], line_1=LINES[0], line_2=LINES[1], line_3=LINES[2])
