@@ -52,7 +52,10 @@ void Network::Init() {
              OnAnswer(message.usAction);
              GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
          }},
-        {MSG_ROUND, PassToKernel<MSG_INFO_ROUND>},
+        {MSG_ROUND, [this](Message m) {
+             if (std::exchange(_bReconnect, false)) onWaiting(false);  // he is back
+             PassToKernel<MSG_INFO_ROUND>(m);
+         }},
         {MSG_FEEL, [this](Message m) {
              std::erase_if(_unanswered, [](const auto& one) { return !one.second; });  // some refusals say nothing
              PassToKernel<MSG_INFO_FEEL>(m);
@@ -164,13 +167,14 @@ void Network::_callback_ConnectResponse(std::string_view payload) {
 }
 
 void Network::_callback_Msg_Rolelist(std::string_view payload) {
-    onWaiting(false);
     MSG_INFO_ROLELIST message;
     message.Debuff(payload);
-    if (!std::exchange(_bReconnect, false)) return GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, message);
     const Shared<_stPlayerData> hero = GameKernel::Instance().GetPlayerData();
     const bool isHere = hero && std::ranges::any_of(message._arrInfo, [&](const auto& role) { return role->idRole == hero->idRole; });
-    isHere ? Request_SelectRole(hero->idRole) : ChannelInterface::Instance()->SignInAnew();  // as nobody else
+    if (_bReconnect && isHere) return Request_SelectRole(hero->idRole);  // still waiting: what he asked for now would go unheard
+    onWaiting(false);
+    if (std::exchange(_bReconnect, false)) ChannelInterface::Instance()->SignInAnew();  // as nobody else
+    else GameKernel::Instance().OnMsgCallback(MSG_ROLELIST, message);
 }
 
 void Network::_callback_OnConnectFailed() {

@@ -103,6 +103,19 @@ TEST_F(LinkTest, WhoIsRefusedWhenHeComesBackCanTryAgain) {
     EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
 }
 
+TEST_F(LinkTest, WhoComesBackWaitsUntilTheServerHasHim) {  // it would not hear what he asks for before
+    Enter();
+    Here().connection.Close();
+    ASSERT_TRUE(Within(5, [] { return s_seen.lost == 1; }));
+    const size_t heroes = server->Count(MSG_ROLE);
+    server->Script(MSG_ROLE, {});  // withheld
+    Net().AutoReconnect();
+    ASSERT_TRUE(Within(5, [&] { return server->Count(MSG_ROLE) > heroes; }));
+    EXPECT_TRUE(s_seen.isWaiting);
+    Net().AutoReconnect();
+    EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2 && !s_seen.isWaiting; }));
+}
+
 TEST_F(LinkTest, WhoReconnectsThoughTheLinkStandsLosesNothing) {  // a dialog was left open
     Enter();
     Net().AutoReconnect();
