@@ -2,6 +2,7 @@
 #include "net/GameKernel.h"
 #include "net/SocialCache.h"
 #include "net/actions/Social.h"
+#include "ui/activities/guiChat.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
 
@@ -9,8 +10,9 @@ namespace game {
 
 static void OnTalk(const MSG_INFO_TALK& message) {
     if (message.ucChannel == eCCGuildBBS) return;  // no tab shows it
-    guiManager::GetWnd(eDlgChat)->UpdateUIInfo();
-    guiManager::GetWnd<guiFight>()->ShowNewChat();
+    const auto chat = guiManager::GetWnd<guiChat>();
+    chat->UpdateUIInfo();
+    if (!chat->IsActive() || chat->GetChatChannel() != message.ucChannel) guiManager::GetWnd<guiFight>()->ShowNewChat();  // else he reads it, or has written it
 }
 
 static void OnComplain(MSG_INFO_WACTION& message) {

@@ -42,6 +42,19 @@ TEST_F(Chat, ShowsTheLinesOfItsTabAsText) {
     EXPECT_EQ(TakeLog(), "");
 }
 
+TEST_F(Chat, ARedPointTellsOfLinesThatNobodyHasSeen) {
+    const Ref<SceneObject> red = guiManager::GetWnd(eUIFight)->Bind("Button(Chat)/red");
+    red->SetActive(false);
+    Hear(eCCServer, "Ann", "hello");
+    EXPECT_FALSE(red->IsActive());
+    Hear(eCCWorldGobal, "Bob", "elsewhere");
+    EXPECT_TRUE(red->IsActive());
+    red->SetActive(false);
+    guiManager::HideWnd(eDlgChat);
+    Hear(eCCServer, "Ann", "are you there?");
+    EXPECT_TRUE(red->IsActive());
+}
+
 TEST_F(Chat, SendsOneLineEveryThreeSeconds) {
     Hero()->GetPlayerData()->uMapLevel = 99;
     Requests server;
