@@ -1,4 +1,4 @@
-// Who plays after a lost link, and who after a logout.
+// Who plays after a lost link, who after a logout, and who the next morning.
 #include "account/SignIn.h"
 #include "played.h"
 #include "ui/framework/uiTabs.h"
@@ -82,6 +82,21 @@ TEST_F(LostLink, OverMidnightShowsTheStreakOfToday) {
     ASSERT_TRUE(Until([&] { return page->IsActiveInTree(); }));
     EXPECT_EQ(Me()->uContinueLoginDays, days + 1);
     EXPECT_EQ(page->Bind<Label>("days/text(Value)")->Text(), std::to_string(days + 1));
+}
+
+struct NextMorning : Played {
+    void SetUp() override {
+        Begin([](_stPlayerData& player) { player.uLastOnlineTime -= 86400, player.uLastIdleRewardTime -= 7200; });
+    }
+};
+
+TEST_F(NextMorning, ShowsWhatTheCampEarnedOnceTheStreakIsRead) {
+    guiManager::ShowWnd(eUIFight);
+    ASSERT_TRUE(guiManager::IsOpen(eDlgCommon));
+    Pass();
+    EXPECT_FALSE(guiManager::IsOpen(eDlgOfflineInfo));
+    guiManager::HideWnd(eDlgCommon);
+    EXPECT_TRUE(Until([] { return guiManager::IsOpen(eDlgOfflineInfo); }));
 }
 
 }

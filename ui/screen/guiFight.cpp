@@ -56,7 +56,12 @@ void guiFight::FirstShow() {
     const uint mapLevel = Me()->uMapLevel;
     if (mapLevel == 1) After(1, &guiFight::LearnKillBoss);
     const auto hasRoom = [](const ItemPackage& bag) { return bag.GetEmptySlotAmount() >= 5; };
-    if (mapLevel >= 21 && hasRoom(Mine().GetBackpack()) && hasRoom(Mine().GetEquipBackpack())) Server().Request_Action(actionIdelReward);
+    if (mapLevel < 21 || !hasRoom(Mine().GetBackpack()) || !hasRoom(Mine().GetEquipBackpack())) return;
+    Every("idle reward", 0, .2f, [this] {
+        if (guiManager::IsOpen(eDlgCommon) || guiManager::IsOpen(eDlgShop)) return;  // the login streak, and where it leads: the report would lie across it
+        Cancel("idle reward");
+        Server().Request_Action(actionIdelReward);
+    });
 }
 
 void guiFight::LearnKillBoss() { guiManager::GetWnd<guiHelp>()->ShowHelp(eHelpTypeChallengeBoss); }
