@@ -1,4 +1,5 @@
 #include "Gamer.h"
+#include "actors/Player.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
 #include "net/Enumerations.h"
@@ -6,6 +7,7 @@
 #include "net/actions/Challenges.h"
 #include "net/actions/Link.h"
 #include "net/actions/Welfare.h"
+#include "ui/framework/Hero.h"
 #include "ui/framework/guiManager.h"
 
 using namespace game;
@@ -27,7 +29,7 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Until("it is gone", [] { return !Gamer::Sees("Dialog(Common)"); });
 
         const auto round = GameRounds::Instance()._stGameRoundInfo;
-        guiManager::ShowWnd(eDlgRelive);
+        Hero()->AddHp(-Hero()->GetHp());
         gamer.Tap("Dialog(Relive)/Button (Confrim)");
         EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
         gamer.Until("a new round", [&] { return GameRounds::Instance()._stGameRoundInfo != round; });
