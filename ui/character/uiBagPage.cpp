@@ -31,7 +31,7 @@ void uiBagPage::UpdatePage() {
     constexpr uint filters[] = {eBagAll, eBagGear, eBagThings};
     const uint filter = At(filters, std::max(_tabs->GetSelected(), 0)), open = Me()->usEquipPkgExtendSize;
     const Items items = GetBagView(Mine(), filter);
-    const size_t places = filter == eBagGear ? std::max<size_t>(open, items.size()) : std::max<size_t>(items.size(), 24);
+    const size_t places = filter == eBagGear ? std::max<size_t>(open, items.size()) : std::max<size_t>(items.size(), 36);
     _slots->Show(int(places), [items](int idx, Ref<Button> btn) {
         const auto item = Has(items, idx) ? items[size_t(idx)] : nullptr;
         const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgRole);

@@ -87,7 +87,7 @@ void uiSkillPage::ShowInfo() {
     _txtCost->SetText(step.needs ? guiManager::GetGameText(236, step.needs) : Format("<sprite=1>{0}/{1}", {Me()->uCoin, step.coins}));
     _txtCost->SetColor(guiManager::GetOverlayColor(!step.needs && Me()->uCoin >= step.coins));
 
-    _txtDesc->SetText(row->gtDesc.GetText() + " " + Format(Tables().GetGameTextByORG("冷却:{0}秒"), {CoolSeconds(*row, info)}));
+    _txtDesc->SetText(row->gtDesc.GetText() + " " + Format(Tables().GetGameTextByORG("冷却：{0}秒"), {CoolSeconds(*row, info)}));
     _txtEffect->SetText(row->gtEffect.GetText());
     const auto next = Tables().GetAISkillDataById(row->id + 1);
     _tfNext->SetActive(!isXP && !(info && !step.kind));

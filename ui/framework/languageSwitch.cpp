@@ -1,6 +1,7 @@
 #include "languageSwitch.h"
 #include "data/DataManager.h"
 #include "engine/describe.h"
+#include "engine/device.h"
 #include "engine/engine.h"
 
 namespace game {
@@ -33,7 +34,7 @@ void languageSwitch::Fill(std::initializer_list<FormatValue> values) {
 void languagePicture::Describe(Class& c) { c.Field("picture", &languagePicture::_strPicture); }
 
 void languagePicture::Switch() {
-    const uint code = DataManager::IsCreate() ? DataManager::Instance()->GetLanguageCode() : 1;
+    const uint code = DataManager::IsCreate() ? DataManager::Instance()->GetLanguageCode() : DataManager::LanguageCodeOf(Application::SystemLanguage());  // the splash comes before the tables
     Get<Image>()->SetSprite(_strPicture + (code == 2 ? "_cn" : code == 3 ? "_tw" : ""));
 }
 

@@ -54,6 +54,7 @@ void guiPetBattle::ShowPlace(uint place) {
     const bool isOpen = Me()->uLevel >= opens;
     if (pet) UpdatePetSlot(shown->Bind("pet"), Tables().GetPetData(pet->id), pet);
     else UpdatePetSlot(shown->Bind("pet"), nullptr, nullptr);
+    shown->Bind<Image>("pet/image(add)")->SetSprite(isOpen ? "skin/plus" : "skin/lock");
     shown->Bind("text(Power)")->SetActive(bool(pet));
     if (pet) shown->Bind<Label>("text(Power)")->SetText(std::to_string(CalculateFightValue(GetPetAttr(*pet))));
     shown->Bind("text(Lock)")->SetActive(!isOpen);
