@@ -26,7 +26,7 @@ id | model            | height | range | speed | voice    | blow  | name
 14 | valkyrie_red     | 2.0    | 1     | 10    | woman    | blade | 堕盾女 / Fallen Shield
 15 | dragon           | 1.8    | 2     | 12    | dragon   | bite  | 雾鳞 / Mistdrake
 16 | horseman_red     | 2.6    | 2     | 16    | man      | spear | 黑旗骑手 / Black Rider
-21 | scarab           | 2.3    | 3     | 8     | insect   | bite  | 坟虫之母 / Broodmother
+21 | scarab           | 1.8    | 3     | 8     | insect   | bite  | 坟虫之母 / Broodmother
 22 | snake            | 2.0    | 4     | 9     | snake    | bite  | 老泥环 / Old Mirecoil
 23 | mummy            | 2.9    | 3     | 6     | undead   | fist  | 无名掘墓人 / Nameless Digger
 24 | general          | 3.0    | 3     | 8     | man      | blade | 海格队长 / Captain Hegg
