@@ -46,6 +46,14 @@ TEST_F(Mounts, AreFedAsLongAsTheButtonIsHeldIfThePlayerWishes) {
     EXPECT_TRUE(Part("Toggle(Keep)")->Get<Toggle>()->IsOn());
 }
 
+TEST_F(Mounts, CountTheFoodThatTheRoadBringsMeanwhile) {
+    const auto held = [] { return Part("growth/text(Held)")->Get<Label>()->Text(); };
+    EXPECT_NE(held().find(">500/"), std::string::npos) << held();
+    Player::Self()->GetBackpack().AddItem(21101, 7, 0, true);
+    for (int i = 0; i < 50; ++i) Engine::Step(.02f);
+    EXPECT_NE(held().find(">507/"), std::string::npos) << held();
+}
+
 TEST_F(Mounts, AskForFoodOnceWhenItRunsOut) {
     Part("Toggle(Keep)")->Get<Toggle>()->SetOn(true);
     ItemPackage& bag = Player::Self()->GetBackpack();

@@ -2,6 +2,7 @@
 #include "Managers.h"
 #include "actors/Account.h"
 #include "actors/Strength.h"
+#include "app/Pace.h"
 #include "engine/describe.h"
 #include "guiManager.h"
 #include "languageSwitch.h"
@@ -21,6 +22,7 @@ void uiGrowth::Show(const Growth& g) {
 
     const auto item = step.idItem ? Item::New(step.idItem) : nullptr;
     const uint have = item ? Mine().GetBackpack().QueryItemAmount(step.idItem) : Me()->uCoin, need = item ? step.amount : step.coins;
+    _idItem = step.idItem, _have = have;
     if (item) item->SetOverlayNum(0);  // how many stands beside it
     const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
     wnd->UpdateItemSlot(_btnCost, item);
@@ -39,6 +41,12 @@ void uiGrowth::Show(const Growth& g) {
         if (step.amount > Mine().GetBackpack().QueryItemAmount(step.idItem)) return guiManager::Open(eDlgDiamondBuy, 0, step.idItem);
         raise();
     });
+}
+
+void uiGrowth::OnFrame() {  // the road goes on behind the window, and brings more
+    if (!_idItem || !Me() || !Each(.5)) return;
+    const uint have = Mine().GetBackpack().QueryItemAmount(_idItem);
+    if (have != std::exchange(_have, have)) uiGameWnd::Of(Object())->UpdateUIInfo();
 }
 
 }
