@@ -1,4 +1,5 @@
 // What lies above the windows, and the change of levels.
+#include "actors/IGameWindows.h"
 #include "actors/PlayerController.h"
 #include "app/GameApplication.h"
 #include "data/GameTables.h"
@@ -58,6 +59,7 @@ TEST_F(Overlay, TellsWhyTheLinkWasLostBeforeItOffersTheWayBack) {
     for (int i = 0; i < 2; ++i) {  // the link notices, then the road
         Network::onLinkLost();
         Wait(.5f);
+        IGameWindows::Instance().ShowWnd(eDlgCommon, false);  // his fight is over, and nobody has to ask whether he leaves it
         EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eDlgReconnect));
     }
     guiManager::HideWnd(eDlgCommon);

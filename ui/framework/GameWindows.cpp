@@ -1,10 +1,15 @@
 #include "GameWindows.h"
+#include "guiCommonTip.h"
 #include "guiManager.h"
 
 namespace game {
 
 void GameWindows::ShowTip(const std::string& text, Color color) { guiManager::ShowTip(color, text); }
-void GameWindows::ShowWnd(uint window, bool show) { guiManager::ShowWnd(eUIGameWndType(window), show); }
+void GameWindows::ShowWnd(uint window, bool show) {
+    const auto dialog = guiManager::GetWnd<guiCommonTip>();
+    if (!show && window == eDlgCommon && dialog && dialog->IsToldByServer()) return;  // the end of a fight answers questions; this he has still to read
+    guiManager::ShowWnd(eUIGameWndType(window), show);
+}
 void GameWindows::Open(uint window, int page, uint a, uint b) { guiManager::Open(eUIGameWndType(window), page, a, b); }
 void GameWindows::ShowPage(uint window, int page) {
     if (const auto wnd = guiManager::GetWnd(eUIGameWndType(window))) wnd->ShowPage(page, 0, 0);
