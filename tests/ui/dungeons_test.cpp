@@ -127,6 +127,7 @@ TEST_F(DungeonWindows, SellASweepWhileThereAreSome) {
     }
     account->usTodaySweepTimes = 1;
     guiManager::Open(eDlgCommon, eCommonSweepFight, true);  // the first one has been paid, and a second tap follows
+    guiManager::UpdateWnds();  // it has raised his level
     Tap("image(SweepTip)/answers/Button(Buy)");
     EXPECT_EQ(requests.Take(), "");
 }

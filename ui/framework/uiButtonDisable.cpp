@@ -13,7 +13,8 @@ void uiButtonDisable::OnLoad() {
 }
 
 void uiButtonDisable::SetDisable(bool bDisable, bool bInteractable, bool bGrayMaterial) {
-    Get<Button>()->SetInteractable(!bDisable || bInteractable);
+    const Ref<Button> button = Get<Button>();
+    button->SetInteractable((!bDisable || bInteractable) && !button->IsPending("read"));
     _img->SetColor(bDisable ? _cButton : _cOrgButton);
     if (bGrayMaterial) _img->SetMaterial(bDisable ? Resources::Load<Material>("grey") : nullptr);
     _txtTxt->SetColor(bDisable ? _cText : _cOrgText);
