@@ -105,6 +105,7 @@ TEST(Playthrough, BossesOfAll) {
         Network::Instance()->Request_World_Action(actionWCMoorBossInfo);
         const auto battle = [] { return GameActivityManager::Instance(); };
         const auto fight = [&](const char* button, const char* picture) {
+            gamer.StandOnTheRoad();
             gamer.Tap(button);
             gamer.Until("the fight", [&] { return battle()->IsPlaying() && battle()->GetPlayer() && battle()->GetPlayer()->GetAttackTarget(); });
             gamer.Wait(1);
