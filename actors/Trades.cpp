@@ -1,5 +1,6 @@
 #include "Trades.h"
 #include "Challenges.h"
+#include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -11,13 +12,11 @@
 
 namespace game {
 
-static uint LevelWith(uint level, uint64_t exp) {
-    for (int i = 0; i <= 100; ++i, ++level) {
-        const auto row = Tables().GetExpData(level);
-        if (!row || exp < row->uExp) break;
-        exp -= row->uExp;
-    }
-    return level;
+Level GetLevelWith(const _stPlayerData& account, uint64_t exp) {
+    exp += account.uExp;
+    uint level = account.uLevel;
+    for (Row<const ExpData> row; (row = Tables().GetExpData(level)) && row->uExp && exp >= row->uExp && Tables().GetExpData(level + 1); ++level) exp -= row->uExp;
+    return {level, Limit<uint>(exp)};
 }
 
 Sweep GetSweep(const _stPlayerData& account, uint uNow) {
@@ -32,7 +31,7 @@ Sweep GetSweep(const _stPlayerData& account, uint uNow) {
     };
     Sweep sweep{minutes, OfToday(config.listSweepCostDiamond, times), most - std::min(most, times), most, 0, {minutes * map->uCoinPerMin, minutes * map->uExpPerMin},
                 bonus(account.uMonthCardExpireTime >= uNow, cards.fSweepFightMonthCardAddon), bonus(account.uSuperCardTime, cards.fSweepFightSuperCardAddon)};
-    sweep.level = LevelWith(account.uLevel, uint64_t(account.uExp) + sweep.base.exp + sweep.monthCard.exp + sweep.superCard.exp);
+    sweep.level = GetLevelWith(account, uint64_t(sweep.base.exp) + sweep.monthCard.exp + sweep.superCard.exp).number;
     return sweep;
 }
 

@@ -8,6 +8,9 @@ namespace game {
 struct ShopData;
 enum eMoneyType : uint32_t;
 
+struct Level { uint number, exp; };
+Level GetLevelWith(const _stPlayerData& account, uint64_t exp);  // more of it; the last level takes all
+
 struct Income { uint coins = 0, exp = 0; };
 struct Sweep { uint minutes = 0, cost = 0, left = 0, most = 0, level = 0; Income base, monthCard, superCard; };  // level: the one it leads to
 Sweep GetSweep(const _stPlayerData& account, uint uNow);

@@ -1,5 +1,6 @@
 #include "PracticeServer.h"
 #include "actors/Account.h"
+#include "actors/Trades.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -54,10 +55,8 @@ void Session::Answer(const ActionHeader& words) {
 }
 
 void Session::SendLevel(uint experience, bool isAlways) {
-    const DataManager& tables = *DataManager::Instance();
-    uint level = Player().uLevel, left = Limit<uint>(uint64_t(Player().uExp) + experience);
-    for (Row<const ExpData> row; (row = tables.GetExpData(level)) && row->uExp && left >= row->uExp && tables.GetExpData(level + 1); level++) left -= row->uExp;
-    if (level > Player().uLevel || isAlways) Answer({actionLevelUpgrade, Player().idRole, level, left});
+    const Level reached = GetLevelWith(Player(), experience);
+    if (reached.number > Player().uLevel || isAlways) Answer({actionLevelUpgrade, Player().idRole, reached.number, reached.exp});
 }
 
 // Currencies are numbers of the account, no things in a bag.
