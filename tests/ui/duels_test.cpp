@@ -82,6 +82,11 @@ TEST_F(DuelWindows, TheArenaFightsOnlyWhomItMust) {
     target->uPower = 0;
     guiManager::ShowWnd(eDlgPVP);
     Run(.5f);
+    for (const char* other : {"Dialog(PVP)/Target (0)/Button(Kill)", "Dialog(PVP)/Target (1)/Button(Challenge)"}) {
+        EXPECT_TRUE(Tap(other));
+        EXPECT_EQ(requests.Take(), "") << other;  // the duel is still to be granted
+    }
+    Run(5);
     EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Kill)"));
     EXPECT_EQ(requests.Take(), "127: 1000900 1 0, 0128: 1000900 1 0, 0");
     EXPECT_TRUE(guiManager::IsOpen(eDlgPVP));

@@ -96,11 +96,14 @@ void uiArenaPage::OnClickPVPChallenge(size_t idx, bool isKill) {
     if (!Me()->usPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
     if (!guiManager::CheckReadyToFight()) return;
     if (guiManager::GetWnd<guiPvp>()->IsSearching()) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("正在匹配对手，请先取消"));
+    if (IsPending("asked")) return guiManager::ShowTip(Green, guiManager::GetGameText(321));
     const auto target = GetTarget(idx);
     if (!target) return guiManager::ShowTip(Red, guiManager::GetGameText(267));
     Server().Request_Action(actionPVPChallenge, target->idRole, isKill);
-    if (isKill) Server().Request_Action(actionPVPChallengeFinish, target->idRole, true);
-    else Wnd()->Hide();
+    if (isKill) return Server().Request_Action(actionPVPChallengeFinish, target->idRole, true);
+    constexpr float patience = 5;
+    After("asked", patience, [] {});  // a second duel would take the place of this one, and its ticket
+    Wnd()->Hide();
 }
 
 }
