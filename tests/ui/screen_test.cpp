@@ -218,6 +218,27 @@ TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
     EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));  // that was all
 }
 
+TEST_F(MainScreen, WhoHasSummonedByHimselfIsLedToHisCompanionAndNotToASecondOne) {
+    const auto guide = guiManager::GetWnd<guiHelp>();
+    const auto run = [] { for (int i = 0; i < 10; ++i) Engine::Step(.2f); };
+    guide->ShowHelp(eHelpTypePetSystem);
+    for (int i = 0; i < 2; ++i) {
+        run();
+        EXPECT_TRUE(Input::Tap("Window(Help)/Button(Hand)"));
+    }
+    EXPECT_TRUE(guiManager::IsOpen(eDlgRoulette));
+    account->arrPet[0]->id = 1;
+    run();
+    EXPECT_FALSE(guide->Bind("Button(Hand)")->IsActiveInTree());
+    guiManager::HideWnd(eDlgRoulette);
+    wnd->OnClickGoFighting();
+    run();
+    EXPECT_TRUE(Input::Tap("Window(Help)/Button(Hand)"));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgPet));
+    guide->SetActive(false);
+    TakeLog();
+}
+
 TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
     int links = 0;
     const auto listener = SceneObject::Create("listener");

@@ -148,7 +148,9 @@ bool guiHelp::IsPointing() const {
 }
 
 void guiHelp::OnLateFrame() {
-    if (_steps && _steps->at(_uHelpStep).act == GoHome && guiManager::GetWnd<guiFight>()->isHomeStatus()) return StartStep(_uHelpStep + 1);  // he is there already
+    const auto act = _steps ? _steps->at(_uHelpStep).act : nullptr;
+    const bool isDone = act == GoHome ? guiManager::GetWnd<guiFight>()->isHomeStatus() : act == SummonOne && FirstPet();  // by himself; a second companion has a price
+    if (isDone) return StartStep(_uHelpStep + 1);
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
     const Point at = _btnHand->Object()->AnchoredPosition();
