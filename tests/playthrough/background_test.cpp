@@ -41,7 +41,9 @@ static void PutAway(Gamer& gamer, const std::string& moment) {
     gamer.Picture("background_" + moment);
 }
 
-static std::vector<png_byte> Look(Gamer& gamer) {
+using Pixels = std::vector<png_byte>;
+
+static Pixels Look(Gamer& gamer) {
     const std::string file = Application::DataFolder() + "look.png";
     gamer.Wait(1);
     const Operation picture = Screen::Capture(file);
@@ -49,9 +51,22 @@ static std::vector<png_byte> Look(Gamer& gamer) {
     png_image image{nullptr, PNG_IMAGE_VERSION, 0, 0, 0, 0, 0, 0, {}};
     png_image_begin_read_from_file(&image, file.c_str());
     image.format = PNG_FORMAT_GRAY;
-    std::vector<png_byte> pixels(PNG_IMAGE_SIZE(image));
+    Pixels pixels(PNG_IMAGE_SIZE(image));
     EXPECT_TRUE(png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr));
     return pixels;
+}
+static bool IsSame(const Pixels& one, const Pixels& other) {
+    int different = 0;
+    for (size_t i = 0; i < one.size(); ++i) different += std::abs(one[i] - other.at(i)) > 16;
+    return different < 1000;  // pictures lie at other places of their textures: an edge may be rounded otherwise
+}
+static Pixels LookAtStill(Gamer& gamer) {  // once the window has opened
+    Pixels seen = Look(gamer);
+    gamer.Until("a still picture", [&] {
+        const Pixels last = std::exchange(seen, Look(gamer));
+        return IsSame(last, seen);
+    });
+    return seen;
 }
 
 static void Fight(Gamer& gamer) {
@@ -72,14 +87,10 @@ TEST(Playthrough, WhoPutsThePhoneAwayGoesOnWhereHeWas) {
         Fight(gamer);
 
         guiManager::ShowWnd(eDlgMail);  // in which nothing moves
-        const auto before = Look(gamer);
+        const Pixels before = LookAtStill(gamer);
         PutAway(gamer, "4_window");
         EXPECT_TRUE(guiManager::IsOpen(eDlgMail));
-        const auto after = Look(gamer);
-        ASSERT_EQ(after.size(), before.size());
-        int other = 0;
-        for (size_t i = 0; i < after.size(); ++i) other += std::abs(after[i] - before[i]) > 16;
-        EXPECT_LT(other, 1000);  // pictures lie at other places of their textures: an edge may be rounded otherwise
+        EXPECT_TRUE(IsSame(before, LookAtStill(gamer)));
         guiManager::HideWnd(eDlgMail);
         Fight(gamer);
 

@@ -32,6 +32,15 @@ static void Fight(Gamer& gamer) {  // until somebody has fallen, who pays for it
     gamer.Until("a fight", [=] { return Hero()->GetCoin() > coins; });
 }
 
+static void GoBack(Gamer& gamer) {  // whatever the result: a fallen hero's last blow may win, a duel be even
+    gamer.Until("the way back", [&] {
+        if (Gamer::Sees("image(Lost)/Button(OK)")) gamer.Tap("image(Lost)/Button(OK)");
+        else if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
+        return !Map()->IsInGameCopy();
+    });
+    gamer.StandOnTheRoad();
+}
+
 TEST(Playthrough, TheHeroFallsAndGetsUpAgain) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
@@ -151,12 +160,7 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
             gamer.Picture(std::string("battle_") + name);
             gamer.Until("its end", [&] { return guiManager::IsOpen(eDlgCommonShow) || !Map()->IsInGameCopy(); }, 200);
             gamer.Picture(std::string("battle_") + name + "_end");
-            gamer.Until("the way back", [&] {
-                if (Gamer::Sees("image(Lost)/Button(OK)")) gamer.Tap("image(Lost)/Button(OK)");  // an even duel
-                else if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
-                return !Map()->IsInGameCopy();
-            });
-            gamer.StandOnTheRoad();
+            GoBack(gamer);
             for (int window = 3; window <= eDlgVipUpgradeTip; window++) guiManager::HideWnd(eUIGameWndType(window));
         }
         Fight(gamer);
@@ -183,12 +187,7 @@ TEST(Playthrough, WaveAfterWaveComesToOnePlace) {
             if (!isWon) battles->GetPlayer()->AddHp(-battles->GetPlayer()->GetHp());
             gamer.See("Dialog(CommonShow)");
             gamer.Picture(isWon ? "survival_2_won" : "survival_5_lost");
-            gamer.Until("the way back", [&] {
-                if (isWon) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();  // once its chest is open
-                else if (Gamer::Sees("image(Lost)/Button(OK)")) gamer.Tap("image(Lost)/Button(OK)");
-                return !Map()->IsInGameCopy();
-            });
-            gamer.StandOnTheRoad();
+            GoBack(gamer);
             gamer.Picture(isWon ? "survival_3_back" : "survival_6_back");
             guiManager::HideWnd(eDlgDungeon);
         }
