@@ -30,17 +30,22 @@ static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
     session.Answer({actionPVPBuyTicket, 0, player.usPVPTickets + 1u, player.uDiamonds - price, player.usTodayPVPBuyTimes + 1u});
 }
 
-static void SendOpponents(Session& session) {
+static std::array<uint, 3> OpponentsOf(Session& session) {
     const uint place = PlaceOf(session.Player());
-    uint places[] = {place * 4 / 6, place * 5 / 6, place - 1};
+    std::array<uint, 3> opponents{place * 4 / 6, place * 5 / 6, place - 1};
+    uint last = 0;
+    for (uint& one : opponents) {  // three different ones; above the first there is nobody
+        last = std::max(one, last + 1);
+        if (last == place) last++;
+        one = WhoIsOnPlace(session.server, last);
+    }
+    return opponents;
+}
+
+static void SendOpponents(Session& session) {
     MSG_INFO_ACTION answer;
     answer.usAction = actionPVPReflashReq;
-    for (uint i = 0, last = 0; i < 3; i++) {  // three different ones; above the first there is nobody
-        uint one = std::max(places[i], last + 1);
-        if (one == place) one++;
-        last = one;
-        answer.arrPVPTarget[i] = GetRecord(session.server, WhoIsOnPlace(session.server, one));
-    }
+    std::ranges::transform(OpponentsOf(session), answer.arrPVPTarget.begin(), [&](uint id) { return GetRecord(session.server, id); });
     session.Answer(std::move(answer));
 }
 
@@ -63,7 +68,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTPVP);
     Require(request.uData1 && std::ranges::count(player.arrPVPTarget, request.uData1));
     Require(player.usPVPTickets, NO_TIMES);
-    if (!PlaceBefore(session, request.uData1)) {  // others were quicker
+    if (!PlaceBefore(session, request.uData1) && !std::ranges::count(OpponentsOf(session), request.uData1)) {  // others were quicker
         SendOpponents(session);
         throw Refusal{"对方已经离开"};
     }

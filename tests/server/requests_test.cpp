@@ -544,6 +544,18 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
     }
 }
 
+TEST_F(RequestsTest, WhoeverIsOfferedInTheArenaCanBeFought) {  // the first ones also meet those behind them
+    for (const uint place : {1u, 2u, 6u, 500u}) {
+        Both([=](_stPlayerData& d) { d.uPVPRank = place, d.usPVPTickets = 3, d.uPVPLost = 0, d.arrPVPTarget = {}; });
+        Send({{actionPVPReflashReq}});
+        for (const uint id : Here().Player().arrPVPTarget) {
+            Send({{actionPVPChallenge, 0, id}});
+            Send({{actionPVPChallengeFinish, 0, id}});
+        }
+        EXPECT_EQ(Here().Player().uPVPLost, 3u) << "on place " << place;
+    }
+}
+
 TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
     const auto& tables = *DataManager::Instance();
     constexpr uint tower = 1;
