@@ -84,6 +84,18 @@ TEST_F(LostLink, OverMidnightShowsTheStreakOfToday) {
     EXPECT_EQ(page->Bind<Label>("days/text(Value)")->Text(), std::to_string(days + 1));
 }
 
+TEST_F(LostLink, LeavesOpenWindowsOnTheirPage) {
+    const std::pair<eUIGameWndType, int> pages[] = {{eDlgShop, eShopPagePvp}, {eDlgWelfareInfo, eWelfareLuckTree}, {eDlgAdvanced, 1}};
+    for (const auto& [window, page] : pages) guiManager::Open(window, page);
+    server->Sessions()[0]->connection.Close();
+    ASSERT_TRUE(Until([] { return guiManager::IsOpen(eDlgReconnect); }));
+    const Shared<_stPlayerData> before = Me();
+    Input::Tap("Dialog(Reconnect)/Button (Confrim)");
+    ASSERT_TRUE(Until([&] { return Hero() && Me() != before; }));
+    Pass();
+    for (const auto& [window, page] : pages) EXPECT_EQ(guiManager::GetWnd(window)->GetBelow<uiTabs>().at(0)->GetSelected(), page) << window;
+}
+
 struct NextMorning : Played {
     void SetUp() override {
         Begin([](_stPlayerData& player) { player.uLastOnlineTime -= 86400, player.uLastIdleRewardTime -= 7200; });

@@ -19,6 +19,7 @@
 #include "uiFPS.h"
 #include "uiFightValueEffect.h"
 #include "uiModelStage.h"
+#include "uiTabs.h"
 #include "world/GameMapManager.h"
 #include <algorithm>
 
@@ -196,8 +197,13 @@ void guiManager::HideAllSystemWnd() {
         if (IsBetween(type, eDlgRole, eDlgVipUpgradeTip) && IsOpen(type)) HideWnd(type);
 }
 void guiManager::ShowOpenAnew() {
-    for (auto& [type, name] : s_windows)
-        if (IsBetween(type, eDlgRole, eDlgVipUpgradeTip) && IsOpen(type)) ShowWnd(type);
+    for (auto& [type, name] : s_windows) {
+        if (!IsBetween(type, eDlgRole, eDlgVipUpgradeTip) || !IsOpen(type)) continue;
+        std::vector<std::pair<Ref<uiTabs>, int>> pages;
+        for (const auto& tabs : GetWnd(type)->GetBelow<uiTabs>()) pages.emplace_back(tabs, tabs->GetSelected());
+        ShowWnd(type);
+        for (const auto& [tabs, page] : pages) tabs->Select(page);  // many begin with their first one
+    }
 }
 
 void guiManager::MakeAnew() {
