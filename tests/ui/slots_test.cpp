@@ -73,7 +73,7 @@ TEST_F(Slots, ShowPets) {
         EXPECT_EQ(stars(), shown) << level;
         EXPECT_EQ(shown ? Picture(slot->Find("image(Stars)/imagestar (0)")).back() : '-', tier);
     }
-    EXPECT_EQ(slot->Find<Label>("text(Level)")->Text(), "LV.62");
+    EXPECT_EQ(slot->Find<Label>("text(Level)")->Text(), "Lv. 62");
     EXPECT_FALSE(Sees("image(add)"));
 
     wnd->UpdatePetSlot(slot, DataManager::Instance()->GetPetData(5), nullptr);

@@ -72,7 +72,7 @@ void uiFriendCell::ShowFound(const _stRankPlayerBase& who) {
     _txtVip->SetActive(false);
     _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(who.ucFace));
     _txtName->SetText(Label::Escape(who.szName));
-    _txtLevel->SetText(Format("LV.{0}", {who.uLevel}));
+    _txtLevel->SetText(Format("Lv. {0}", {who.uLevel}));
     _txtPower->SetText(std::to_string(who.uPower));
     _txtOnline->SetText(Tables().GetGameTextByORG("在线"));
     const uint id = who.idRole;
@@ -101,10 +101,10 @@ void uiFriendCell::Show(const _stPlatformFriend& who, int page) {
         Offer("buttons/Button(Reject)", [this, id] { Leave(id); });
     } else Offer("buttons/Button(Cancel)", [this, id] { Leave(id); });
     _txtVip->SetActive(who.ucVipLevel);
-    _txtVip->SetText(Format("VIP.{0}", {who.ucVipLevel}));
+    _txtVip->SetText(guiManager::GetGameText(275, who.ucVipLevel));
     _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(who.ucFace));
     _txtName->SetText(Label::Escape(who.szName));
-    _txtLevel->SetText(Format("LV.{0}", {who.usLevel}));
+    _txtLevel->SetText(Format("Lv. {0}", {who.usLevel}));
     _txtPower->SetText(std::to_string(who.uPower));
     _txtOnline->SetText(Tables().GetGameTextByORG(who.ucOnline ? "在线" : "离线"));
 }

@@ -114,7 +114,7 @@ void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<c
     ShowPicture(btn->Find("icon (bg)"), guiManager::GetPetQualityTypeFrame(isOwned ? petdata->uQuality : 4));
     ShowPicture(btn->Find("icon"), petdata ? petdata->GetIcon() : guiManager::GetPetWillComesoonIcon(), !isOwned);
     btn->Find("image(add)")->SetActive(!isOwned);
-    ShowText(btn->Find("text(Level)"), isOwned ? Format("LV.{0}", {info->usLevel}) : "");
+    ShowText(btn->Find("text(Level)"), isOwned ? Format("Lv. {0}", {info->usLevel}) : "");
     ShowText(btn->Find("text(Name)"), petdata ? petdata->gtName.GetText() : "");
     const uint stars = isOwned ? info->ucStarLev : 0, shown = stars ? (stars - 1) % 7 + 1 : 0;
     for (uint i = 0; i < 7; ++i)

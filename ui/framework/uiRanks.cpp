@@ -3,6 +3,7 @@
 #include "Managers.h"
 #include "engine/describe.h"
 #include "guiIcons.h"
+#include "guiTexts.h"
 #include "languageSwitch.h"
 #include "net/RankCache.h"
 #include "net/SocialCache.h"
@@ -54,7 +55,7 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
     _tfRank->Get<Label>()->SetText(!uRank || uRank == NONE ? _tfRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(uRank));
     _imgFace->SetSprite(guiIcons::GetPlayerFaceIcon(who.ucFace));
     _txtName->SetText(Label::Escape(who.szName));
-    _txtBelow->SetText(Format(who.ucVipLevel ? "Lv. {0}   VIP {1}" : "Lv. {0}", {who.uLevel, who.ucVipLevel}));
+    _txtBelow->SetText(Format(who.ucVipLevel ? "Lv. {0}   {1}" : "Lv. {0}", {who.uLevel, guiTexts::GetGameText(275, who.ucVipLevel)}));
     _txtBelow->SetActive(!isGrade);
     _tfGrade->SetActive(isGrade);
     if (isGrade) _tfGrade->Get<uiWpvpGrade>()->Show(who.uKeyValue);

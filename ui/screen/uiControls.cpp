@@ -77,7 +77,7 @@ void uiControls::OnRefresh() {
     _tfXPLock->SetActive(!isOpen);
     const auto& [level, mapLevel] = Tables().GetGameConfig().arrLock_Condition[eLTXPSkill];
     if (mapLevel) _txtXPLockLevel->FormatFill(mapLevel);
-    else _txtXPLockLevel->Get<Label>()->SetText(Format("LV.{0}", {level}));
+    else _txtXPLockLevel->Get<Label>()->SetText(Format("Lv. {0}", {level}));
     _imgModeXPCool->SetFill(isOpen ? Hero()->GetXpCoolPercent() : 1);
     if (!World()->IsInGameCopy()) _tfXPEffect->SetActive(Hero()->IsXpReady());
 }
