@@ -98,7 +98,7 @@ void guiStoryMission::ShowChoice() {
             choices[n]->Bind<Label>("text(Name)")->SetText(guiManager::GetPetQualityColorString(pet->uQuality, pet->gtName.GetText()));
         } else {
             const uint suit = SuitOf(n + 1);
-            stage->AddHero(Dressed(Data(), suit), {side * -4, 0, -3}, side * 25);
+            stage->AddHero(Dressed(Data(), suit), {side * -4, -1, -7}, side * 25);
             choices[n]->Bind<Label>("text(Name)")->SetText(At(Tables().GetSkinConfig().listSuitName, suit).GetText());
         }
     }
