@@ -104,7 +104,7 @@ void uiFieldBossPage::UpdateMoorBossTime() {
     _txtOwnerTime->SetActive(false);
     _tfBar->SetActive(false);
     if (boss) ShowState(*boss);
-    else _txtOwner->SetText(guiManager::GetGameText(160));
+    else _txtOwner->SetText(guiManager::GetGameText(160)), _txtState->SetText("");
 
     const _stPlayerData& account = *Me();
     const uint nextTicket = account.uMoorBossLastTicketAddTime + Config().uBossMoorRecoveryOneNeedSecond;

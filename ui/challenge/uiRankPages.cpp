@@ -24,7 +24,7 @@ class uiRankPage : public uiCommonPage {
 };
 
 void uiRankPage::UpdatePage() {
-    static const std::map<eRankType, uint> keys = {{eRTMapLevelRank, 209}, {eRTWPVPRank, 208}, {eRTWorldBossRank, 207}, {eRTTodayIAPDiamondRank, 211}, {eRTTodayConsumeDiamondRank, 212}, {eRTExpedition, 210}};
+    static const std::map<eRankType, uint> keys = {{eRTMapLevelRank, 209}, {eRTWPVPRank, 208}, {eRTRankWPVPRankPreweek, 208}, {eRTWorldBossRank, 207}, {eRTTodayIAPDiamondRank, 211}, {eRTTodayConsumeDiamondRank, 212}, {eRTExpedition, 210}};
     const auto key = keys.find(_eRankType);
     _txtKey->Get<Label>()->SetText(key == keys.end() ? _txtKey->GetORGTxt() : guiManager::GetGameText(key->second));
     _lvRank->Show(_eRankType);

@@ -133,7 +133,7 @@ void guiSkin::ShowSuit() {
         _arrMember[type]->Bind("lock")->SetActive(!level);
         _arrMember[type]->Bind<Label>("text(Level)")->SetText(level ? Format("{0} {1}", {guiManager::GetGameText(220), level}) : "");
     }
-    _txtSuitPower->SetText(std::to_string(CalculateFightValue(total)));
+    _txtSuitPower->SetText("<sprite=15>" + std::to_string(CalculateFightValue(total)));
     _txtSuitLevel->FormatFill(suit.level);
     _txtSuitGoal->SetActive(suit.goal);
     _txtSuitGoal->FormatFill(suit.goal);

@@ -27,7 +27,7 @@ void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> ti
     place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(count + guiTexts::GetGameText(uState), bHeld));
     const auto attr = Tables().GetAttrData(tier->idAttribute);
     place->Find<uiAttributes>("attributes")->Show(attr);
-    place->Find<Label>("text(Power)")->SetText(std::to_string(attr ? CalculateFightValue(*attr) : 0));
+    place->Find<Label>("text(Power)")->SetText("<sprite=15>" + std::to_string(attr ? CalculateFightValue(*attr) : 0));
     const Ref<Label> line = place->Find("text(Line)");  // mount, wings, weapon: all that they give
     line->SetActive(tier->fWingMountGodWPAddon > 0);
     line->SetText(Format("{0} +{1}%", {guiTexts::GetGameText(144 + tier->type), Whole(100 * tier->fWingMountGodWPAddon + .5f)}));

@@ -145,11 +145,11 @@ kind | dollars | content                                   | name               
 11   | 4.99    | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
 12   | 0       | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / Buy 60 diamonds today to claim it.
 13   | 0       | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / Buy 300 diamonds today to claim it.
-14   | 0       | 21211:100 21201:50                        | 借你一袋粮 / Rations               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-15   | 0       | 21201:200 21202:20                        | 借你一炉火 / Fire                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-16   | 0       | 21401:1 21402:1 21403:1                   | 借你三颗卵 / Eggs                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-17   | 0       | 21301:5 21302:1                           | 借你一屋烛光 / Candles              | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-18   | 0       | 19810:10 21214:5                          | 借你一颗晨星 / A Star               | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+14   | 0       | 21211:100 21201:50                        | 一袋粮 / Rations                   | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+15   | 0       | 21201:200 21202:20                        | 一炉火 / Fire                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+16   | 0       | 21401:1 21402:1 21403:1                   | 三颗卵 / Eggs                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+17   | 0       | 21301:5 21302:1                           | 一屋烛光 / Candles                 | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+18   | 0       | 19810:10 21214:5                          | 一颗晨星 / A Star                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 19   | 4.99    | 12:100                                    | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
 20   | 4.99    | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
 21   | 2.99    | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
