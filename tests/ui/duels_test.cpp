@@ -57,6 +57,24 @@ TEST_F(DuelWindows, AListIsAskedForOnceAnHour) {
     EXPECT_NE(requests.TakeWorld(), "");
 }
 
+TEST_F(DuelWindows, RanksShowAPlayerAsHeIsNow) {
+    for (const uint gain : {0u, 500u}) {  // since his record came
+        const auto known = GetRival(1);
+        SocialCache::Instance().AddPlayerInfoPool(known);
+        MSG_INFO_RANK_LIST message;
+        message.ucRankType = eRTPowerRank;
+        const auto card = message.listRankInfo.emplace<Records<_stRankPlayerBase>>().emplace_back(GetRivalCard(1));
+        card->uPower = known->uPower + gain;
+        RankCache::Instance().TakeRankList(message);
+        guiManager::ShowWnd(eDlgRank);
+        for (int i = 0; i < 3; ++i) guiManager::GetWnd(eDlgRank)->UpdateUIInfo();
+        const std::string asked = requests.TakeWorld(), record = "176: " + std::to_string(card->idRole);
+        EXPECT_EQ(asked.find(record) != asked.npos, gain > 0) << asked;
+        EXPECT_EQ(asked.find(record), asked.rfind(record)) << asked;  // once
+        guiManager::HideWnd(eDlgRank);
+    }
+}
+
 TEST_F(DuelWindows, TheArenaFightsOnlyWhomItMust) {
     guiManager::Open(eDlgPVP, ePvpArena);
     EXPECT_EQ(requests.Take(), "126: 0 0 0, 0");

@@ -4,6 +4,7 @@
 #include "data/SkinConfig.h"
 #include "net/RankCache.h"
 #include "net/SocialCache.h"
+#include "net/actions/Social.h"
 #include "net/eRankType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -29,7 +30,7 @@ class guiRank : public uiGameWnd {
     Ref<SceneObject> _tfPlayer = Bind("player"), _txtTitlePower = Bind("title(Power)"), _txtTitleLevel = Bind("title(Level)");
     Ref<languageSwitch> _txtPlayerLevel = _tfPlayer->Bind("text(Level)"), _txtPlayerPower = _tfPlayer->Bind("text(Power)");
     Ref<Label> _txtPlayerName = _tfPlayer->Bind("text(Name)");
-    uint _idLastModelView = 0;
+    std::pair<uint, uint> _asked;                      // whose record, and how strong the list calls him
     std::pair<eRankType, Shared<_stRoleInfo>> _shown;  // whose model stands there, and what of him
 };
 
@@ -46,7 +47,7 @@ void guiRank::OnLoad() {
 
 void guiRank::Show() {
     _shown = {};
-    _idLastModelView = 0;
+    _asked = {};
     uiGameWnd::Show();
     RankCache::Instance().AskForRanks(eRTPowerRank);
     RankCache::Instance().AskForRanks(Type());  // a lost link has emptied it
@@ -67,8 +68,9 @@ void guiRank::UpdateRankSelectInfo(const _stRankPlayerBase& who) {
     _txtPlayerName->SetText(Label::Escape(who.szName));
     _txtPlayerLevel->FormatFill(who.uLevel);
     _txtPlayerPower->FormatFill(who.uPower);
-    if (std::exchange(_idLastModelView, who.idRole) != who.idRole) SocialCache::Instance().AskForPlayer(who.idRole);
     const auto record = SocialCache::Instance().GetPlayerInfoFromPool(who.idRole);
+    const bool isOld = !record || (record != Me() && record->uPower != who.uPower);  // he may wear other things by now, and have other companions
+    if (const std::pair now(who.idRole, who.uPower); std::exchange(_asked, now) != now && isOld) Server().Request_World_Action(actionWRequestPlayerInfo, who.idRole);
     if (const std::pair now(Type(), record); std::exchange(_shown, now) != now) UpdateModelView(who, record);
 }
 
