@@ -1,4 +1,5 @@
 // The windows of companions on the first day, and the layers over them.
+#include "data/Pages.h"
 #include "hero_windows.h"
 #include "net/Messages.h"
 #include "net/actions/Pets.h"
@@ -46,6 +47,11 @@ TEST_F(HeroWindows, LayersOfCompanions) {
     }
     draw(eDlgPet, "Button(Look)", "pet_look");
     draw(eDlgRoulette, "Button(Rates)", "wheel_rates");
+    guiManager::Open(eDlgRoulette, eRouletteGodWeapon);
+    Engine::Step(.3f);
+    EXPECT_TRUE(Input::Tap("Button(Rates)"));
+    Draw("hero_wheel_rates_relics", 10);
+    guiManager::HideWnd(eDlgRoulette);
 }
 
 }

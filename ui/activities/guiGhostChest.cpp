@@ -49,7 +49,7 @@ void guiGhostChest::OnUpdateUI() {
         const uint held = data.arrGhostChestAmount[kind];
         _arrKind[kind]->Bind("select")->SetActive(kind == _idxCurrentMenu);
         _arrKind[kind]->Bind("red")->SetActive(held && kind != _idxCurrentMenu);
-        _arrKind[kind]->Bind<Label>("text")->SetText(Format("x{0}", {held}));
+        _arrKind[kind]->Bind<Label>("text")->SetText(Format("×{0}", {held}));
         _arrKind[kind]->Bind<uiColorSelecter>("text")->ChangeColor(held ? 0 : 1);
     }
     const auto chest = Tables().GetItemData(FirstChest + _idxCurrentMenu);

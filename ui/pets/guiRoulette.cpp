@@ -135,7 +135,7 @@ void guiRoulette::ShowRates() {
     } else if (const auto row = RowOf(eRouletteTypeGodEquip)) {
         for (const RouletteItem& prize : row->vecItem) {
             const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
-            rates.emplace_back(Format("{0} x{1}", {group ? std::string(group->szName) : nameOf(prize.idData), prize.uAmount}), double(prize.uDropRate) / 100);
+            rates.emplace_back(Format("{0} ×{1}", {group ? std::string(group->szName) : nameOf(prize.idData), prize.uAmount}), double(prize.uDropRate) / 100);
         }
     }
     _layerRates->Bind<uiSlots>("List")->Show(int(rates.size()), [rates](int idx, Ref<Button> row) {
