@@ -60,7 +60,14 @@ static void OnArenaTop(M& m) {
             break;
         }
     ranks.UpdateRankListInfo(eRTPVPRank, m.idRole, m.uData2);
-    if (!left || !Me() || IsMe(m.idRole) || Me()->uPVPRank != m.uData2) return;
+    if (!left || !Me() || IsMe(m.idRole)) return;
+    for (const uint id : Me()->arrPVPTarget)  // their cards tell whose place is worth a ticket
+        if (const auto one = SocialCache::Instance().GetPlayerInfoFromPool(id)) {
+            if (id == m.idRole) one->uPVPRank = m.uData2;
+            else if (one->uPVPRank == m.uData2) one->uPVPRank = left;
+        }
+    Redraw({eDlgPVP});
+    if (Me()->uPVPRank != m.uData2) return;
     Me()->uPVPRank = left;
     ranks.UpdateRankListInfo(eRTPVPRank, Me()->idRole, left);
     Redraw({eDlgPVP, eDlgCommon});

@@ -10,6 +10,7 @@
 #include "net/BossCache.h"
 #include "net/Enumerations.h"
 #include "net/GuildCache.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
@@ -87,7 +88,7 @@ TEST_F(AnswersTest, WhoIsOvertakenLearnsHisNewPlace) {
     }
 }
 
-TEST_F(AnswersTest, AVictoryInTheArenaMovesBothInItsList) {
+TEST_F(AnswersTest, AVictoryInTheArenaMovesBothInItsListAndOnTheirCards) {
     MSG_INFO_RANK_LIST message;
     message.ucRankType = eRTPVPRank;
     Records<_stRankPlayerBase> list;
@@ -97,9 +98,19 @@ TEST_F(AnswersTest, AVictoryInTheArenaMovesBothInItsList) {
     }
     message.listRankInfo = list;
     GameKernel::Instance().OnMsgCallback(MSG_RANK, message);
+    std::vector<Shared<_stRoleInfo>> cards;
+    for (const auto& one : list) {
+        cards.push_back(std::make_shared<_stRoleInfo>());
+        cards.back()->idRole = one->idRole, cards.back()->uPVPRank = one->uKeyValue;
+        SocialCache::Instance().AddPlayerInfoPool(cards.back());
+    }
+    Player::Self()->GetPlayerData()->arrPVPTarget = {9, 8};
     Tell(actionPVPTopBC, 8, 0, 20, 0, [](auto& news) { news.stRoleCommon->uKeyExt1 = 30; });
     EXPECT_EQ(list[0]->uKeyValue, 30u);
     EXPECT_EQ(list[1]->uKeyValue, 20u);
+    EXPECT_EQ(cards[0]->uPVPRank, 30u);
+    EXPECT_EQ(cards[1]->uPVPRank, 20u);
+    SocialCache::Instance().ForgetPlayers();
 }
 
 TEST_F(AnswersTest, AtMidnightOpenWindowsTellWhatTheyWouldIfOpenedAnew) {
