@@ -63,6 +63,14 @@ static uint PlaceBefore(Session& session, uint idOther) {  // 0: he has none tha
     return 0;
 }
 
+static uint PlaceWon(Session& session, uint idLoser) {
+    if (const uint place = PlaceBefore(session, idLoser)) return place;
+    if (idLoser > FIRST_RIVAL)  // another hero was quicker and has pushed this rival down
+        for (uint next = idLoser - FIRST_RIVAL; next < PlaceOf(session.Player()); next++)
+            if (WhoIsOnPlace(session.server, next) > FIRST_RIVAL) return next;
+    return 0;
+}
+
 static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     session.RequireOpen(eLTPVP);
@@ -100,7 +108,7 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     const ActionHeader fight = session.TakeFight(actionPVPChallenge);
     const _stPlayerData& player = session.Player();
     const bool isWon = request.uData2;
-    const uint taken = isWon ? PlaceBefore(session, fight.idRole) : 0, place = taken ? taken : PlaceOf(player);
+    const uint taken = isWon ? PlaceWon(session, fight.idRole) : 0, place = taken ? taken : PlaceOf(player);
     if (taken) TakePlace(session, fight.idRole, place);
 
     Records<_stEquipItem> won = Draw(session.Player(), isWon ? Config().idWinRewardDropTable : Config().idLoseRewardDropTable);

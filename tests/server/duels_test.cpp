@@ -49,6 +49,22 @@ TEST_F(DuelsServerTest, EachMidnightPaysThePlacesOfTheArena) {
     EXPECT_EQ(letters(), nights);
 }
 
+TEST_F(DuelsServerTest, WhoBeatsARivalWhosePlaceWasJustTakenGetsTheNextOne) {
+    const auto data = std::make_shared<_stPlayerData>();
+    data->MakeRecords();
+    const StoredRole& other = server->Roles().Add("other", 1, data);
+    _stPlayerData& me = Here().Player();
+    for (const auto& [mine, his, rival, place] : {std::tuple(10u, 0u, 8u, 8u), {10, 7, 7, 8}, {10, 9, 9, 10}, {1, 3, 2, 1}}) {
+        me.uPVPRank = mine, other.data->uPVPRank = his;
+        const uint wins = me.uPVPWin;
+        Here().Grant({actionPVPChallenge, FIRST_RIVAL + rival});
+        Network::Instance()->Request_Action(actionPVPChallengeFinish, FIRST_RIVAL + rival, 1);
+        EXPECT_TRUE(Within(5, [&] { return me.uPVPWin > wins; }));
+        EXPECT_EQ(me.uPVPRank, place) << mine << " " << his;
+        EXPECT_EQ(other.data->uPVPRank, his);
+    }
+}
+
 TEST_F(DuelsServerTest, AllHearWhoComesAmongTheFirstOfTheWeek) {
     static uint s_place;
     s_place = 0;
