@@ -38,6 +38,8 @@ struct Windows : testing::Test {
         GameMapManager::Instance()->DestoryPlayer();
         GameKernel::Instance().ForgetPlayer();
         ServerClock::ReleaseInstance();
+        Preferences::DeleteAll();
+        Preferences::SetInt("LanguageCode", 2);
         guiManager::MakeAnew();
         TakeLog();
     }
@@ -51,7 +53,7 @@ struct Windows : testing::Test {
         });
         Application::SetDataFolder(RunFolder());
         Clock::Pass(0);  // time goes by the frames, however many others run here
-        Preferences::SetInt("LanguageCode", 2);
+        Preferences::SetInt("LanguageCode", 2);  // before the tables are read
         Resources::SetFolder(InSource("package/resources"));
         Resources::AddFolder(InArt());
         Settings::Set("web.global", "http://127.0.0.1:1");  // where nobody listens, whatever runs on this machine
