@@ -18,16 +18,17 @@ model | race | name                      | reward
 9     | 1    | 兽栏 / The Pens            | 21101:{food} {part}:3 21111:{rare}
 15    | 2    | 鹰巢 / The Aerie           | 21102:{food} {part}:3 21112:{rare}
 24    | 3    | 旧兵库 / The Armoury       | 21103:{food} {part}:3 21113:{rare}
-8     | 1    | 晶洞 / Crystal Cave        | 120{gem}:2 130{gem}:2 140{gem}:2 150{gem}:2
+8     | 1    | 晶洞 / Crystal Cave        | 120{gem}:{gems} 130{gem}:{gems} 140{gem}:{gems} 150{gem}:{gems}
 11    | 2    | 盐坑 / The Salt Pit        | 21202:{food} 21203:{rare}
-30    | 3    | 余火之下 / The Embers       | 21204:{rare}0 21304:{rare}
+30    | 3    | 余火之下 / The Embers       | 21204:{shards} 21304:{rare}
 ''')
 for kind, dungeon in enumerate(DUNGEONS, 1):
     for star in range(1, 6):
         m = 17 + star if kind == 6 else 3 + 5 * star - 2 * (kind == star == 1)  # the very first one opens to beginners
         id = 4100 + 10 * kind + star
         enemy(id, dungeon['model'], m, skills=11, race=dungeon['race'])
-        gift = dungeon['reward'].format(food=20 * star, rare=(star + 1) // 2, gem=(star + 1) // 2, part=19490 + 10 * kind + (star - 1) % 4)
+        gift = dungeon['reward'].format(food=20 * star, rare=(star + 1) // 2, gem=(star + 1) // 2, gems=3 - star % 2,
+                                        shards=5 * star + 5, part=19490 + 10 * kind + (star - 1) % 4)
         add('adventure', id=5 * kind + star - 5, kind=kind, star=star, name=dungeon['name'], monster=id, reward=reward(id + 100, gift),
             level=star - 1 if kind == 6 else 0 if star == 1 else hero_level(m + 2), clears=5 * (star - 1), sweep_vip=1)
 

@@ -157,12 +157,12 @@ quality | minutes | pets | demands     | icon          | reward          | extra
 2       | 60      | 2    | 0~1 3~0     | tombstone     | 21201:8         | 21221:2  | 扫墓 / Tending Graves        | 带上扫帚，少说话。 / Take a broom and speak little.
 3       | 90      | 2    | 1~1 2~1     | bread-slice   | 2:60m           | 1:5      | 护送商人 / The Merchant's Way | 他付钱，也讲笑话。前者比较好。 / He pays, and tells jokes. The pay is better.
 3       | 120     | 2    | 0~2 3~1     | map           | 21201:12        | 19911:1  | 画地图 / Drawing a Map        | 上一张地图昨天刚过期。 / The last map went out of date yesterday.
-4       | 180     | 2    | 2~2 1~1     | campfire      | 21205:2         | 1:10     | 守一夜烽火 / One Night's Watch | 火不需要人陪，人需要火。 / The fire needs no company. Company needs the fire.
-4       | 240     | 2    | 3~2 2~2     | crystal       | 21215:1         | 19921:1  | 深井取水 / Water from Below   | 井底有星星，请勿打捞。 / There are stars at the bottom. Leave them there.
-5       | 300     | 3    | 1~3 0~2 0~2 | dragon        | 21212:1         | 1:15     | 跟踪雾龙 / On the Wyrm's Trail | 它知道你们在，只是装作不知道。 / It knows you follow. It is being polite.
-5       | 360     | 3    | 2~3 3~2 0~2 | key           | 21213:2         | 19931:1  | 旧王的钥匙 / The King's Key    | 锁在城里，钥匙在湖里。 / The lock is in town, the key in the lake.
-6       | 420     | 3    | 3~4 1~3 0~3 | skull         | 21212:2         | 19912:1  | 安葬一位王 / To Bury a King    | 他拒绝了三次，第四次应该会同意。 / He refused three times. The fourth may do.
-6       | 480     | 3    | 1~4 2~4 3~4 | flame         | 21214:1         | 19923:1  | 重燃烽火 / Light the Beacon    | 三族一起，才点得着。 / Only the three kin together can light it.
+4       | 180     | 2    | 2~2 1~1     | campfire      | 21205:5         | 1:10     | 守一夜烽火 / One Night's Watch | 火不需要人陪，人需要火。 / The fire needs no company. Company needs the fire.
+4       | 240     | 2    | 3~2 2~2     | crystal       | 21215:2         | 19921:1  | 深井取水 / Water from Below   | 井底有星星，请勿打捞。 / There are stars at the bottom. Leave them there.
+5       | 300     | 3    | 1~3 0~2 0~2 | dragon        | 21212:2         | 1:15     | 跟踪雾龙 / On the Wyrm's Trail | 它知道你们在，只是装作不知道。 / It knows you follow. It is being polite.
+5       | 360     | 3    | 2~3 3~2 0~2 | key           | 21213:4         | 19931:1  | 旧王的钥匙 / The King's Key    | 锁在城里，钥匙在湖里。 / The lock is in town, the key in the lake.
+6       | 420     | 3    | 3~4 1~3 0~3 | skull         | 21212:3         | 19912:1  | 安葬一位王 / To Bury a King    | 他拒绝了三次，第四次应该会同意。 / He refused three times. The fourth may do.
+6       | 480     | 3    | 1~4 2~4 3~4 | flame         | 21214:2         | 19923:1  | 重燃烽火 / Light the Beacon    | 三族一起，才点得着。 / Only the three kin together can light it.
 '''), 1):
     demands = errand['demands'].split()
     add('petmission', id=id, quality=errand['quality'] - 1, weight=120 - 15 * errand['quality'], icon='icons/' + errand['icon'],

@@ -81,7 +81,7 @@ name                        | text
 远行 / Far Afield            | 参加远征{0}次 / Join the expedition ×{0}
 '''))
 LINES = [[3, 2, 4, 4, 5], [6, 7, 8, 9, 10], [11, 12, 13, 14, 15]]
-COUNTS = [(7, 8), (7, 8), (8, 6), (9, 12), (9, 12)]  # what is counted in a chapter
+COUNTS = [(7, 8), (7, 8), (7, 8), (8, 6), (9, 12)]  # what is counted in a chapter: things that are open, or soon will be
 GIFTS = ['2:60m', '21211:20', '21201:20', '21221:3 1:10', '21301:1']
 
 
