@@ -1,9 +1,13 @@
 // What a store sells for real money: asked for, given, and the same in both records.
 #include "Gamer.h"
+#include "actors/Claims.h"
 #include "actors/Player.h"
+#include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "net/MailCache.h"
+#include "net/ServerClock.h"
 #include "server/RichHero.h"
+#include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 
 using namespace game;
@@ -19,6 +23,7 @@ TEST(Playthrough, BuysCardsAndPacks) {
         gamer.server.newcomers = MakeRich;
         StoredRole& role = *gamer.EnterAsNewcomer().role;
         const auto& data = *Player::Self()->GetPlayerData();
+        for (const uint fund : {eGiftBoxFund, eGiftBoxFundLoginDay, eGiftBoxFundPet}) EXPECT_TRUE(IsOnSale(Mine(), *Tables().GetGiftBoxByType(fund), ServerClock::Instance())) << "fund " << fund;
         const auto buy = [&](eUIGameWndType window, int page, const char* button) {
             const size_t letters = role.mails.size();
             guiManager::Open(window, page);

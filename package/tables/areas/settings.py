@@ -1,6 +1,6 @@
 """The general and the welfare settings: row by row, the value beside its label."""
 from tables import complain, needed, positional
-from world import reward
+from world import LEVELS, reward
 
 
 def lines(text):
@@ -42,7 +42,7 @@ locks = {lock: (name, level) for name, (lock, level) in OPENS.items()}
 LOCKS = '\n'.join('opens: {} | 0;{}'.format(*locks.get(lock, ('-', 0))) for lock in range(60))
 
 table('config', f'''
-unused | 0
+the last level of the road | {LEVELS}
 places for gear; more with each extension | 100 20
 unused | 0 x 6
 diamonds for an advert; adverts a day | 20 5
