@@ -86,7 +86,8 @@ LuckTree GetLuckTree(const Account& account, uint now) {
     const auto vip = Tables().GetVipData(account.GetPlayerData()->ucVipLevel);
     LuckTree tree{HasMonthCard(account, now) ? Welfare().uLuckTreeFreeTimesPerdayMonthCard : Welfare().uLuckTreeFreeTimesPerdayNormal,
                   Welfare().uLuckTreePerdayTimesLimit + (vip ? vip->uLuckTreeAddTimes : 0)};
-    tree.boxAt = Welfare().uLuckTreeGiftboxLoopTimes * (account.GetPlayerData()->ucLuckyTreeTodayRewardGetStep + 1u);
+    const uint boxes = account.GetPlayerData()->ucLuckyTreeTodayRewardGetStep;
+    if (Tables().GetDropTableData(Welfare().idLuckTreeGiftboxDroptableBegin + boxes)) tree.boxAt = Welfare().uLuckTreeGiftboxLoopTimes * (boxes + 1);
     if (shakes < tree.free) return tree;
     const uint paid = shakes - tree.free + 1;
     tree.price = paid * Welfare().uLuckTreeCostDiamonds + (Welfare().uLuckTreeTimesStep ? paid / Welfare().uLuckTreeTimesStep * Welfare().uLuckTreeStepAddDiamonds : 0);

@@ -22,7 +22,7 @@ Cycle GetLoginChests(const Account& account);
 Cycle GetGhostChests(const Account& account);
 Cycle GetShareChests(const Account& account);
 
-struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = 0; };  // shakes a day; diamonds of the next one; how many bring its next box
+struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = ~0u; };  // shakes a day; diamonds of the next one; how many bring its next box, if there is one
 LuckTree GetLuckTree(const Account& account, uint now);
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money

@@ -71,10 +71,10 @@ static void OnShake(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnTreeBox(Session& session, const MSG_INFO_ACTION&) {
-    const uint got = session.Player().ucLuckyTreeTodayRewardGetStep, idBox = Config().idLuckTreeGiftboxDroptableBegin + got;
+    const uint got = session.Player().ucLuckyTreeTodayRewardGetStep;
     session.RequireOpen(eLTWelfare);
-    Require(session.Player().usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt && DataManager::Instance()->GetDropTableData(idBox));
-    session.SendReward(actionLuckTreeGetGiftboxReward, Draw(session.Player(), idBox), 0, {.uData2 = got + 1});
+    Require(session.Player().usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt);
+    session.SendReward(actionLuckTreeGetGiftboxReward, Draw(session.Player(), Config().idLuckTreeGiftboxDroptableBegin + got), 0, {.uData2 = got + 1});
 }
 
 // Dice

@@ -3,6 +3,7 @@
 #include "data/GameTables.h"
 #include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
+#include "data/WelfareConfig.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
 #include "requests.h"
@@ -41,6 +42,17 @@ TEST_F(Events, OfPurchasesMayBringNothing) {  // which the main screen asks for 
     const auto before = std::exchange(values, {});
     EXPECT_FALSE(guiManager::GetWnd(eDlgGiftBox)->IsRedPointLogic(eRedGiftBoxFirstPurchase));
     values = before;
+}
+
+TEST_F(Events, EachBoxOfTheTreeComesWithinADaysShakes) {
+    MakeHero();
+    const auto next = [] { return GetLuckTree(Mine(), Now()); };
+    Me()->usTodayLuckTreeTime = uint16_t(next().most);
+    while (next().boxAt <= next().most) ++Me()->ucLuckyTreeTodayRewardGetStep;
+    EXPECT_FALSE(Tables().GetDropTableData(Tables().GetWelfareConfig().idLuckTreeGiftboxDroptableBegin + Me()->ucLuckyTreeTodayRewardGetStep));
+    guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
+    EXPECT_EQ(guiManager::GetWnd(eDlgWelfareInfo)->Bind<Label>("text(Giftbox)")->Text(), Tables().GetGameTextByORG("今日已领取"));
+    guiManager::HideWnd(eDlgWelfareInfo);
 }
 
 TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {

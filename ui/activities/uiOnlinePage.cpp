@@ -90,6 +90,7 @@ void uiLuckTreePage::UpdatePage() {
 
     Tween::Stop(_btnGiftbox);
     _btnGiftbox->Object()->SetLocalScale(1);
+    if (tree.boxAt > tree.most) return _txtGiftbox->Get<Label>()->SetText(Tables().GetGameTextByORG("今日已领取"));
     if (shakes < tree.boxAt) return _txtGiftbox->FormatFill(tree.boxAt - shakes);
     _txtGiftbox->Get<Label>()->SetText(guiManager::GetGameText(273));
     Tween::Scale(_btnGiftbox, 1.05f, .75f).Loop(Loop::Restart);

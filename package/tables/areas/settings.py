@@ -81,7 +81,7 @@ online: first reward | 2271 | droptable
 luck tree: free, with the card, most a day | 3 5 20
 luck tree: price, shakes until it grows, by how much | 10 5 5
 luck tree: minutes of coins | 20;30;40;60;90;120
-luck tree: shakes a box, first box | 10 2281 | droptable
+luck tree: shakes a box, first box | 6 2281 | droptable
 more places with the Super Card | 50
 sweeps and idle hours: more with Month and Super Card | 0.2 0.3 0.2 0.3
 login fund: days | 1 2 3 5 7 10 15 20
@@ -99,7 +99,7 @@ for first, rewards in {
         2011: ['1:10 21221:1', '1:20', '21211:20', '1:30 21201:20', '21301:1', '1:50 21401:1'],  # sharing
         2201: ['21404:1', '21401:1', '1:100', '19808:10'],  # days in a row
         2271: ['1:10', '1:10 21404:1', '1:10 21211:20', '1:10 21201:30 21301:1', '1:10 1202:1'],  # online
-        2281: ['1:20 21211:10', '1:30 21301:1', '1:40 21405:1'],  # luck tree
+        2281: ['1:20 21211:10', '1:30 21405:1', '1:40 21301:1'],  # luck tree
         2301: [f'1:{n}' for n in (60, 80, 100, 120, 160, 200, 260, 320)],  # funds
         2311: [f'1:{n}' for n in (50, 60, 70, 80, 90, 100, 110, 120, 140, 160, 180, 200, 240, 300)],
         2331: ['21211:20', '21301:1', '1:100', '21403:1 1:100'],  # dice
