@@ -11,6 +11,7 @@
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/uiTabs.h"
+#include <set>
 
 namespace game {
 
@@ -53,6 +54,35 @@ TEST_F(Events, EachBoxOfTheTreeComesWithinADaysShakes) {
     guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
     EXPECT_EQ(guiManager::GetWnd(eDlgWelfareInfo)->Bind<Label>("text(Giftbox)")->Text(), Tables().GetGameTextByORG("今日已领取"));
     guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+TEST_F(Events, TheWheelNamesEachPrizeOnce) {
+    MakeHero();
+    guiManager::Open(eDlgRoulette, eRoulettePet);
+    Engine::Step(.4f);
+    Input::Tap("Dialog(Roulette)/Button(Rates)");
+    std::set<std::string> names;
+    for (const auto& row : guiManager::GetWnd(eDlgRoulette)->Bind("Layer(Rates)/List")->Children()) {
+        const std::string name = row->Bind<Label>("text(Name)")->Text();
+        EXPECT_TRUE(!row->IsActive() || names.insert(name).second) << name;
+    }
+    EXPECT_GT(names.size(), 5u);
+    guiManager::HideWnd(eDlgRoulette);
+}
+
+TEST_F(Events, TheWheelsWinnersAreAskedForAnewBehindALostLink) {
+    MakeHero();
+    Requests requests;
+    ServerClock::Instance().SetServerTime(1'800'000'000);
+    const std::string ask = "212: 3";
+    guiManager::Open(eDlgRoulette, eRoulettePet);
+    EXPECT_EQ(requests.TakeWorld(), ask);
+    guiManager::ShowOpenAnew();
+    EXPECT_EQ(requests.TakeWorld(), "");
+    GameKernel::Instance().OnReconnectBegin();
+    guiManager::ShowOpenAnew();
+    EXPECT_EQ(requests.TakeWorld(), ask);
+    guiManager::HideWnd(eDlgRoulette);
 }
 
 TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {

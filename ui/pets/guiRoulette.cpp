@@ -6,6 +6,7 @@
 #include "data/GameConfig.h"
 #include "data/PetConfig.h"
 #include "data/eLockType.h"
+#include "net/GameKernel.h"
 #include "net/SocialCache.h"
 #include "net/actions/Market.h"
 #include "ui/framework/Managers.h"
@@ -47,6 +48,7 @@ void guiRoulette::OnLoad() {
     _btnTen->OnClick([this] { OnClickRoulette(10); });
     Bind<Button>("Button(Rates)")->OnClick([this] { _layerRates->SetActive(true), ShowRates(); });
     SetClick(Bind("fix/item"), [] { guiManager::ShowItem(GreatPrize); });
+    GameKernel::onReconnect.Connect(this, [this] { _arrBlogLastTime = {}; });  // others may have won meanwhile
 }
 
 void guiRoulette::Show() {
@@ -131,7 +133,11 @@ void guiRoulette::ShowRates() {
     std::vector<std::pair<std::string, double>> rates;  // names and percent
     const auto nameOf = [](uint idItem) { return Tables().GetItemData(idItem) ? Tables().GetItemData(idItem)->gtName.GetText() : std::string(); };
     if (GetWheel().type != eRouletteTypeGodEquip) {
-        for (size_t i = 0; i < std::min(Config().listPetItem.size(), Config().listPetItemUIPercent.size()); ++i) rates.emplace_back(nameOf(Config().listPetItem[i]), double(Config().listPetItemUIPercent[i]) * 100);
+        for (size_t i = 0; i < std::min(Config().listPetItem.size(), Config().listPetItemUIPercent.size()); ++i) {
+            const std::string name = nameOf(Config().listPetItem[i]);
+            const auto same = std::ranges::find(rates, name, &std::pair<std::string, double>::first);  // which comes in two amounts
+            (same == rates.end() ? rates.emplace_back(name, 0) : *same).second += double(Config().listPetItemUIPercent[i]) * 100;
+        }
     } else if (const auto row = RowOf(eRouletteTypeGodEquip)) {
         for (const RouletteItem& prize : row->vecItem) {
             const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
