@@ -6,8 +6,11 @@
 #include "helpers.h"
 #include "net/BossCache.h"
 #include "net/Enumerations.h"
+#include "net/RankCache.h"
 #include "net/ServerClock.h"
+#include "net/eRankType.h"
 #include "requests.h"
+#include "server/Rivals.h"
 #include "net/eMyRoleMask.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
@@ -68,6 +71,21 @@ TEST_F(BossWindows, TheLevelsBossIsCalledOntoTheRoad) {
     account->uMyFlag = Bit(eWentBackFlag);
     guiManager::Open(eDlgLevelBoss, eLevelBossOfMap);
     EXPECT_FALSE(guiManager::GetWnd(eDlgLevelBoss)->Bind("Button(GOTO)")->IsActive());
+}
+
+TEST_F(BossWindows, TheLevelsBossNamesTheFirstOrThatThereIsNone) {
+    guiManager::Open(eDlgLevelBoss, eLevelBossOfMap);
+    const auto ranks = guiManager::GetWnd(eDlgLevelBoss)->Bind("image (rank)");
+    for (const bool hasFirst : {false, true}) {
+        MSG_INFO_RANK_LIST message;
+        message.ucRankType = eRTMapLevelRank;
+        auto& list = message.listRankInfo.emplace<Records<_stRankPlayerBase>>();
+        if (hasFirst) list.emplace_back(GetRivalCard(1));
+        RankCache::Instance().TakeRankList(message);
+        guiManager::UpdateWnds();
+        EXPECT_EQ(ranks->Bind("text(None)")->IsActive(), !hasFirst);
+        EXPECT_EQ(ranks->Bind("ranks")->Child(0)->IsActive(), hasFirst);
+    }
 }
 
 TEST_F(BossWindows, AMetBossIsFoughtOnce) {

@@ -51,7 +51,7 @@ private:
 
     Ref<uiBossView> _boss = Bind("boss");
     std::vector<Ref<Button>> _arrDrop = Bind("drops")->GetBelow<Button>();
-    Ref<SceneObject> _tfLevelBoss = Bind("Layer(Level)"), _tfMeetBoss = Bind("Layer(Meet)"), _tfLevelRank = Bind("image (rank)");
+    Ref<SceneObject> _tfLevelBoss = Bind("Layer(Level)"), _tfMeetBoss = Bind("Layer(Meet)"), _tfLevelRank = Bind("image (rank)"), _txtNobody = _tfLevelRank->Bind("text(None)");
     std::vector<Ref<SceneObject>> _arrRank = Bind("ranks")->Children();
     Ref<SceneObject> _tfFixLevelReward = Bind("first");
     Ref<languageSwitch> _txtFixLevelReward = Bind("text(FixLevelReward)"), _txtNeedNextLevels = Bind("text(NextLevelsTip)"), _txtKillsLeft = Bind("text(KillsLeft)");
@@ -104,6 +104,7 @@ void guiLevelBoss::OnUpdateUI() {
 }
 
 void guiLevelBoss::ShowRanks() {
+    _txtNobody->SetActive(!RankCache::Instance().GetRankMemberByIdx(eRTMapLevelRank, 0));
     for (uint i = 0; i < _arrRank.size(); ++i) {
         const auto player = RankCache::Instance().GetRankMemberByIdx(eRTMapLevelRank, i);
         _arrRank[i]->SetActive(bool(player));
