@@ -476,13 +476,19 @@ TEST_F(RequestsTest, HuntingWritsComeBackInTheirTime) {
     }
 }
 
+static Shared<_stMoorBoss> FreeBoss(PracticeServer& server) {  // one always is, but rivals take those who are long alone
+    const auto boss = *std::ranges::find(server.ChangeWorld().fieldBosses, 0u, &_stMoorBoss::idOwner);
+    boss->uSpawnTime = server.Now();
+    return boss;
+}
+
 TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
     ASSERT_TRUE(Within(3, [&] { return server->world.bossLife != 0; }));
     const uint evening = (server->Now() + 28800) / 86400 * 86400 - 28800 + 20 * 3600 + 60 + 86400;
     After(evening - server->Now())();
     Settle();
     const uint life = server->world.bossLife;
-    const auto free = *std::ranges::find(server->world.fieldBosses, 0u, &_stMoorBoss::idOwner);  // one always is
+    const auto free = FreeBoss(*server);
     const uint idBoss = free->idBossMoor;
     Play({
         {{actionWorldBossAddPower}},
@@ -518,7 +524,7 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
     while (!WorldBossHours(evening, tables.GetBossConfig()).isOpen || !WorldPvpWeek(evening, tables.GetWPvpConfig()).isOpen) evening += 600;
     After(evening - server->Now())();
     Send({{actionPVPReflashReq}});
-    const uint idBoss = (*std::ranges::find(server->world.fieldBosses, 0u, &_stMoorBoss::idOwner))->idBossMoor, idRole = Here().Player().idRole;
+    const uint idBoss = FreeBoss(*server)->idBossMoor, idRole = Here().Player().idRole;
     const auto tickets = [](const _stPlayerData& d) { return std::array<uint, 4>{d.usPVPTickets, d.usWPVPTickets, d.uMoorBossChallengeTickets, d.ucBossWorldTodayTime}; };
     for (const ActionHeader& fight : {ActionHeader{actionPVPChallenge, 0, Here().Player().arrPVPTarget[0]}, {actionWPVPChallengeReq}, {actionMoorBossWantKill, 0, idBoss, NONE}, {actionWorldBossWantKill}}) {
         SCOPED_TRACE(fight.usAction);
