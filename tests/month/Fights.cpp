@@ -28,7 +28,8 @@ static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 static Ref<GameActivityManager> Arena() { return GameActivityManager::Instance(); }
 static double Minute() { return Clock::RealTime() / 60; }
 static void CloseShow() {
-    if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();
+    if (Gamer::Sees("image(Lost)")) Input::Tap("Dialog(CommonShow)/image(Lost)/Button(OK)");  // the only way out of a lost fight
+    else if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();
 }
 
 bool Regular::Await(const std::function<bool()>& isSo, double seconds) {
