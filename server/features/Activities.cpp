@@ -7,7 +7,7 @@
 #include "data/SpecialActivityConfig.h"
 #include "net/actions/Market.h"
 #include "server/Loot.h"
-#include "server/PracticeServer.h"
+#include "server/Mail.h"
 
 namespace game {
 
@@ -28,6 +28,20 @@ static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request
     session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0, {.idRole = step});
 }
 
+// A day with purchases counts from its midnight on. After the activity's last one nobody can open the chests any more: what is left comes by letter.
+static void OnNewDay(Session& session, bool) {
+    constexpr eMailType PURCHASE = eMailType(7);
+    const _stPlayerData& player = session.Player();
+    ServerClock before = session.server.Today();
+    before.SetServerTime(player.uLastOnlineTime);
+    const auto activity = GetActivity(session.Hero(), eSUATContinueIAP, before);
+    if (!activity || GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today())) return;
+    const bool isCounted = player.uTodayIAPDiamond >= DataManager::Instance()->GetSpecialActivityConfig().uContinueIAPGiftboxDayLimit;
+    const uint days = player.arrSpecialActivity[eSUATContinueIAP] + isCounted, taken = player.arrSpecialActivityRewardGetMask[eSUATContinueIAP];
+    for (uint step = 0; step < std::min<uint>(days, activity->uStep); ++step)
+        if (!IsSet(taken, step)) SendMail(session.server, *session.role, PURCHASE, activity->arrStepReward[step]);
+}
+
 static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {
     const GameConfig& config = DataManager::Instance()->GetGameConfig();
     const uint step = request.uData1;
@@ -40,6 +54,7 @@ static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static const Feature activities{{.actions = {{actionSpecialActivityGetReward, OnStep}, {actionSpecialActivityGetContinueIAP, OnPurchasesOfTheDay},
-                                             {actionCampaignSupplyGetReward, OnSupply}}}};
+                                             {actionCampaignSupplyGetReward, OnSupply}},
+                                 .newDay = OnNewDay}};
 
 }

@@ -238,6 +238,23 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
     }
 }
 
+TEST_F(RequestsTest, PurchasesOfTheLastDayOpenTheirChestToo) {
+    constexpr uint day = 86400;
+    const struct { uint age, away, bought; size_t letters; } cases[] = {{5, 1, 60, 0}, {6, 1, 60, 2}, {6, 1, 0, 1}, {6, 9, 60, 2}, {7, 1, 60, 0}};  // of the hero; the activity is that of his first seven days
+    for (const auto& [age, away, bought, letters] : cases) {
+        auto& player = Here().Player();
+        player.uRoleCreateTime = server->Now() - age * day;
+        player.uTodayIAPDiamond = bought;
+        player.arrSpecialActivity[eSUATContinueIAP] = 2, player.arrSpecialActivityRewardGetMask[eSUATContinueIAP] = 1;
+        StoredRole& role = *Here().role;
+        role.mails.clear();
+        Leave();
+        server->SetClock(server->Now() + away * day);
+        Enter();
+        EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 7; }), long(letters)) << age << " days old, " << away << " away, " << bought << " diamonds";
+    }
+}
+
 TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
     Settings::Set("account.developers", "somebody tester01");
     Both([](_stPlayerData& player) {

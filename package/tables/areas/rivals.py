@@ -28,7 +28,7 @@ ONE_TAB = (10, 11, 12)  # which shows the first of them that runs
 shown = set()            # in these weeks one does
 for id, activity in enumerate(rows('''
 opening | week | kind | goals               | gift  | name                        | text                                                | step
-1       | 4    | 16   | 1 2 3 4 5           | 21301 | 日日添柴 / Daily Wood         | 连续几天都为火添一根柴。 / Add a log to the fire, day after day.      | 连续充值{0}天 / Days in a row {0}
+1       | 4    | 16   | 1 2 3 4 5           | 21301 | 日日添柴 / Daily Wood         | 当日充值满60钻石，次日可开一个宝箱。 / Buy 60 diamonds, open a chest the next day. | 连续充值{0}天 / Days in a row {0}
 1       | 4    | 17   | 60 300 1000 3000    | 21301 | 大火 / The Great Fire        | 充值越多，火越旺。 / The more you bring, the higher it burns.        | 累计充值{0}钻石 / Buy {0} diamonds in total
 1       | 4    | 22   | 5 10 15 20 25 30    | 21211 | 初长成 / First Steps         | 上路的第一周，升级有礼。 / Gifts for levels in your first week.             | 等级达到{0} / Reach level {0}
 1       | 4    | 24   | 1 2 3 4 5           | 21212 | 三星之友 / Three-Star Friends | 让更多同伴升到三星。 / Bring more companions to three stars.         | 拥有{0}位三星同伴 / Three-star companions ×{0}
