@@ -37,6 +37,41 @@ TEST_F(Events, TheRoadFundShowsItsLastRoundForEver) {  // the next one would beg
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 
+TEST_F(Events, AFundOpensAtTheStepThatWaits) {
+    MakeHero();
+    constexpr uint step = 11;  // far below the first ones
+    _stPlayerData& data = *Hero()->GetPlayerData();
+    data.uMapLevel = 40, data.uGiftBoxBuyFlag = Bit(eGiftBoxFund), data.ucFundMapRewardStep = step;
+    guiManager::Open(eDlgWelfareInfo, eWelfareFund);
+    const auto page = guiManager::GetWnd(eDlgWelfareInfo)->Bind("image(Fund)");
+    const auto isSeen = [&] { return std::ranges::any_of(page->Bind("List")->Children(), [](const auto& row) { return row->IsActive() && row->Name() == Format("CELL {0}", {100 + step}); }); };
+    page->Bind<uiTabs>("funds")->Select(1);
+    EXPECT_TRUE(isSeen());
+    page->Bind<uiTabs>("funds")->Select(0);
+    EXPECT_FALSE(isSeen());
+    guiManager::HideWnd(eDlgWelfareInfo);
+    guiManager::Open(eDlgWelfareInfo, eWelfareFund);
+    page->Bind<uiTabs>("funds")->Select(1);
+    EXPECT_TRUE(isSeen());
+    guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+TEST_F(Events, ASupplyNamesTheCardThatItWants) {
+    MakeHero();
+    const auto wanted = [](uint step) {
+        Me()->ucCampaignSupplyGotStep = uint8_t(step);
+        guiManager::Open(eDlgCampaignSupply);
+        const std::string text = guiManager::GetWnd(eDlgCampaignSupply)->Bind("cells")->Child(int(step))->Bind<Label>("Button/text")->Text();
+        guiManager::HideWnd(eDlgCampaignSupply);
+        return text;
+    };
+    const std::string claim = wanted(0), card = Tables().GetGiftBoxByType(eGiftBoxSuperCard)->gtName.GetText();
+    EXPECT_NE(claim, card);
+    EXPECT_EQ(wanted(6), card);
+    Me()->uSuperCardTime = 1;
+    EXPECT_EQ(wanted(6), claim);
+}
+
 TEST_F(Events, OfPurchasesMayBringNothing) {  // which the main screen asks for in each frame
     MakeHero();
     auto& values = DataManager::Instance()->Tables().market.vecFirstIAPValue;

@@ -21,6 +21,10 @@ private:
     enum Card { Held, Missing, Unknown };
     static const GameConfig& Config() { return Tables().GetGameConfig(); }
     static uint GetStep() { return Me()->ucCampaignSupplyGotStep; }
+    static uint GetBox(uint step) {  // that it wants; 0: none
+        const auto& boxes = Config().vecCampaignSupplyRewardUnlockMarketFlag;
+        return Has(boxes, step) ? boxes[step] : 0;
+    }
     static Card LookAtCard(uint step);
     void OnLoad() override {
         for (uint i = 0; i < _arrCell.size(); ++i) _arrCell[i]->Bind<Button>("Button")->OnClick([this, i] { OnClickGet(i); });
@@ -38,9 +42,8 @@ private:
 static Registered<guiCampaignSupply> registered;
 
 guiCampaignSupply::Card guiCampaignSupply::LookAtCard(uint step) {
-    const uint idBox = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, step) ? Config().vecCampaignSupplyRewardUnlockMarketFlag[step] : 0;
-    const auto box = Tables().GetGiftBox(idBox);
-    if (!idBox) return Held;
+    const auto box = Tables().GetGiftBox(GetBox(step));
+    if (!GetBox(step)) return Held;
     if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(Mine(), Now()) ? Held : Missing;
     if (box && box->eType == eGiftBoxSuperCard) return Me()->uSuperCardTime ? Held : Missing;
     return Unknown;
@@ -56,11 +59,12 @@ void guiCampaignSupply::OnUpdateUI() {
         cell->SetActive(i >= GetStep() && Has(Config().vecCampaignSupplyReward, i));
         if (!cell->IsActive()) continue;
         ++shown;
-        const auto box = Has(Config().vecCampaignSupplyRewardUnlockMarketFlag, i) && Config().vecCampaignSupplyRewardUnlockMarketFlag[i] == ofMarket ? Tables().GetGiftBox(ofMarket) : nullptr;
+        const auto box = Tables().GetGiftBox(GetBox(i));
         cell->Bind<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
-        UpdateRewardSlot(box ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Bind("items")->GetBelow<Button>());
+        UpdateRewardSlot(box && box->id == ofMarket ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Bind("items")->GetBelow<Button>());
         cell->Bind("on")->SetActive(i == GetStep());
         cell->Bind("Button")->SetActive(i == GetStep());
+        cell->Bind<Label>("Button/text")->SetText(LookAtCard(i) == Missing ? box->gtName.GetText() : Tables().GetGameTextByORG("领取"));  // where it leads
         cell->Bind("lock")->SetActive(i != GetStep());
     }
     constexpr float row = 240;  // two of them and their gap

@@ -32,7 +32,10 @@ class uiFundPage : public uiPage {
     static constexpr const char* s_titles[] = {"登录{0}天", "第{0}关", "召唤{0}次"};
     enum { FreePack = 3 };
 
-    void OnLoad() override { _tabs->OnSelect([this](int) { UpdatePage(); }); }
+    void OnLoad() override { _tabs->OnSelect([this](int) { OnEnable(); }); }
+    void OnEnable() override {
+        if (Me()) UpdatePage(), _rows->Reveal();
+    }
     bool IsDue() override {
         for (uint tab = 0; tab <= FreePack; ++tab)
             if (IsTabDue(tab)) return true;
@@ -95,9 +98,12 @@ class uiPassCardPage : public uiPage {
     enum { Paid, Free };                                           // its tabs
 
     void OnLoad() override {
-        _tabs->OnSelect([this](int) { UpdatePage(); });
+        _tabs->OnSelect([this](int) { OnEnable(); });
         _btnAdd->OnClick([] { guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore); });
         _btnGo->OnClick([this] { guiManager::Open(eDlgMissionArch, eMissionDaily), Wnd()->OnClickClose(); });
+    }
+    void OnEnable() override {
+        if (Me()) UpdatePage(), _rows->Reveal();
     }
     bool IsDue() override { return IsTabDue(Paid) || IsTabDue(Free); }
     static bool IsTabDue(int tab) {

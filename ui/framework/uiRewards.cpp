@@ -21,6 +21,11 @@ void uiRewards::Show(std::vector<Reward> rewards) {
     _list->Refresh(int(_rewards.size()));
 }
 
+void uiRewards::Reveal() {
+    const auto next = std::ranges::find_if(_rewards, [](const Reward& reward) { return reward.state != Reward::Taken; });
+    _list->ScrollTo(next == _rewards.end() ? 0 : int(next - _rewards.begin()));
+}
+
 void uiRewardRow::ScrollCellIndex(int idx) {
     const Reward reward = Object()->Parent()->Get<uiRewards>()->At(idx);
     _txtTitle->SetText(reward.title);

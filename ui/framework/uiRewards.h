@@ -19,6 +19,7 @@ struct Reward {
 class uiRewards : public Component {
 public:
     void Show(std::vector<Reward> rewards);
+    void Reveal();  // what isn't taken yet, however many are
     const Reward& At(int idx) const { return _rewards[size_t(idx)]; }
 
 private:
