@@ -50,16 +50,16 @@ GIVES = {  # by the numbers of the sources, texts 850 and on
     7: given(setting('boss', 'joined', 'last_blow', 'rank_reward')),
     8: given(each('mission', 'reward') + list(range(2001, 2005))),
     9: given([id for ids in each('achievement', 'rewards') for id in ids]),
-    10: given(each('pvp', 'win') + setting('pvp', 'best_reward', 'day_reward')),
+    10: given(each('pvp', 'win') + setting('pvp', 'best_reward', 'day_reward')) | sold(2),  # for the marks won there
     11: given(each('wpvp', 'win') + setting('wpvp', 'league_reward', 'week_reward')),
     12: given(each('petmission', 'reward') + each('petmission', 'extra')),
     13: given(setting('adventure', 'trial_first', 'trial_again')) | given(range(4000, 4150)),
-    14: given(setting('adventure', 'expedition_reward', 'expedition_rank_reward')),
+    14: given(setting('adventure', 'expedition_reward', 'expedition_rank_reward')) | sold(1),
     15: given(each('vip', 'gift') + each('vip', 'super_gift')),
     16: given(each('maplevel', 'hour') + each('maplevel', 'two_minutes') + each('maplevel', 'boss_drop')),
     17: given(WELFARE) | {21211, 21201, 21221},  # and the squares of the dice
 }
-BEST = (2, 16, 13, 12, 5, 6, 8, 7, 14, 10, 11, 4, 1, 17, 3, 15, 9)  # where it is fought for, before where it is bought
+BEST = (2, 16, 13, 12, 5, 6, 8, 7, 10, 14, 11, 4, 1, 17, 3, 15, 9)  # where it is fought for, before where it is bought
 for item in records('item'):
     if item['type'] != '货币 / Currency':
         item['sources'] = [source for source in BEST if item['id'] in GIVES[source]][:3]
