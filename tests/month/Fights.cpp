@@ -28,7 +28,8 @@ static Ref<GameMapManager> Map() { return GameMapManager::Instance(); }
 static Ref<GameActivityManager> Arena() { return GameActivityManager::Instance(); }
 static double Minute() { return Clock::RealTime() / 60; }
 static void CloseShow() {
-    if (Gamer::Sees("image(Lost)")) Input::Tap("Dialog(CommonShow)/image(Lost)/Button(OK)");  // the only way out of a lost fight
+    if (Gamer::Sees("image(Result)")) Input::Tap({20, 20, 0});  // a new companion is presented
+    else if (Gamer::Sees("image(Lost)")) Input::Tap("Dialog(CommonShow)/image(Lost)/Button(OK)");  // the only way out of a lost fight
     else if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();
 }
 
@@ -119,7 +120,7 @@ bool Regular::Fight(const std::string& name, const std::function<void()>& start)
     if (!Await([] { return Arena()->IsPlaying(); }, 20)) return false;
     GameKernel::Instance().SetAutoEnable(true);
     bool isLost = false;
-    Await([&] {
+    const bool isOver = Await([&] {
         isLost |= Gamer::Sees("image(Lost)");
         if (guiManager::IsOpen(eDlgCommonShow)) _gamer.Wait(1.5), isLost |= Gamer::Sees("image(Lost)"), CloseShow();
         return !Arena()->IsPlaying();
@@ -128,7 +129,7 @@ bool Regular::Fight(const std::string& name, const std::function<void()>& start)
     isLost |= Gamer::Sees("image(Lost)");
     Await([&] { return IsOnRoad(); }, 60);
     guiManager::HideAllSystemWnd();
-    return Note(name, !isLost);
+    return Note(name, isOver && !isLost);
 }
 
 void Regular::FightAll(double until) {
