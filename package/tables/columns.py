@@ -32,7 +32,7 @@ COLUMNS = {
     'giftbox': '''id kind name:name text:text dollars:decimal product:word unused_icon:picture level_least level_most priority
         content:droptable vip_days daily:droptable unused_diamonds vip_points weekdays:whole+ day_diamonds zero_days zero_index
         period counter times condition condition_values:whole+ seconds |
-        free:droptable*3 unused_score_days score_diamonds pass_steps pass_score pass_reward:droptable pass_vip_reward:droptable
+        free:droptable*3 unused_score_days unused_score_diamonds pass_steps pass_score pass_reward:droptable pass_vip_reward:droptable
         fund_steps fund_times fund_reward:droptable unused_pet_pieces first_steps first_value first_reward:droptable''',
     'item': '''id kind part name:name text:text type:text history:text icon:picture model:word sell diamonds break_coins
         break_item:item break_amount seconds quality stack unused_cooling_group unused_cooling effect value attr:attr random_least random_most

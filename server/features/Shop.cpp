@@ -8,6 +8,7 @@
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Market.h"
+#include "net/eMoneyType.h"
 #include "server/Loot.h"
 #include "server/Offers.h"
 #include "server/PracticeServer.h"
@@ -72,7 +73,7 @@ static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
     uint price = DataManager::Instance()->GetBossConfig().uWorldBossReviveDiamonds;  // to rise again before the world boss, whatever else is said
     if (request.uData1 != NONE) {
         const Price one = GetPrice(request.uData1, 0, session.Player(), request.uData2);
-        Require(one.unit && request.uData2 && request.uData2 <= one.most);
+        Require(one.unit && request.uData1 > eMoneyTypeMax && request.uData2 && request.uData2 <= one.most);  // no points of the pass, which have their own time
         price = Limit<uint>(one.total);
     }
     session.RequireDiamonds(price);

@@ -1,6 +1,7 @@
 // Gifts of the day: logins, time online, luck tree, dice, funds, the pass.
 #include "net/actions/Welfare.h"
 #include "actors/Claims.h"
+#include "actors/Trades.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
@@ -129,13 +130,11 @@ static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
 constexpr uint SEASON = 30 * 86400;
 
 static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {  // sold in the last days of a season
-    const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
-    const auto score = DataManager::Instance()->GetItemData(eMoneyPasscardScore);
+    const Price price = GetPrice(eMoneyPasscardScore, 0, session.Player(), request.uData1);
     const uint day = (session.server.Now() - session.Player().uRoleCreateTime) % SEASON;
-    Require(score && request.uData1 && request.uData1 <= 10000 && day > SEASON - 3 * 86400);
-    const uint price = request.uData1 * (score->uOnekeyDiamonds ? score->uOnekeyDiamonds : market.uPasscardScoreCostDiamond);
-    session.RequireDiamonds(price);
-    session.Answer({actionPasscardBuySocre, request.uData1, session.Player().uDiamonds - price});
+    Require(price.unit && request.uData1 && request.uData1 <= 10000 && day > SEASON - 3 * 86400);
+    session.RequireDiamonds(uint(price.total));
+    session.Answer({actionPasscardBuySocre, request.uData1, session.Player().uDiamonds - uint(price.total)});
 }
 
 static void OnFreePack(Session& session, const MSG_INFO_ACTION& request) {

@@ -6,6 +6,7 @@
 #include "data/WelfareConfig.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
+#include "net/eMoneyType.h"
 #include "requests.h"
 #include "ui/activities/guiActivity.h"
 #include "ui/framework/Hero.h"
@@ -54,6 +55,13 @@ TEST_F(Events, AFundOpensAtTheStepThatWaits) {
     page->Bind<uiTabs>("funds")->Select(1);
     EXPECT_TRUE(isSeen());
     guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+TEST_F(Events, PointsOfThePassHaveAPrice) {
+    MakeHero();
+    guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore);
+    EXPECT_TRUE(guiManager::GetWnd(eDlgDiamondBuy)->Bind("Button (Buy)")->IsActiveInTree());
+    guiManager::HideWnd(eDlgDiamondBuy);
 }
 
 TEST_F(Events, ASupplyNamesTheCardThatItWants) {

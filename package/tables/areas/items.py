@@ -5,19 +5,19 @@ from tables import add, rows
 
 # Currencies
 for item in rows('''
-id | name                      | icon             | text
-1  | 钻石 / Diamonds            | diamond          | 比雾更冷，比誓言更贵。 / Colder than mist and dearer than an oath.
-2  | 金币 / Coins               | coins            | 一面是王，一面是狼。两面都能花。 / A king on one side, a wolf on the other. Both can be spent.
-3  | 友情点 / Friendship        | friends          | 朋友送来的一点暖意。 / A little warmth from a friend.
-4  | 远征币 / Expedition Marks  | marks_expedition | 远征商人只认它。 / The only coin that expedition traders take.
-5  | 荣誉币 / Arena Marks       | marks_arena      | 竞技场的看守用它记下胜负。 / With these the arena's keeper records wins and losses.
-6  | 公会币 / Guild Marks       | marks_guild      | 为公会做事的凭据。 / Proof of work for the guild.
-7  | 积分 / Points              | trophy           | 可以在积分商店兑换物品。 / To be traded in the Points Shop.
-8  | 命运骨 / Dice              | dice             | 在福利的棋盘上投掷一次。 / One roll on the board among the Rewards.
-9  | 经验 / Experience          | star             | 走过的路，都算数。 / Every road you walked counts.
-10 | 功勋 / Merit               | laurels          | 称号由它铸成。 / Titles are made of it.
-11 | 贵族点 / VIP Points        | vip              | 累积起来，提升贵族等级。 / Collect them to raise your VIP level.
-12 | 通行证积分 / Pass Points    | marks_pass       | 推进通行证的进度。 / Moves your pass forward.
+id | diamonds | name                      | icon             | text
+1  | 0        | 钻石 / Diamonds            | diamond          | 比雾更冷，比誓言更贵。 / Colder than mist and dearer than an oath.
+2  | 0        | 金币 / Coins               | coins            | 一面是王，一面是狼。两面都能花。 / A king on one side, a wolf on the other. Both can be spent.
+3  | 0        | 友情点 / Friendship        | friends          | 朋友送来的一点暖意。 / A little warmth from a friend.
+4  | 0        | 远征币 / Expedition Marks  | marks_expedition | 远征商人只认它。 / The only coin that expedition traders take.
+5  | 0        | 荣誉币 / Arena Marks       | marks_arena      | 竞技场的看守用它记下胜负。 / With these the arena's keeper records wins and losses.
+6  | 0        | 公会币 / Guild Marks       | marks_guild      | 为公会做事的凭据。 / Proof of work for the guild.
+7  | 0        | 积分 / Points              | trophy           | 可以在积分商店兑换物品。 / To be traded in the Points Shop.
+8  | 0        | 命运骨 / Dice              | dice             | 在福利的棋盘上投掷一次。 / One roll on the board among the Rewards.
+9  | 0        | 经验 / Experience          | star             | 走过的路，都算数。 / Every road you walked counts.
+10 | 0        | 功勋 / Merit               | laurels          | 称号由它铸成。 / Titles are made of it.
+11 | 0        | 贵族点 / VIP Points        | vip              | 累积起来，提升贵族等级。 / Collect them to raise your VIP level.
+12 | 2        | 通行证积分 / Pass Points    | marks_pass       | 推进通行证的进度。 / Moves your pass forward.
 '''):
     add('item', **{**item, 'icon': 'icons/' + item['icon']}, kind=2, type='货币 / Currency', stack=999999999, quality=3)
 

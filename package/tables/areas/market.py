@@ -196,7 +196,7 @@ for i, box in enumerate(BOXES):
     add('giftbox', id=id, kind=kind, name=box['name'], text=box['text'], dollars=box['dollars'], product=f'mistridge.pack{id}',
         priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
         weekdays=WEEKDAYS.get(kind, [7]), **{'level_most': 999, **more})
-settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], score_diamonds=2, pass_steps=18,
+settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], pass_steps=18,
          pass_score=[100 * n for n in range(1, 19)],
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
          pass_vip_reward=[reward(7430 + n, ('21301:3', '1:100', '21401:2', '21212:4', '21206:6', '1:200')[n % 6]) for n in range(18)],
