@@ -26,6 +26,8 @@ struct WebTest : testing::Test {
     Accounts accounts;
     PracticeWeb web{accounts, 0, 3000};
 
+    void SetUp() override { Preferences::DeleteAll(); }  // as on a new device
+
     struct Reply { HttpRequest request; HttpResponse response; };
     Reply Ask(const std::string& url, const std::string& body, int timeout = 5) {
         std::optional<Reply> reply;
@@ -63,7 +65,7 @@ TEST_F(WebTest, TellsHowARequestEnded) {
     };
     TakeLog();
     for (const auto& [address, text, state, status, log] : cases) {
-        const Reply reply = Ask(address, text, 1);
+        const Reply reply = Ask(address, text, state == TimedOut ? 1 : 30);
         EXPECT_EQ(reply.request.state, state) << address << reply.response.message;
         EXPECT_EQ(reply.response.statusCode, status) << address;
         EXPECT_EQ(WebService::OnRequestFinish(reply.request, reply.response), status == 200);

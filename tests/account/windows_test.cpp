@@ -244,13 +244,13 @@ TEST_F(WindowsTest, TheNextPlayerFindsNothingOfTheLastOne) {
 
     guiManager::Open(eDlgCommon, eCommonTip_actionKickOtherLogin);  // whose end is the game's
     web->Script("capplogin", {web->Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", "tester01"},
-                                         {"password", "practice"}}).body, 200, .5});  // comes when he has left
+                                         {"password", "practice"}}).body, 200, 2});  // comes when he has left
     SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
     Within(.2, [] { return false; });
     LogOut();
     EXPECT_TRUE(Application::IsRunning());
     EXPECT_EQ(Typed(), "");
-    EXPECT_FALSE(Within(1, [] { return Preferences::Has("QVGAME_ZELPH_ACCOUNT"); }));
+    EXPECT_FALSE(Within(4, [] { return Preferences::Has("QVGAME_ZELPH_ACCOUNT"); }));
     EXPECT_TRUE(IsSeen("Page(SignIn)"));
 }
 
@@ -313,7 +313,8 @@ TEST_F(WindowsTest, AFailureCostsNobodyTheAccountThatHeHas) {
 }
 
 TEST_F(WindowsTest, StartWithoutServersAsksOnceAndShowsIt) {
-    web->Script("capplogin", {PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", ""}}).body, 200, 1}, 2);
+    web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", ""}}));
+    web->Script("capplogin", {.body = "", .isNever = true});
     StoredAccount::SetUrlRoot(web->Root());
     StoredAccount::SaveAccount("tester01", "practice");
     SignIn();
