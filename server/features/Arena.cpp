@@ -63,11 +63,11 @@ static uint PlaceBefore(Session& session, uint idOther) {  // 0: he has none tha
     return 0;
 }
 
-static uint PlaceWon(Session& session, uint idLoser) {
-    if (const uint place = PlaceBefore(session, idLoser)) return place;
-    if (idLoser > FIRST_RIVAL)  // another hero was quicker and has pushed this rival down
-        for (uint next = idLoser - FIRST_RIVAL; next < PlaceOf(session.Player()); next++)
-            if (WhoIsOnPlace(session.server, next) > FIRST_RIVAL) return next;
+static uint PlaceWon(Session& session, const ActionHeader& duel) {
+    if (const uint place = PlaceBefore(session, duel.idRole)) return place;
+    const uint before = duel.idRole > FIRST_RIVAL ? duel.idRole - FIRST_RIVAL : duel.uData2;
+    for (uint next = before; next && next < PlaceOf(session.Player()); next++)  // another hero was quicker and has pushed the loser down
+        if (WhoIsOnPlace(session.server, next) > FIRST_RIVAL) return next;
     return 0;
 }
 
@@ -85,11 +85,11 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
         SendOpponents(session);
         throw Refusal{"战力不足"};
     }
-    session.Grant({actionPVPChallenge, request.uData1, session.server.Now()});
+    session.Grant({actionPVPChallenge, request.uData1, session.server.Now(), PlaceBefore(session, request.uData1)});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }
 
-static void TakePlace(Session& session, uint idLoser, uint place) {
+static void TakePlace(Session& session, uint place) {
     const uint before = PlaceOf(session.Player());
     MSG_INFO_WACTION news;
     const bool isTop = place <= 10, isNewRange = GetArenaDayReward(place) != GetArenaDayReward(before);
@@ -97,6 +97,7 @@ static void TakePlace(Session& session, uint idLoser, uint place) {
     news.stRoleCommon = CardOf(session.Player(), place);
     news.stRoleCommon->uKeyExt1 = before;
     if (isTop || isNewRange) TellAll(session.server, news);
+    const uint idLoser = WhoIsOnPlace(session.server, place);
     StoredRole* loser = session.server.Roles().Find(idLoser);
     if (!loser) return;
     loser->data->uPVPRank = before;
@@ -108,8 +109,8 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     const ActionHeader fight = session.TakeFight(actionPVPChallenge);
     const _stPlayerData& player = session.Player();
     const bool isWon = request.uData2;
-    const uint taken = isWon ? PlaceWon(session, fight.idRole) : 0, place = taken ? taken : PlaceOf(player);
-    if (taken) TakePlace(session, fight.idRole, place);
+    const uint taken = isWon ? PlaceWon(session, fight) : 0, place = taken ? taken : PlaceOf(player);
+    if (taken) TakePlace(session, place);
 
     Records<_stEquipItem> won = Draw(session.Player(), isWon ? Config().idWinRewardDropTable : Config().idLoseRewardDropTable);
     const uint best = player.usPVPRankMax ? player.usPVPRankMax : RIVALS + 1;

@@ -65,6 +65,22 @@ TEST_F(DuelsServerTest, WhoBeatsARivalWhosePlaceWasJustTakenGetsTheNextOne) {
     }
 }
 
+TEST_F(DuelsServerTest, WhoBeatsAHeroWhoHasJustLostHisPlaceGetsTheNextOne) {
+    const auto data = std::make_shared<_stPlayerData>();
+    data->MakeRecords();
+    StoredRole& other = server->Roles().Add("other", 1, data);
+    _stPlayerData& me = Here().Player();
+    other.data->uPVPRank = 667;
+    me.uMapLevel = 35, me.usPVPTickets = 1, me.arrPVPTarget[0] = other.data->idRole;
+    Network::Instance()->Request_Action(actionPVPChallenge, other.data->idRole);
+    ASSERT_TRUE(Within(5, [&] { return Here().role->fight.usAction != 0; }));
+    other.data->uPVPRank = 1001;
+    Network::Instance()->Request_Action(actionPVPChallengeFinish, other.data->idRole, 1);
+    EXPECT_TRUE(Within(5, [&] { return me.uPVPWin != 0; }));
+    EXPECT_EQ(me.uPVPRank, 667u);
+    EXPECT_EQ(other.data->uPVPRank, 1001u);
+}
+
 TEST_F(DuelsServerTest, AllHearWhoComesAmongTheFirstOfTheWeek) {
     static uint s_place;
     s_place = 0;
