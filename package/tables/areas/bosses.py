@@ -13,7 +13,7 @@ def enemy(id, model, m, drop=0, skills=0, race=0, kind=1, attr=0, name='', title
 
 BOSSES = list(rows('''
 id   | kind | model | as | opens | vip | skills | kin     | reward                                | name                        | title                           | text
-3001 | 1    | 4     | 6  | 7     | 0   | 11     | Deepkin | 1:5 21205:2 21201:10 2:30m            | 偷骨人 / Bonepicker           | 还欠你一根肋骨 / Owes you a rib    | 他偷的第一根骨头是自己的。 / The first bone he stole was his own.
+3001 | 1    | 4     | 6  | 6     | 0   | 11     | Deepkin | 1:5 21205:2 21201:10 2:30m            | 偷骨人 / Bonepicker           | 还欠你一根肋骨 / Owes you a rib    | 他偷的第一根骨头是自己的。 / The first bone he stole was his own.
 3002 | 1    | 9     | 8  | 9     | 0   | 5      | Wildkin | 1:5 21205:3 21201:12 2:30m            | 磨坊巨怪 / Mill Troll          | 等面粉的 / Waiting for flour      | 磨坊停了很多年，他还在排队。 / The mill stopped years ago. He still stands in line.
 3003 | 1    | 36    | 11 | 12    | 0   | 7      | Hallkin | 1:10 21206:1 21202:5 2:40m            | 断桥骑士 / Bridge Knight       | 收过桥费的 / Takes the toll       | 桥断了，规矩没断。 / The bridge fell. The rule did not.
 3004 | 1    | 31    | 13 | 16    | 0   | 12     | Deepkin | 1:10 21206:2 21215:1 2:40m            | 灰塔老人 / Greytower Hermit    | 记得一切的 / Forgets nothing       | 他把听过的每一句谎话都写进了书里。 / He wrote down every lie he ever heard.
