@@ -175,10 +175,15 @@ static void OnBeat(PracticeServer& server) {
     for (const auto& boss : bosses) {
         const auto row = Config().GetBossData(boss->idBossMoor);
         if (!row) continue;
-        const bool isUnclaimed = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss);
-        const bool isOrphan = boss->idOwner && boss->idOwner < FIRST_RIVAL && !boss->uRewardTime && !server.Roles().Find(boss->idOwner);  // in older worlds
-        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isOrphan || (isUnclaimed && server.Now() >= boss->uSpawnTime + row->uLiveTimeSecond)) Appear(server, *boss);
-        const bool isLonely = !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= std::max(boss->uSpawnTime, boss->uOwnerTime) + LONELY;
+        const bool isRivals = boss->idOwner > FIRST_RIVAL, isAlone = !boss->uRewardTime && !IsFought(server, *boss);
+        const bool isOrphan = boss->idOwner && !isRivals && !boss->uRewardTime && !server.Roles().Find(boss->idOwner);  // in older worlds
+        const uint since = std::max(boss->uSpawnTime, boss->uOwnerTime);
+        const bool isOver = isAlone && (!boss->idOwner || isRivals) && server.Now() >= since + row->uLiveTimeSecond;  // a rival who kept him for days would grow too strong for all who come
+        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isOrphan || isOver) {
+            Appear(server, *boss);
+            continue;
+        }
+        const bool isLonely = isAlone && server.Now() >= since + LONELY;
         if (!isLonely || boss->idOwner || free < 2) continue;  // one always stays free
         const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);
         const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));

@@ -499,6 +499,19 @@ static Shared<_stMoorBoss> FreeBoss(PracticeServer& server) {  // one always is,
     return boss;
 }
 
+TEST_F(RequestsTest, NoRivalKeepsAFieldBossForEver) {  // he would grow with each day, and whoever comes to the boss first meets him
+    ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
+    const auto boss = server->world.fieldBosses.front();
+    const auto goesBy = [&](uint seconds, bool isTaken) {
+        server->SetClock(server->Now() + seconds);
+        return Within(5, [&] { return (boss->idOwner > FIRST_RIVAL) == isTaken; });
+    };
+    EXPECT_TRUE(goesBy(601, true));
+    EXPECT_TRUE(goesBy(3601, false));
+    EXPECT_EQ(boss->uHp, NONE);
+    EXPECT_TRUE(goesBy(601, true));
+}
+
 TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
     ASSERT_TRUE(Within(3, [&] { return server->world.bossLife != 0; }));
     const uint evening = (server->Now() + 28800) / 86400 * 86400 - 28800 + 20 * 3600 + 60 + 86400;
