@@ -86,7 +86,7 @@ SWEEPS = (2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 8)
 for level, points in enumerate(POINTS):
     more = level // 2
     hours = 48 + level
-    lines = [f'营地收益最多累计{hours}小时 / Camp earnings for up to {hours} hours',
+    lines = [f'第21关起，营地收益最多累计{hours}小时 / From stage 21: camp earnings for up to {hours} hours',
              f'每天扫荡{SWEEPS[level]}次 / {SWEEPS[level]} sweeps a day',
              f'每天可购买{5 + more}次竞技场挑战 / Buy up to {5 + more} more arena fights a day',
              f'同时进行{min(7, 3 + more)}项派遣 / {min(7, 3 + more)} errands at a time']

@@ -56,7 +56,7 @@ GIVES = {  # by the numbers of the sources, texts 850 and on
     13: given(setting('adventure', 'trial_first', 'trial_again')) | given(range(4000, 4150)),
     14: given(setting('adventure', 'expedition_reward', 'expedition_rank_reward')) | sold(1),
     15: given(each('vip', 'gift') + each('vip', 'super_gift')),
-    16: given(each('maplevel', 'hour') + each('maplevel', 'two_minutes') + each('maplevel', 'boss_drop')),
+    16: {21201} | {piece for grade in range(100011, 100016) for piece in GROUPS[grade]},  # by fighting on; the camp gathers more, but not for beginners
     17: given(WELFARE) | {21211, 21201, 21221},  # and the squares of the dice
 }
 BEST = (2, 16, 13, 12, 5, 6, 8, 7, 10, 14, 11, 4, 1, 17, 3, 15, 9)  # where it is fought for, before where it is bought
