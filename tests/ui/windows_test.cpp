@@ -33,6 +33,25 @@ TEST_F(Windows, HaveRoomForTheirTextsInEachLanguage) {
     }
 }
 
+TEST_F(Windows, HaveWhatLiesOverThemWhollyOnTheScreen) {
+    const auto windows = guiManager::Instance()->Object();
+    int layers = 0;
+    for (const auto& layer : windows->GetBelow<Button>()) {
+        if (!layer->Object()->Name().starts_with("Layer(")) continue;
+        ++layers;
+        for (int time : {1, 2})  // the first time the window opens, which shows another page
+            for (auto above = layer->Object(); above != windows; above = above->Parent()) above->SetActive(time);
+        Engine::Step(.02f);
+        for (const auto& button : layer->GetBelow<Button>(Inactive::Skip)) {
+            const float y = button->Object()->Position().y;
+            EXPECT_TRUE(y > 0 && y < Screen::Height()) << button->Object()->Path() << " at " << y;
+        }
+        layer->SetActive(false);
+    }
+    EXPECT_GT(layers, 5);
+    TakeLog();
+}
+
 TEST_F(Windows, AreHiddenInGroups) {
     const auto open = [] {
         std::vector<int> open;
