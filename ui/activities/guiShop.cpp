@@ -119,10 +119,11 @@ void guiShop::ShowPacks() {
     _tfPack->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
 
     std::vector<Reward> packs;
-    for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-        if (IsOnSale(Mine(), box, ServerClock::Instance()))
-            packs.push_back({.title = box.gtName.GetText(), .note = box.gtDesc.GetText(), .idDropTable = box.idDropTable, .state = Reward::Ready,
-                             .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); }, .button = Store::PriceOf(box)});
+    for (const bool isForAnHour : {true, false})  // these first, or nobody finds them in time
+        for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
+            if ((box.eType == eGiftboxConditionLimit) == isForAnHour && IsOnSale(Mine(), box, ServerClock::Instance()))
+                packs.push_back({.title = box.gtName.GetText(), .note = box.gtDesc.GetText(), .idDropTable = box.idDropTable, .state = Reward::Ready,
+                                 .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); }, .button = Store::PriceOf(box)});
     _packs->Show(std::move(packs));
 }
 
