@@ -27,7 +27,7 @@ public:
 };
 
 static void ShowDialog(int kind, const std::string& text) {
-    guiManager::HideWnd(eUILoadingType);  // it would cover the dialog, and waits for what can't come
+    for (const auto above : {eUILoadingType, eDlgItemDesc}) guiManager::HideWnd(above);  // or nobody would read it; and what loads can't come
     guiManager::ShowWnd(eDlgCommon);
     guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), 0, 0, text);
 }

@@ -14,15 +14,16 @@ struct Chat : Windows {
         GameKernel::Instance().OnReconnectBegin();
         MakeHero();
         guiManager::ShowWnd(eDlgChat);
+        Clock::Pass(3);  // since the last line of another test
         Engine::Step(.3f);
         TakeLog();
     }
     ~Chat() override { guiManager::HideWnd(eDlgChat); }
-    static void Hear(uint channel, const std::string& name, const std::string& text) {
+    static void Hear(uint channel, const std::string& name, const std::string& text, uint idTalker = 5) {
         MSG_INFO_TALK message;
         message.ucChannel = uint8_t(channel);
         message.uData1 = 1;
-        message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(5, 0, "English", name, text));
+        message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(idTalker, 0, "English", name, text));
         SocialCache::Instance().OnMsgCallback_Talk(message);
         Engine::Step(.02f);
     }
@@ -68,6 +69,21 @@ TEST_F(Chat, SendsOneLineEveryThreeSeconds) {
     EXPECT_EQ(field->Text(), "");
     EXPECT_EQ(send("GMADD DICE 5 0"), "");
     EXPECT_EQ(field->Text(), "GMADD DICE 5 0");
+}
+
+TEST_F(Chat, WhatALostLinkTookAlongStandsInTheFieldAgain) {
+    Hero()->GetPlayerData()->uMapLevel = 99;
+    Requests server;
+    const Ref<TextField> field = wnd->Bind("InputField");
+    for (const bool isHeard : {true, false}) {
+        field->SetText("hello");
+        Clock::Pass(3);
+        EXPECT_TRUE(Input::Tap("Dialog(Chat)/Button(Send)"));
+        if (isHeard) Hear(eCCServer, "I", "hello", Me()->idRole);
+        Network::onLinkLost();
+        EXPECT_EQ(field->Text(), isHeard ? "" : "hello");
+        guiManager::HideWnd(eDlgReconnect);
+    }
 }
 
 }

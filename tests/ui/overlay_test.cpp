@@ -44,13 +44,14 @@ TEST_F(Overlay, ShowsABroadcastForAsLongAsTheLastOneAsks) {
     EXPECT_FALSE(Tips()->Bind("image(tv)")->IsActive());
 }
 
-TEST_F(Overlay, TheLoadingWindowHidesNeitherTipsNorWhyTheLinkFailed) {
+TEST_F(Overlay, NothingHidesTipsOrWhyTheLinkFailed) {
     for (const int phase : {eLoadTypeLevel, eLoadTypeUnknow}) {
         guiManager::Open(eUILoadingType, phase);
         EXPECT_LT(guiManager::GetWnd(eUILoadingType)->Object()->SiblingIndex(), Tips()->Object()->SiblingIndex());
     }
+    guiManager::ShowWnd(eDlgItemDesc);
     Network::onConnectFailed("404");
-    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eUILoadingType));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eDlgItemDesc));
 }
 
 TEST_F(Overlay, TellsWhyTheLinkWasLostBeforeItOffersTheWayBack) {

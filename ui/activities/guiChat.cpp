@@ -9,7 +9,9 @@
 #include "net/actions/Social.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include <algorithm>
 #include <charconv>
+#include <utility>
 
 namespace game {
 
@@ -33,6 +35,13 @@ uint guiChat::GetChatChannel() const { return s_tabs[GetChatTabIdx()].channel; }
 void guiChat::OnLoad() {
     _tabs->OnSelect([this](int) { UpdateUIInfo(); });
     Bind<Button>("Button(Send)")->OnClick([this] { OnClickSendChat(); });
+    SocialCache::onTalk.Connect(this, [this](const MSG_INFO_TALK& talk) {
+        if (Me() && std::ranges::count(talk.listTalkInfo, Me()->idRole, [](const auto& line) { return line->idTalker; })) _strUnheard.clear();
+    });
+    Network::onLinkLost.Connect(this, [this] {
+        constexpr double longest = 60;  // seconds until a dead link is noticed. What is older was refused
+        if (Clock::RealTime() - _fLastSendTime < longest && _inputChat->Text().empty()) _inputChat->SetText(std::exchange(_strUnheard, ""));
+    });
 }
 
 void guiChat::Show() {
@@ -77,7 +86,7 @@ void guiChat::OnClickSendChat() {
     if (text.empty()) return;
     constexpr std::string_view command = "GMADD ";
     if (text.size() > command.size() && text.starts_with(command)) SendCommand(std::string_view(text).substr(command.size()));
-    else Server().Request_Chat(Me()->idRole, GetChatChannel(), text, Me()->szName, 0);
+    else Server().Request_Chat(Me()->idRole, GetChatChannel(), _strUnheard = text, Me()->szName, 0);
     _inputChat->SetText("");
 }
 

@@ -19,6 +19,7 @@ private:
     void OnClickSendChat();
 
     double _fLastSendTime = -10;
+    std::string _strUnheard;  // the last line, until it comes back as everybody hears it
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<ListView> _lvTalk = Bind("List");
     Ref<TextField> _inputChat = Bind("InputField");
