@@ -49,8 +49,8 @@ void guiDungeon::OnUpdateUI() {
     const auto left = CountLeft();
     for (uint card = 0; card < CARDS; ++card) {
         const std::string tip = guiManager::GetSystemOpenTip(s_modes[card].lock);
-        _arrCard[card]->Find("lock")->SetActive(!tip.empty());
-        _arrCard[card]->Find<Label>("lock/text")->SetText(tip);
+        _arrCard[card]->Find("front/lock")->SetActive(!tip.empty());
+        _arrCard[card]->Find<Label>("front/lock/text")->SetText(tip);
         const Ref<languageSwitch> state = _arrCard[card]->Bind("text(State)");
         if (s_modes[card].window == eDlgExpedition) state->FormatFill(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTodayEndTime()));
         else if (s_modes[card].window != eDlgUnderworld) state->FormatFill(left[card]);
@@ -120,7 +120,7 @@ void guiDungeon::Place(float seconds, uint jumps) {
         Tween::MoveAnchored(front, {slot.front, 0, 0}, seconds);
         Tween::Scale(front, i == MIDDLE ? 1 : .78f, seconds);
         front->SetActive(slot.scale > .6f);  // there is no room for it at the edge
-        for (const char* text : {"text(Name)", "text(State)"}) front->Find(text)->SetWidth(i == MIDDLE ? 440 : 320);
+        for (const char* part : {"text(Name)", "text(State)", "lock"}) front->Find(part)->SetWidth(i == MIDDLE ? 440 : 320);
         card->Find("red")->SetAnchoredPosition({slot.dot, 0, 0});
         card->SetSiblingIndex(CARDS);
     }
