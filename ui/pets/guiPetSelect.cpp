@@ -41,6 +41,7 @@ void guiPetSelect::OnUpdateUI() {
         const auto pet = Mine().GetPetInfo(id);
         const bool isBusy = pet && (pet->ucMission || Errands()->IsAssignNow(id));
         UpdatePetSlot(cell->Bind("pet"), Tables().GetPetData(id), pet.get());
+        cell->Bind("pet/image(add)")->SetActive(false);  // companions are won elsewhere
         cell->Bind("busy")->SetActive(isBusy);
         for (const char* other : {"fights", "team", "select"}) cell->Bind(other)->SetActive(false);
         SetClick(cell, [this, id, isFree = pet && !isBusy] {
