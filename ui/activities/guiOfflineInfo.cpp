@@ -20,6 +20,10 @@ enum { SlotCoins, SlotExp, SlotWhite, SlotGreen, SlotBetter, SlotThings };
 
 void guiOfflineInfo::OnLoad() { Bind<Button>("Button(Get)")->OnClick([this] { OnClickGetReward(); }); }
 
+void guiOfflineInfo::OnUpdateUI() {  // the experience may raise him while he reads
+    if (Me()) Bind<languageSwitch>("text(Level)")->FormatFill(Me()->uLevel);
+}
+
 void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
     if (!IsActive() || !Me()) return;
     const _stPlayerData& data = *Me();
@@ -34,7 +38,6 @@ void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
     const std::string time = (isBare ? "0:" : "") + GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
     Bind<languageSwitch>("text(Time)")->FormatFill(guiManager::GetOverlayColorString(time, !report.isFull));
     Bind<languageSwitch>("text(Vip)")->FormatFill(vip->uLevel, guiManager::GetOverlayColorString(std::to_string(vip->uOfflineTime / 3600), !report.isFull));
-    Bind<languageSwitch>("text(Level)")->FormatFill(Me()->uLevel);
     ShowBonus("MonthCard", report.monthCard, config.fOfflineIdleMonthCardAddon, hasMonthCard);
     ShowBonus("SuperCard", report.superCard, config.fOfflineIdleSuperCardAddon, data.uSuperCardTime);
     ShowBonus("LowerPower", report.lowPower, .5f, report.lowPower.coins || report.lowPower.exp);

@@ -11,6 +11,7 @@ public:
 
 private:
     void OnLoad() override;
+    void OnUpdateUI() override;
     void ShowBonus(const char* card, const Income& bonus, float share, bool isActive);
     void ShowThings(const Records<_stEquipItem>& things, uint uDice);
     void OnClickGetReward();
