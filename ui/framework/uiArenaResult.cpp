@@ -21,6 +21,7 @@ void uiArenaResult::Show(const ArenaResult& result) {
 
     const auto gain = [](uint by) { return by ? guiManager::GetOverlayColorString(guiManager::GetGameText(170) + std::to_string(by), true) : ""; };
     const bool isBetter = result.isWon && hero.uPVPRank < result.oldRank;
+    _txtBest->SetActive(hero.usPVPRankMax);  // who has never won has none
     _txtBest->FormatFill(hero.usPVPRankMax, gain(result.rankMaxGain));
     _txtRank->FormatFill(hero.uPVPRank, isBetter ? gain(result.oldRank - hero.uPVPRank) : guiManager::GetOverlayColorString(guiManager::GetGameText(171), true));
     _txtDiamonds->SetActive(result.diamonds);
