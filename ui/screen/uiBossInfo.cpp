@@ -27,7 +27,7 @@ class uiBossInfo : public uiScreenPart {
         if (!boss) return;
         _imgFace->SetSprite(boss->GetIcon());
         _txtLevel->SetText(std::to_string(boss->GetLevel()));
-        _txtName->SetText((boss->GetRace() ? Format("<sprite={0}>", {8 + boss->GetRace()}) : "") + boss->GetName());
+        _txtName->SetText((boss->GetRace() ? Format("<sprite={0}> ", {8 + boss->GetRace()}) : "") + boss->GetName());
         ShowLife(_imgHP, boss);
         const float shield = boss->GetShieldValue(), whole = boss->GetMaxShieldValue();
         _imgShield->SetActive(shield > 0);
