@@ -4,6 +4,7 @@
 #include "engine/engine.h"
 #include "engine/scene.h"
 #include "engine/widgets.h"
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -30,16 +31,17 @@ void DropCoins::Clean() {
     _target = IGameWindows::Instance().GetPosOfCoinDestination();
     if (!_target || !Camera::Main() || _particlSys->Live().empty()) return ClearAll();
     _lastUpdTime = 0;
-    _lastCamPosition = Camera::Main()->Object()->Position();
+    _lastCamPosition = Camera::Main()->Object()->Position(), _lastCamRotation = Camera::Main()->Object()->Rotation();
     Cancel(&DropCoins::UpdateCoinPosition);
     Every(0, 0, &DropCoins::UpdateCoinPosition);
 }
 
 void DropCoins::UpdateCoinPosition() {
-    constexpr float interval = .05f, reach = 30;
+    constexpr float interval = .05f, reach = 30, nearest = 20;  // a coin just before the camera would fill the screen
     const Ref<Camera> camera = Camera::Main();
     if (!camera || !_target) return ClearAll();
-    const Point place = camera->Object()->Position(), shift = place - std::exchange(_lastCamPosition, place), to = _target->Position();
+    const Point place = camera->Object()->Position(), before = std::exchange(_lastCamPosition, place), to = _target->Position();
+    const Rotation turn = camera->Object()->Rotation(), back = std::exchange(_lastCamRotation, turn).Inverse();
     const float dt = Clock::Delta(), hurry = (_fKeepTime += dt) > 3 ? std::sqrt(2 * _fKeepTime) : 1;
     const float step = std::hypot(Screen::Width(), Screen::Height()) * hurry * dt;
     _lastUpdTime += dt;
@@ -47,7 +49,9 @@ void DropCoins::UpdateCoinPosition() {
     std::vector<Particle> left;
     for (Particle coin : _particlSys->Live()) {
         if (interval * float(left.size()) <= _lastUpdTime) {
-            const Point at = camera->ToScreen(coin.position + shift), way = Point{to.x, to.y, at.z} - at;
+            Point at = camera->ToScreen(place + turn * (back * (coin.position - before)));
+            at = {std::clamp(at.x, 0.f, Screen::Width()), std::clamp(at.y, 0.f, Screen::Height()), std::max(at.z, nearest)};
+            const Point way = Point{to.x, to.y, at.z} - at;
             if (way.Length() <= reach) {
                 IGameWindows::Instance().ShowCoinEffect();
                 continue;

@@ -22,7 +22,8 @@ private:
 
     Ref<Particles> _particlSys;
     Ref<SceneObject> _target;
-    Point _lastCamPosition;                                     // they travel along with the camera
+    Point _lastCamPosition;                                     // they travel and turn along with the camera
+    Rotation _lastCamRotation;
     float _lastUpdTime = 0, _fKeepTime = 0;                     // seconds of this flight; and of all since they dropped
     bool _isFree = true;
 };

@@ -106,6 +106,14 @@ TEST_F(MonsterTest, ItsCoinsFlyToWhereTheyAreCounted) {
         EXPECT_EQ(screen.arrived, 7 * drop);
         EXPECT_EQ(coins->ChildCount(), 1) << "the same again, once it is free";
     }
+    DropCoins::Show(coins, {0, 0, 8});
+    arena->Run(1.5f);
+    camera->SetPosition({0, 4, -8}), camera->LookAt({50, 4, -8});  // a boss appears at the side
+    for (int frame = 0; frame < 100; ++frame) {
+        arena->Run(.05f);
+        for (auto& coin : coins->GetBelow<Particles>().at(0)->Live()) EXPECT_GT(camera->Get<Camera>()->ToScreen(coin.position).z, 19);
+    }
+    EXPECT_EQ(screen.arrived, 21);
     IGameWindows::Use(nobody);
     coins->Destroy(), camera->Destroy();
 }
