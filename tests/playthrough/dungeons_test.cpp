@@ -17,6 +17,9 @@ TEST(Playthrough, DungeonsAndTheExpedition) {
         const auto closeRewards = [&] {  // the missions of the day pay, too
             for (int i = 0; i < 4; ++i) guiManager::HideWnd(eDlgCommonShow), gamer.Wait(.5);
         };
+        const auto enter = [&](const char* card, eUIGameWndType type) {  // the first tap brings it to the middle, and none counts until it is there
+            for (int taps = 0; taps < 30 && !guiManager::IsOpen(type); ++taps) gamer.Tap(card);
+        };
         const auto fight = [&](const std::string& window, eUIGameWndType type, const std::string& picture) {
             gamer.Tap(window + "/Button(Challenge)");
             gamer.Until("the result", [] { return guiManager::IsOpen(eDlgCommonShow); }, 130);
@@ -58,9 +61,7 @@ TEST(Playthrough, DungeonsAndTheExpedition) {
             Input::Tap(gamer.See(way)->Position());
         }
         gamer.Picture("dungeons_3_ways");
-        gamer.Tap("Dialog(Dungeon)/Button(MaterialCopy)");
-        gamer.Wait(.7);
-        gamer.Tap("Dialog(Dungeon)/Button(MaterialCopy)");
+        enter("Dialog(Dungeon)/Button(MaterialCopy)", eDlgMaterialCopy);
         gamer.Picture("dungeons_4_hoards");
         fight("Dialog(MaterialCopy)", eDlgMaterialCopy, "dungeons_5_won");
         EXPECT_EQ(account->arrMaterialCopymapTodayTimes[eMCMount], 1);
@@ -70,9 +71,7 @@ TEST(Playthrough, DungeonsAndTheExpedition) {
         closeRewards();
 
         gamer.Tap("Dialog(MaterialCopy)/Button(Close)");
-        gamer.Tap("Dialog(Dungeon)/Button(Expedition)");
-        gamer.Wait(.7);
-        gamer.Tap("Dialog(Dungeon)/Button(Expedition)");
+        enter("Dialog(Dungeon)/Button(Expedition)", eDlgExpedition);
         gamer.See("Dialog(Expedition)/Button(Challenge)");
         gamer.Picture("dungeons_6_expedition");
         fight("Dialog(Expedition)", eDlgExpedition, "dungeons_7_score");
