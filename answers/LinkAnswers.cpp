@@ -50,7 +50,8 @@ static void ShowMask(bool isWaiting) {
 
 static void OnLoginStreak(MSG_INFO_ACTION& message) {
     guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->SetContinueLoginRewardVipPoint(message.idRole, message.uData1, message.uData2);
-    if (GameRounds::Instance().IsInGame()) guiManager::Open(eDlgCommon, eCommonLoginStreak);  // else his new record is still to come
+    const bool isFighting = GameMapManager::Instance()->IsInGameCopy();  // at midnight; the main screen shows it afterwards
+    if (GameRounds::Instance().IsInGame() && !isFighting) guiManager::Open(eDlgCommon, eCommonLoginStreak);  // else his new record is still to come
 }
 
 static void OnRoleList(uint idNewRole) {

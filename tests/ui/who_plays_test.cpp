@@ -1,5 +1,6 @@
 // Who plays after a lost link, who after a logout, and who the next morning.
 #include "account/SignIn.h"
+#include "net/actions/Welfare.h"
 #include "played.h"
 #include "ui/framework/uiTabs.h"
 #include "ui/screen/guiFight.h"
@@ -109,6 +110,17 @@ TEST_F(NextMorning, ShowsWhatTheCampEarnedOnceTheStreakIsRead) {
     EXPECT_FALSE(guiManager::IsOpen(eDlgOfflineInfo));
     guiManager::HideWnd(eDlgCommon);
     EXPECT_TRUE(Until([] { return guiManager::IsOpen(eDlgOfflineInfo); }));
+}
+
+TEST_F(NextMorning, TellsItsLoginStreakOnceTheFightIsOver) {
+    ASSERT_TRUE(GameActivityManager::Instance()->Start(MaterialBattle(1, 1)));
+    ASSERT_TRUE(Until([] { return GameMapManager::Instance()->IsInGameCopy() && !GameMapManager::Instance()->IsLoading(); }));
+    guiManager::HideWnd(eDlgCommon);
+    server->Sessions().at(0)->SendAction(actionVipContinueLogin, 120);
+    Pass();
+    EXPECT_FALSE(guiManager::IsOpen(eDlgCommon));
+    GameActivityManager::Instance()->StopActivity(true, false);
+    EXPECT_TRUE(Until([] { return guiManager::IsOpen(eDlgCommon); }));
 }
 
 }
