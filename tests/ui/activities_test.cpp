@@ -57,6 +57,20 @@ TEST_F(Events, AFundOpensAtTheStepThatWaits) {
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 
+TEST_F(Events, AGoalWhoseWayIsLockedStaysInSight) {
+    MakeHero();
+    Me()->uLevel = Me()->uMapLevel = 1;  // with the first ways still locked
+    int stays = 0;
+    for (size_t row = 0; row < 8; ++row) {
+        guiManager::Open(eDlgMissionArch, eMissionAchievement);
+        const auto rows = guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Children();
+        if (row < rows.size()) rows[row]->Bind<Button>("Button(GO)")->Click();
+        stays += guiManager::IsOpen(eDlgMissionArch);
+        guiManager::HideAllSystemWnd();
+    }
+    EXPECT_GT(stays, 0);
+}
+
 TEST_F(Events, PointsOfThePassHaveAPrice) {
     MakeHero();
     guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore);

@@ -74,9 +74,8 @@ void uiActivitySteps::OnClickRewardGo() {
         {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}}, {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}},
         {eSUATIAP, purchases}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATTotalIAP, purchases}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
         {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}}, {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
-    Wnd()->OnClickClose();
     const auto way = std::ranges::find_if(ways, [this](const auto& entry) { return _currentRewardInfoType <= entry.first; });
-    if (way != std::end(ways) && way->second.window != eUITypeMAX) guiManager::Go(way->second);
+    if (way == std::end(ways) || way->second.window == eUITypeMAX || guiManager::Go(way->second)) Wnd()->OnClickClose();
 }
 
 // Chests for days on which he bought enough, and three steps of today
