@@ -15,6 +15,7 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
 #include "data/eLockType.h"
+#include "net/HttpClient.h"
 #include "net/MailCache.h"
 #include "net/ServerClock.h"
 #include "net/actions/Challenges.h"
@@ -199,7 +200,7 @@ void Regular::Spend() {
 void Regular::Buy(int day) {
     const auto buy = [&](uint type) {
         for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-            if (box.eType == type && IsOnSale(*Hero(), box, ServerClock::Instance())) return Store::Buy(box.id), _gamer.Wait(3);
+            if (box.eType == type && IsOnSale(*Hero(), box, ServerClock::Instance())) return Store::Buy(box.id), _gamer.Wait(3), void(_gamer.Until("the store", [] { return !HttpClient::Unanswered(); }));
     };
     if (!HasMonthCard(*Hero(), Now())) buy(eGiftBoxMonthCard);
     if (day == 2) buy(eGiftBoxPassdcard);

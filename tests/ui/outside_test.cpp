@@ -48,6 +48,16 @@ TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
     ExpectSame();
 }
 
+TEST_F(FromOutside, NobodyPaysTwiceForWhatASlowStoreStillSells) {
+    const uint days = Role().data->uTodayShoppingIAPTimes;
+    for (int i = 0; i < 2; ++i) Store::Buy(101);
+    ASSERT_TRUE(Until([&] { return Me()->uTodayShoppingIAPTimes > days; }));
+    EXPECT_EQ(Role().data->uTodayShoppingIAPTimes, days + 1);
+    Store::Buy(101);
+    EXPECT_TRUE(Until([&] { return Me()->uTodayShoppingIAPTimes == days + 2; }));
+    ExpectSame();
+}
+
 TEST_F(FromOutside, NothingIsLostWithALink) {
     const _stPlayerData before = *Role().data;
     LoseLink();

@@ -9,16 +9,19 @@
 #include "net/WebService.h"
 #include "world/GameMapManager.h"
 #include <nlohmann/json.hpp>
+#include <utility>
 
 namespace game {
 
 class PracticeStore : public Store {
     void Sell(const GiftBoxData& box, std::function<void(const Receipt&)> onSold) override {
+        if (std::exchange(_isSelling, true)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("上一笔购买还在处理，请稍候"));  // the mask goes before a slow answer comes
         std::string account, password;
         StoredAccount::GetAccount(account, password);
         const Json request{{"rc", "cappstore"}, {"account", account}, {"password", password}, {"idplayer", Me()->idRole}, {"idgiftbox", box.id}};
         guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
-        WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [onSold](const HttpRequest& asked, const HttpResponse& response) {
+        WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [this, onSold](const HttpRequest& asked, const HttpResponse& response) {
+            _isSelling = false;
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
             if (!WebService::OnRequestFinish(asked, response)) {
                 guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
@@ -32,6 +35,7 @@ class PracticeStore : public Store {
             onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))});
         });
     }
+    bool _isSelling = false;
 };
 
 std::string Store::PriceOf(const GiftBoxData& box) { return Format("${0:0.00}", {box.uDollarCost}); }
