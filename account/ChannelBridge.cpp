@@ -25,7 +25,7 @@ namespace game {
 
 static Registered<ChannelBridge> registered;
 
-static bool IsShared(const _stPlayerData& hero) { return hero.uMyFlag & Bit(eMRPerdayShared); }
+static bool IsShared(const _stPlayerData& hero) { return IsSet(hero.uMyFlag, eMRPerdayShared); }
 
 void ChannelBridge::Init() {
     const auto on = [this](const char* method, auto call) {

@@ -18,7 +18,7 @@ namespace game {
 
 static Registered<guiCooActivity> registered;
 
-bool guiCooActivity::HasFlag(uint bit) { return Me() && Me()->uMyFlag & Bit(bit); }
+bool guiCooActivity::HasFlag(uint bit) { return Me() && IsSet(Me()->uMyFlag, bit); }
 void guiCooActivity::SetFlag(uint bit) { Me()->uMyFlag |= Bit(bit); }
 
 std::string guiCooActivity::GetCode(const char* format) {

@@ -97,7 +97,7 @@ void Account::OnDifferntDay(bool bWeek) {
 }
 
 void Account::OnSharedReward() {
-    if (_data->uMyFlag & Bit(eMRPerdayShared)) return;
+    if (IsSet(_data->uMyFlag, eMRPerdayShared)) return;
     _data->uMyFlag |= Bit(eMRPerdayShared);
     Request(actionSharedGet);
 }

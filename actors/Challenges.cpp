@@ -197,7 +197,7 @@ DungeonOffer GetDungeonOffer(const Account& account, uint kind) {
     const _stPlayerData& data = *account.GetPlayerData();
     if (CanRaiseDungeon(account, kind)) return DungeonOffer::Upgrade;
     const auto row = Tables().GetAdventureConfig().GetMaterialCopymapData(kind, data.arrMaterialCopymapStars[kind]);
-    const bool isPassed = data.uMaterialCurrentPassFlag & Bit(kind);
+    const bool isPassed = IsSet(data.uMaterialCurrentPassFlag, kind);
     return isPassed && row && data.ucVipLevel >= row->uSweepLimitVipLevel ? DungeonOffer::Sweep : DungeonOffer::Challenge;
 }
 

@@ -46,7 +46,7 @@ Cycle GetShareChests(const Account& account) {
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock) {
     const _stPlayerData& data = *account.GetPlayerData();
-    const bool isOwned = data.uGiftBoxBuyFlag & Bit(box.eType);
+    const bool isOwned = IsSet(data.uGiftBoxBuyFlag, box.eType);
     if (!(box.uDollarCost > 0) || data.uLevel < box.uLimitLevLow || data.uLevel > box.uLimitLevHigh) return false;
     switch (box.eType) {
     case eGiftBoxFirstIAP1:  // thanks for purchases, never sold themselves
@@ -110,7 +110,7 @@ bool IsDayGiftOpen(const Account& account, uint row) {
 
 Fund GetFund(const Account& account, uint giftBoxType) {
     const _stPlayerData& data = *account.GetPlayerData();
-    Fund fund{.isOwned = (data.uGiftBoxBuyFlag & Bit(giftBoxType)) != 0};
+    Fund fund{.isOwned = IsSet(data.uGiftBoxBuyFlag, giftBoxType)};
     uint round = 0;
     const auto set = [&](uint value, uint claimed, uint times, const auto& goals, const auto& rewards) {
         fund.value = value, fund.claimed = claimed, round = times, fund.rewards = rewards;

@@ -267,7 +267,7 @@ List<uint> ItemPackage::EquipDecompose(uint idItem, uint uQualityMask) {
         const Shared<Item> item = _listItem[i];
         const auto row = item->GetItemData();
         const uint quality = item->GetItemQualityLev();
-        if (!row || row->isAdvancedEquipment() || !(Bit(quality) & uQualityMask)) continue;
+        if (!row || row->isAdvancedEquipment() || !IsSet(uQualityMask, quality)) continue;
         if (BetterThanEquip(item) || (level < row->uLimitPlayerLevel && quality > eIQBlue)) continue;  // good ones wait until he may wear them
         taken.push_back(TakeOut(i)->GetID());
     }

@@ -40,7 +40,7 @@ Step RuneStep(const Account& account, uint skill, uint rune) {
 }
 
 Step FaceStep(const Account& account, const FaceData& face) {
-    if (account.GetPlayerData()->arrFaceBits[face.eType] & Bit(face.uTypeIdx)) return {};
+    if (IsSet(account.GetPlayerData()->arrFaceBits[face.eType], face.uTypeIdx)) return {};
     return {.kind = Step::Raise, .idItem = face.idMaterial, .amount = face.uMaterialCnt};
 }
 

@@ -81,7 +81,7 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
 static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const GoBack back = GetGoBack(player.uMapLevel, player.uPower);
-    if (back.levels < 10 || player.uMyFlag & Bit(eWentBackFlag)) return;
+    if (back.levels < 10 || IsSet(player.uMyFlag, eWentBackFlag)) return;
     const uint gain = GetGoBackReward(back.levels);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
     player.uMapLevel = back.target;

@@ -27,7 +27,7 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const uint kind = request.uData1, star = request.uData2;
     const auto dungeon = Find(session, kind, star);
-    Require(dungeon && session.Player().uMaterialCurrentPassFlag & Bit(kind) && session.Player().ucVipLevel >= dungeon->uSweepLimitVipLevel);
+    Require(dungeon && IsSet(session.Player().uMaterialCurrentPassFlag, kind) && session.Player().ucVipLevel >= dungeon->uSweepLimitVipLevel);
     Require(session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes, NO_TIMES);
     session.SendReward(actionMaterialCopymapSweep, Draw(session.Player(), dungeon->idDroptable), 0, {.uData2 = kind, .uData3 = star});
 }

@@ -13,10 +13,10 @@ namespace game {
 static void OnFirstPurchase(Session& session, const MSG_INFO_ACTION& request) {
     constexpr eGiftBoxType bits[] = {eGiftBoxFirstIAP1, eGiftboxFirstIAP2, eGiftboxFirstIAP3};
     const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
-    const uint bit = Bit(At(bits, request.uData1)), bought = session.Player().uGiftBoxBuyFlag;
+    const uint bit = At(bits, request.uData1), bought = session.Player().uGiftBoxBuyFlag;
     session.RequireOpen(eLTFirstIAPGiftbox);
-    Require(session.Player().uTotalIAP >= At(market.vecFirstIAPValue, request.uData1) && !(bought & bit));
-    session.SendReward(actionIAPGetFirst, Draw(session.Player(), At(market.vecFirstIAPDroptable, request.uData1)), 0, {.idRole = bought | bit});
+    Require(session.Player().uTotalIAP >= At(market.vecFirstIAPValue, request.uData1) && !IsSet(bought, bit));
+    session.SendReward(actionIAPGetFirst, Draw(session.Player(), At(market.vecFirstIAPDroptable, request.uData1)), 0, {.idRole = bought | Bit(bit)});
 }
 
 static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
@@ -24,8 +24,7 @@ static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTPerdayFirstIAPGiftbox);
     Require(which < 2);
     const auto box = DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, session.server.Today().GetWeekDay());
-    const uint bit = Bit(eMRMPerdayFirstSmallIAPGiftboxGetFlag + which);
-    Require(box && box->id == request.uData2 && session.Player().uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond && !(session.Player().uMyFlag & bit));
+    Require(box && box->id == request.uData2 && session.Player().uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond && !IsSet(session.Player().uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which));
     session.SendReward(actionIAPGetPerdayFirst, Draw(session.Player(), box->idDropTable), 0, {.idRole = which});
 }
 

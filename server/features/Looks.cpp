@@ -22,7 +22,7 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-static bool HasPortrait(const Session& session, const FaceData& face) { return session.Player().arrFaceBits[face.eType] & Bit(face.uTypeIdx); }
+static bool HasPortrait(const Session& session, const FaceData& face) { return IsSet(session.Player().arrFaceBits[face.eType], face.uTypeIdx); }
 
 static void OnPortrait(Session& session, const MSG_INFO_ACTION& request) {  // the client has changed it already
     const auto row = DataManager::Instance()->GetFaceData(request.uData1);

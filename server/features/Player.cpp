@@ -22,7 +22,7 @@ static void OnAdvert(Session& session, const MSG_INFO_ACTION&) {
 }
 
 static void OnShared(Session& session, const MSG_INFO_ACTION&) {
-    Require(!(session.Player().uMyFlag & Bit(eMRPerdayShared)));
+    Require(!IsSet(session.Player().uMyFlag, eMRPerdayShared));
     session.SendReward(actionSharedGet, Draw(session.Player(), Config().idSharedRewardDroptable));
 }
 
@@ -49,7 +49,7 @@ static void OnFlag(Session& session, const MSG_INFO_ACTION& request) {
     constexpr uint ofReferral = 80202;
     const uint flags = session.Player().uMyFlag;
     if (request.uData1 != eRecommendPerdayReward) return HearOperator(session);
-    Require(flags & Bit(eRecommendGetReward) && !(flags & Bit(eRecommendPerdayReward)));
+    Require(IsSet(flags, eRecommendGetReward) && !IsSet(flags, eRecommendPerdayReward));
     session.SendReward(actionSetCOOFlag, Draw(session.Player(), ofReferral), 0, {.idRole = flags | Bit(eRecommendPerdayReward)});
 }
 

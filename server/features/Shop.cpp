@@ -82,7 +82,7 @@ static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
 
 static Row<const VipData> VipGift(const Session& session, uint level, uint taken) {
     const auto vip = DataManager::Instance()->GetVipData(level);
-    Require(vip && session.Player().ucVipLevel >= level && !(taken & Bit(level)));
+    Require(vip && session.Player().ucVipLevel >= level && !IsSet(taken, level));
     return vip;
 }
 

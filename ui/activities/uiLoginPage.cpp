@@ -16,7 +16,7 @@
 
 namespace game {
 
-static bool IsAgainOpen(const _stPlayerData& data) { return data.uSuperCardTime && data.uMyFlag & Bit(eSignInAgainFlag); }
+static bool IsAgainOpen(const _stPlayerData& data) { return data.uSuperCardTime && IsSet(data.uMyFlag, eSignInAgainFlag); }
 
 void uiLoginPage::OnLoad() {
     _chests->OnClaim([](int) { guiManager::AskReward(actionGetContinueLoginReward); });
@@ -82,16 +82,15 @@ void uiDayGiftPage::UpdatePage() {
     }
 
     static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "充值礼物"};
+    const Call openers[] = {{}, [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); }, [] { guiManager::Go({eLTMarket, eDlgShop, eShopPagePack}); }};
     std::vector<Reward> rows;
-    for (uint row = 0; row < gifts.size(); ++row)
-        rows.push_back({.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = IsDayGiftOpen(Mine(), row) ? Reward::Ready : Reward::Off,
-                        .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }});
-    for (uint row = 0; row < rows.size(); ++row)
-        if (IsSet(Me()->ucPerdayLoginGetRewardFlag, row)) rows[row].state = Reward::Taken;
-    for (Reward& row : rows)
-        if (row.state == Reward::Off) row.state = Reward::Go, row.button = Tables().GetGameTextByORG("激活");
-    if (rows[1].state == Reward::Go) rows[1].click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };
-    if (rows[2].state == Reward::Go) rows[2].click = [] { guiManager::Go({eLTMarket, eDlgShop, eShopPagePack}); };
+    for (uint row = 0; row < gifts.size(); ++row) {
+        Reward gift{.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = Reward::Ready,
+                    .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }};
+        if (IsSet(Me()->ucPerdayLoginGetRewardFlag, row)) gift.state = Reward::Taken;
+        else if (!IsDayGiftOpen(Mine(), row)) gift.state = Reward::Go, gift.click = openers[row], gift.button = Tables().GetGameTextByORG("激活");
+        rows.push_back(std::move(gift));
+    }
     _rows->Show(std::move(rows));
 }
 

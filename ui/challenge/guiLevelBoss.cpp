@@ -100,7 +100,7 @@ void guiLevelBoss::OnUpdateUI() {
     _txtNeedNextLevels->SetActive(_next.ahead);
     _txtNeedNextLevels->FormatFill(_next.ahead);
     ShowKillsLeft();
-    _btnGoto->SetActive(_back.levels >= 10 && !(Me()->uMyFlag & Bit(eWentBackFlag)));
+    _btnGoto->SetActive(_back.levels >= 10 && !IsSet(Me()->uMyFlag, eWentBackFlag));
 }
 
 void guiLevelBoss::ShowRanks() {

@@ -34,7 +34,7 @@ static Registered<guiFace> registered;
 
 constexpr uint MOST = 32;  // of a type
 
-static bool IsOwned(const FaceData& face) { return Me()->arrFaceBits[face.eType] & Bit(face.uTypeIdx); }
+static bool IsOwned(const FaceData& face) { return IsSet(Me()->arrFaceBits[face.eType], face.uTypeIdx); }
 static RoleAttr AttrOf(const FaceData& face) {
     const auto attr = Tables().GetAttrData(face.idAttr);
     return attr ? *attr : RoleAttr();

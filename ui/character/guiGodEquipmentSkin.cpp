@@ -54,7 +54,7 @@ void guiGodEquipmentSkin::OnUpdateUI() {
     std::vector<Reward> rewards;
     for (uint step = 0; step < tables.size() && rewards.size() < MOST; ++step) {
         if (!tables[step]) continue;
-        const bool isTaken = claimed & Bit(step);
+        const bool isTaken = IsSet(claimed, step);
         rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}), .idDropTable = tables[step],
                            .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }, .isFixed = true});
     }
