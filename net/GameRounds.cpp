@@ -25,10 +25,7 @@ static int LevelBossLimit(uint uMapLevel) {
     return level ? Limit(level->GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(Account()->ucVipLevel))) : 0;
 }
 
-static uint FullMask(const _stAreaInfo& area) {
-    const size_t spawns = area.listSpawnInfo.size();
-    return spawns >= MAX_SPAWNS ? ~0u : Bit(uint(spawns)) - 1;
-}
+static uint FullMask(const _stAreaInfo& area) { return Bit(uint(area.listSpawnInfo.size())) - 1; }
 
 void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND& message) {
     SetRoundGameInfo(message.stRoundInfo, message.idScene, message.idArea, message.uMapLev);
@@ -162,7 +159,7 @@ uint GameRounds::GetUntoldExp() const {
         const _stAreaInfo& area = *_stGameRoundInfo->listAreaInfo[i];
         const uint fallen = area.uKillIDXMask & ~(i == _uToldArea ? _uToldMask : 0);
         for (uint spawn = 0; spawn < area.listSpawnInfo.size(); ++spawn)
-            if (fallen & Bit(spawn)) exp += area.listSpawnInfo[spawn]->uExp;
+            if (IsSet(fallen, spawn)) exp += area.listSpawnInfo[spawn]->uExp;
     }
     return exp;
 }

@@ -108,7 +108,7 @@ std::vector<Session*> PracticeServer::Sessions() {
 
 Session* PracticeServer::SessionOf(uint idRole) {
     for (Session* session : Sessions())
-        if (session->role && session->role->data->idRole == idRole) return session;
+        if (session->isPlaying && session->Player().idRole == idRole) return session;
     return nullptr;
 }
 

@@ -1,4 +1,5 @@
 #include "RoleStore.h"
+#include "StoredLists.h"
 #include "actors/Account.h"
 #include "actors/Strength.h"
 #include "engine/engine.h"
@@ -37,14 +38,11 @@ static std::string ToArray(const StoredRole& role) {
     for (const auto& item : role.data->vecEquipBackpackItem) item->Buff(stream);
     for (const auto& item : role.data->vecBackpackItem) item->Buff(stream);
     stream.Write_uInt(role.idLastMail);
-    stream.Write_uInt(uint(role.mails.size()));
-    for (const auto& mail : role.mails) mail->Buff(stream);
-    stream.Write_uInt(uint(role.friends.size()));
-    for (const auto& one : role.friends) one->Buff(stream);
+    WriteAll(stream, role.mails);
+    WriteAll(stream, role.friends);
     WriteRound(stream, role.round);
     for (const uint word : {uint(role.fight.usAction), role.fight.idRole, role.fight.uData1}) stream.Write_uInt(word);
-    stream.Write_uInt(uint(role.bossMoney.size()));
-    for (const auto& item : role.bossMoney) item->Buff(stream);
+    WriteAll(stream, role.bossMoney);
     stream.Write_uInt(uint(role.earlier.size()));
     for (const auto& round : role.earlier) WriteRound(stream, round);
     stream.Write_uInt(uint(role.gifts.size()));
@@ -58,14 +56,14 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
     role.data->Debuff_II(stream, role.data->usEquipSaveAmount);
     role.data->Debuff_III(stream, role.data->usItemSaveAmount);
     role.idLastMail = stream.Read_uInt();
-    for (uint left = stream.Read_uInt(); left; --left) role.mails.emplace_back(std::make_shared<_stMailInfo>())->Debuff(stream);
+    ReadAll(stream, role.mails);
     if (format == WITHOUT_FRIENDS) return role;
-    for (uint left = stream.Read_uInt(); left; --left) role.friends.emplace_back(std::make_shared<_stPlatformFriend>())->Debuff(stream);
+    ReadAll(stream, role.friends);
     role.round = ReadRound(stream);
     if (format == WITHOUT_FIGHT) return role;
     role.fight.usAction = uint16_t(stream.Read_uInt());
     for (uint* word : {&role.fight.idRole, &role.fight.uData1}) *word = stream.Read_uInt();
-    for (uint left = stream.Read_uInt(); left; --left) role.bossMoney.emplace_back(std::make_shared<_stEquipItem>())->Debuff(stream);
+    ReadAll(stream, role.bossMoney);
     if (format == ONE_ROUND) return role;
     for (uint left = stream.Read_uInt(); left; --left) role.earlier.push_back(ReadRound(stream));
     for (uint left = stream.Read_uInt(); left; --left) {

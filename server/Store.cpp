@@ -27,7 +27,7 @@ static Json Sell(PracticeServer& server, const Json& request) {
     hero.SetEquipBackpackOpenSize(bag);
     SendMail(server, *role, PURCHASE, box->idDropTable);
     const ActionHeader mission{actionDayMissionUpdate, 0, eMTIAP, 1};
-    if (Session* session = server.SessionOf(idRole); session && session->isPlaying) {
+    if (Session* session = server.SessionOf(idRole)) {
         session->Answer(mission);
         session->Answer({actionVipLevel, role->data->ucVipLevel, role->data->uVipPoints});  // a reward from before may still be on its way, with the old ones
     } else hero.Apply(mission);  // a store hides the game, which may lose its link then

@@ -1,17 +1,10 @@
 #include "WorldState.h"
+#include "StoredLists.h"
 #include "engine/engine.h"
 
 namespace game {
 
 constexpr uint FORMAT = 2;
-
-template <class T> static void WriteAll(ByteStreamBuff& stream, const Records<T>& records) {
-    stream.Write_uInt(uint(records.size()));
-    for (const auto& record : records) record->Buff(stream);
-}
-template <class T> static void ReadAll(ByteStreamBuff& stream, Records<T>& records) {
-    for (uint left = stream.Read_uInt(); left; --left) records.emplace_back(std::make_shared<T>())->Debuff(stream);
-}
 
 void WorldState::Read(std::string_view bytes) {
     if (bytes.empty()) return;

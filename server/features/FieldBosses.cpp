@@ -169,22 +169,25 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {
         if (boss->idOwner == gone.data->idRole) boss->uRewardTime ? void(boss->idOwner = 0) : Appear(server, *boss);
 }
 
+static bool IsNextDue(PracticeServer& server, const _stMoorBoss& boss, const BossData& row) {  // some time after his death, or when nobody has come for long
+    if (boss.uRewardTime) return server.Now() >= boss.uRewardTime + row.uReflashTimeSecond;
+    if (boss.idOwner && boss.idOwner <= FIRST_RIVAL) return !server.Roles().Find(boss.idOwner);  // in older worlds
+    const uint since = std::max(boss.uSpawnTime, boss.uOwnerTime);  // a rival who kept him for days would grow too strong for all who come
+    return !IsFought(server, boss) && server.Now() >= since + row.uLiveTimeSecond;
+}
+
 static void OnBeat(PracticeServer& server) {
     Records<_stMoorBoss>& bosses = Bosses(server);
     const auto free = std::ranges::count_if(bosses, [](const auto& boss) { return !boss->idOwner && !boss->uRewardTime; });
     for (const auto& boss : bosses) {
         const auto row = Config().GetBossData(boss->idBossMoor);
         if (!row) continue;
-        const bool isRivals = boss->idOwner > FIRST_RIVAL, isAlone = !boss->uRewardTime && !IsFought(server, *boss);
-        const bool isOrphan = boss->idOwner && !isRivals && !boss->uRewardTime && !server.Roles().Find(boss->idOwner);  // in older worlds
-        const uint since = std::max(boss->uSpawnTime, boss->uOwnerTime);
-        const bool isOver = isAlone && (!boss->idOwner || isRivals) && server.Now() >= since + row->uLiveTimeSecond;  // a rival who kept him for days would grow too strong for all who come
-        if (boss->uRewardTime ? server.Now() >= boss->uRewardTime + row->uReflashTimeSecond : isOrphan || isOver) {
+        if (IsNextDue(server, *boss, *row)) {
             Appear(server, *boss);
             continue;
         }
-        const bool isLonely = isAlone && server.Now() >= since + LONELY;
-        if (!isLonely || boss->idOwner || free < 2) continue;  // one always stays free
+        const bool isLonely = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= boss->uSpawnTime + LONELY;
+        if (!isLonely || free < 2) continue;  // one always stays free
         const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);
         const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));
         const uint life = LifeOf(*boss);

@@ -18,10 +18,7 @@ static Shared<_stRankPlayerBase> FindPlayer(PracticeServer& server, uint idRole)
     return idRole > FIRST_RIVAL && idRole <= FIRST_RIVAL + RIVALS ? GetRivalCard(idRole - FIRST_RIVAL) : nullptr;
 }
 
-static bool IsHere(PracticeServer& server, uint idRole) {  // rivals always are
-    const Session* session = server.SessionOf(idRole);
-    return session ? session->isPlaying : idRole > FIRST_RIVAL;
-}
+static bool IsHere(PracticeServer& server, uint idRole) { return idRole > FIRST_RIVAL || server.SessionOf(idRole); }  // rivals always are
 
 static Shared<_stPlatformFriend> FriendOf(StoredRole& role, uint idRole) { return ByField(role.friends, &_stPlatformFriend::idRole, idRole); }
 
@@ -36,17 +33,18 @@ static void Describe(PracticeServer& server, _stPlatformFriend& entry, const _st
 }
 
 static void Tell(PracticeServer& server, const StoredRole& role, Records<_stPlatformFriend> friends, bool isNew) {
-    if (friends.empty() || !IsHere(server, role.data->idRole)) return;
+    Session* session = server.SessionOf(role.data->idRole);
+    if (friends.empty() || !session) return;
     MSG_INFO_FRIEND_LIST message;
     message.ucNewAddFlag = isNew;
     message.uAmount = uint(friends.size());
     message.listFriends = std::move(friends);
-    server.SessionOf(role.data->idRole)->Send(MSG_FRIENDLIST, message);
+    session->Send(MSG_FRIENDLIST, message);
 }
 
-static void Tell(Session& session, uint action, uint idFriend) {
-    MSG_INFO_WACTION message = ActionHeader{uint16_t(action), 0, idFriend};
-    session.Send(MSG_WACTION, message);
+static void Tell(PracticeServer& server, const StoredRole& role, uint action, uint idFriend) {
+    const MSG_INFO_WACTION message = ActionHeader{uint16_t(action), 0, idFriend};
+    if (Session* session = server.SessionOf(role.data->idRole)) session->Send(MSG_WACTION, message);
 }
 
 static bool HasRoom(const StoredRole& role) {
@@ -60,7 +58,7 @@ static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
     std::erase_if(role.gifts, [today](const auto& gift) { return gift.second / DAY != today; });
     if (entry->uLastGiftTime / DAY == today) role.gifts[idFriend] = entry->uLastGiftTime;  // or a new friendship would bring another one
     std::erase(role.friends, entry);
-    if (IsHere(server, role.data->idRole)) Tell(*server.SessionOf(role.data->idRole), actionC2WFriendDelete, idFriend);
+    Tell(server, role, actionC2WFriendDelete, idFriend);
 }
 static void ForgetEachOther(PracticeServer& server, StoredRole& role, uint idFriend) {
     Forget(server, role, idFriend);
@@ -90,7 +88,7 @@ static void Befriend(PracticeServer& server, StoredRole& role, uint idFriend) {
     const auto entry = FriendOf(role, idFriend);
     if (!entry) return;
     entry->ucSNS = eFriendSNSTogether;
-    if (IsHere(server, role.data->idRole)) Tell(*server.SessionOf(role.data->idRole), actionW2CFriendInviteOk, idFriend);
+    Tell(server, role, actionW2CFriendInviteOk, idFriend);
 }
 
 static void OnSearch(Session& session, const MSG_INFO_WACTION& request) {  // by his number
@@ -106,7 +104,7 @@ static void OnAccept(Session& session, const MSG_INFO_WACTION& request) {
     const auto entry = FriendOf(*session.role, request.uData1);
     Require(entry && entry->ucSNS == eFriendSNSInvite);
     if (!HasRoom(*session.role)) {  // his window shows them as friends already
-        Tell(session, actionC2WFriendDelete, entry->idRole);
+        Tell(session.server, *session.role, actionC2WFriendDelete, entry->idRole);
         Tell(session.server, *session.role, {entry}, true);
         throw FULL;
     }
@@ -140,7 +138,7 @@ static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
     const auto gift = FriendOf(taker, idGiver);
     if (!gift) return;
     gift->ucFlag = 1;
-    if (IsHere(session.server, taker.data->idRole)) Tell(*session.server.SessionOf(taker.data->idRole), actionW2CFriendGiftNotify, idGiver);
+    Tell(session.server, taker, actionW2CFriendGiftNotify, idGiver);
 }
 
 static void OnTakeGift(Session& session, const MSG_INFO_WACTION& request) {
@@ -155,7 +153,7 @@ static void OnTick(Session& session) {
     constexpr uint seconds = 60;  // until a rival accepts, on average
     for (const auto& entry : session.role->friends) {
         const bool isHere = IsHere(session.server, entry->idRole);
-        if (std::exchange(entry->ucOnline, uint8_t(isHere)) != isHere) Tell(session, isHere ? actionW2CFriendOnlineNotify : actionW2CFriendOfflineNotify, entry->idRole);
+        if (std::exchange(entry->ucOnline, uint8_t(isHere)) != isHere) Tell(session.server, *session.role, isHere ? actionW2CFriendOnlineNotify : actionW2CFriendOfflineNotify, entry->idRole);
         if (entry->ucSNS == eFriendSNSAdd && entry->idRole > FIRST_RIVAL && Chance(1, seconds)) Befriend(session.server, *session.role, entry->idRole);
     }
 }

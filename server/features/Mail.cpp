@@ -29,7 +29,7 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
     (mail->isDynamicContext() ? mail->szContext : mail->szTitle) = std::move(text);
     role.mails.push_back(mail);
     role.isChanged = true;
-    if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) Tell(*session, actionMailNew, {mail});
+    if (Session* session = server.SessionOf(role.data->idRole)) Tell(*session, actionMailNew, {mail});
 }
 
 static bool HasGift(const Shared<_stMailInfo>& mail) { return mail->idDropTable && mail->ucFlag != eMFGet; }

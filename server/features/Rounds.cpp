@@ -104,10 +104,19 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     session.Send(MSG_ROUND, message);
 }
 
-static uint FullMask(const _stAreaInfo& area) { return uint((uint64_t(1) << area.listSpawnInfo.size()) - 1); }
+static uint FullMask(const _stAreaInfo& area) { return Bit(uint(area.listSpawnInfo.size())) - 1; }
 
 static bool IsLevelCleared(const _stPlayerData& player) {
     return player.uCMLKillMonster >= LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
+}
+
+static void OnBossFallen(Session& session, eRoundType type, uint idMonster, bool isCounted) {
+    if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
+    if (type != eRTBossLevel) return OnBossDead(session, type, idMonster);
+    _stPlayerData& player = session.Player();
+    const uint chest = MapLevelData::GetGhostChest(player.uMapLevel), held = player.arrGhostChestAmount[chest] + 1;
+    if (isCounted) player.arrGhostChestAmount[chest] = held;
+    else session.SendReward(actionOpenGhostChest, {}, 0, {.idRole = chest, .uData2 = held, .uData3 = player.uGhostChestScores});
 }
 
 // Each monster pays once. The masks of the server's own copy hold who has paid. The client did the same sums when it fell;
@@ -134,15 +143,7 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
                 items.insert(items.end(), monster.listItemData.begin(), monster.listItemData.end());
             }
             if (round.uType == eRTNormal && !IsLevelCleared(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
-            if (round.uType == eRTNormal || round.uType == eRTSurvival) continue;
-            if (!session.role->bossMoney.empty()) session.SendReward(actionIdelEquipmentDrop, std::exchange(session.role->bossMoney, {}));
-            if (round.uType != eRTBossLevel) {
-                OnBossDead(session, eRoundType(round.uType), monster.idMonster);
-                continue;
-            }
-            const uint chest = MapLevelData::GetGhostChest(player.uMapLevel), held = player.arrGhostChestAmount[chest] + 1;
-            if (isCounted) player.arrGhostChestAmount[chest] = held;
-            else session.SendReward(actionOpenGhostChest, {}, 0, {.idRole = chest, .uData2 = held, .uData3 = player.uGhostChestScores});
+            if (round.uType != eRTNormal && round.uType != eRTSurvival) OnBossFallen(session, eRoundType(round.uType), monster.idMonster, isCounted);
         }
     }
     if (coins || !items.empty()) session.SendReward(actionIdelEquipmentDrop, std::move(items), coins);
