@@ -1,9 +1,9 @@
 // The settings window: volumes, quality, the hero's name, and the ways to account, service and gift codes.
+#include "actors/Trades.h"
 #include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
-#include "app/Number.h"
 #include "app/Pace.h"
 #include "data/Pages.h"
 #include "engine/device.h"
@@ -13,7 +13,6 @@
 #include "net/ServerClock.h"
 #include "net/actions/Growth.h"
 #include "net/eMoneyType.h"
-#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -60,7 +59,7 @@ private:
     void Store();  // at each change: phones end games without asking
 
     void ShowRename(bool show) {
-        const bool isFree = !Me() || !(Me()->uMyFlag & Bit(eChangeNameFlag));
+        const bool isFree = !Me() || !GetRenamePrice(*Me());
         _tfRename->SetActive(show);
         _txtChangeNameFree->SetActive(isFree);
         _txtChangeNameDiamond->SetActive(!isFree);
@@ -75,7 +74,6 @@ private:
     void OnClickGetCodePack();
     void OnClickShowEDIT();
 
-    static constexpr uint PRICE = 500;
     Ref<Image> _imgFace = Bind("image(Face)/icon");
     Ref<Label> _txtName = Bind("Button(Name)/text");
     Ref<languageSwitch> _txtID = Bind("text(ID)"), _txtServerName = Bind("text(Server)"), _txtCurrentServerTime = Bind("text(Time)");
@@ -133,11 +131,10 @@ void guiSetting::Store() {
 void guiSetting::OnClickSaveChangeName() {
     constexpr size_t bytesOnTheLink = 32;
     const std::string name(ShortenUtf8(_tmpRoleNameInput->Text(), bytesOnTheLink));  // as the server will know him
-    const bool isFree = _txtChangeNameFree->IsActive();
     ShowRename(false);
     if (name.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
     if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
-    if (!isFree && Me()->uDiamonds < PRICE) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    if (Me()->uDiamonds < GetRenamePrice(*Me())) return guiManager::OnNeedMoreMoney(eMoneyDiamond);
     _newName = name;
     _oldName = std::exchange(Me()->szName, name);  // the main screen shows it, too
     UpdateUIInfo();

@@ -4,6 +4,7 @@
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
+#include "data/ShopData.h"
 #include "data/eLockType.h"
 
 namespace game {
@@ -23,13 +24,20 @@ uint GetArenaDayReward(uint uPVPRank) {
 BestRank GetBestRank(const _stPlayerData& data, uint step) {
     const auto& ranks = Arena().vecRankMaxRewardRankCondition;
     if (!data.usPVPRankMax || !Has(ranks, step) || ranks[step] < data.usPVPRankMax) return BestRank::Closed;
-    return data.uPVPRewardMask & Bit(step) ? BestRank::Taken : BestRank::Due;
+    return IsSet(data.uPVPRewardMask, step) ? BestRank::Taken : BestRank::Due;
 }
 
 bool IsBestRankDue(const _stPlayerData& data) {
     for (uint step = 0; step < Arena().vecRankMaxRewardRankCondition.size(); ++step)
         if (GetBestRank(data, step) == BestRank::Due) return true;
     return false;
+}
+
+DuelTicket GetDuelTicket(const _stPlayerData& data, bool isWorld) {
+    const auto vip = DataManager::Instance()->GetVipData(data.ucVipLevel);
+    const auto& prices = isWorld ? DataManager::Instance()->GetWPvpConfig().vecTicketDiamondPrice : Arena().vecTicketDiamondPrice;
+    const uint bought = isWorld ? data.usTodayWPVPBuyTimes : data.usTodayPVPBuyTimes;
+    return {OfToday(prices, bought), bought, !vip ? 0 : isWorld ? vip->uWPVPTimes : vip->uPVPTimes};
 }
 
 bool IsUnderworldOpen(const Account& account, uint type) {

@@ -11,6 +11,8 @@ uint GetArenaDayReward(uint uPVPRank);                                // a drop 
 enum class BestRank { Closed, Due, Taken };
 BestRank GetBestRank(const _stPlayerData& data, uint step);           // the reward for having once come that far
 bool IsBestRankDue(const _stPlayerData& data);                        // any of them
+struct DuelTicket { uint price = 0, bought = 0, most = 0; };          // the next one: diamonds, how many he has bought today, how many he may
+DuelTicket GetDuelTicket(const _stPlayerData& data, bool isWorld);    // of the arena, or of the world's duels
 bool IsUnderworldOpen(const Account& account, uint type);             // an eUnderWorldType
 constexpr uint UNDERWORLD_BOSS = 9, UNDERWORLD_PLACES = 10;           // before him stand players, of whom others can be met for diamonds
 

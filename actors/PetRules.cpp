@@ -3,6 +3,7 @@
 #include "Role.h"
 #include "Steps.h"
 #include "Strength.h"
+#include "app/Calendar.h"
 #include "app/ExchangeSort.h"
 #include "data/AdventureConfig.h"
 #include "data/DataManager.h"
@@ -234,6 +235,14 @@ std::vector<uint> ChoosePets(const Account& account, const PetMissionData& erran
 // Wheels
 
 uint GetFreeSpinTime(const Account& account, uint type) { return account.GetPlayerData()->arrLastFreeRouletteTime[type] + At(Tables().GetGameConfig().arrRouletteFreeTime, type); }
+
+RateUp GetRateUp(const _stPlayerData& player, uint now) {
+    const RouletteConfig& config = Tables().GetRouletteConfig();
+    const uint length = std::max(config.uUPDayLoops, 1u) * Calendar::Day, period = (now - player.uRoleCreateTime) / length;
+    RateUp shown{.until = player.uRoleCreateTime + (period + 1) * length};
+    if (const auto& pairs = config.listSSSR; !pairs.empty()) shown.pets = {pairs[period % pairs.size()].uKey1, pairs[period % pairs.size()].uKey2};
+    return shown;
+}
 
 bool CanSpin(const Account& account, uint type, uint now) {
     const RouletteConfig& config = Tables().GetRouletteConfig();

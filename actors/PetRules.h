@@ -41,6 +41,8 @@ std::array<bool, 3> GetMetDemands(const Account& account, const PetMissionData& 
 std::vector<uint> ChoosePets(const Account& account, const PetMissionData& errand);  // empty: too few are free
 
 uint GetFreeSpinTime(const Account& account, uint type);  // eRouletteType; from when on
+struct RateUp { std::array<uint, 2> pets{}; uint until = 0; };  // whom the wheel of the days brings more often, until others follow; 0: nobody
+RateUp GetRateUp(const _stPlayerData& player, uint now);
 bool CanSpin(const Account& account, uint type, uint now);  // for nothing or with a ticket
 
 }

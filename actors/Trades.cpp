@@ -1,4 +1,5 @@
 #include "Trades.h"
+#include "Account.h"
 #include "Challenges.h"
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
@@ -9,6 +10,7 @@
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
 #include "net/eMoneyType.h"
+#include "net/eMyRoleMask.h"
 
 namespace game {
 
@@ -75,6 +77,17 @@ bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount,
     return goods.eType < eShopDiscountW14 || std::ranges::count(days[goods.eType - eShopDiscountW14], weekday);
 }
 
+uint GetRenamePrice(const _stPlayerData& account) { return IsSet(account.uMyFlag, eChangeNameFlag) ? 500 : 0; }
+
+std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account) {
+    constexpr uint scroll = 21006, greatScroll = 21007;
+    const auto rates = Tables().GetTitleData(1);
+    if (!rates) return {};
+    return {{{0, rates->uExpNeed, rates->uExpCredit, account.usCreditExpTodayTimes, rates->uExpLimitExchangePerDay},
+             {scroll, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit, account.usCreditItemTodayTimes, rates->uCreditItemLimitBuyPerday},
+             {greatScroll, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit, account.usSuperCreditItemTodayTimes, rates->uSuperCreditItemLimitBuyPerday}}};
+}
+
 eMoneyType GetCurrency(uint idGoods) {
     static constexpr eMoneyType currencies[] = {eMoneyDiamond, eMoneyExpedition, eMoneyPvp, eMoneyScore};  // by eShopType
     const auto goods = Tables().GetShopData(idGoods);
@@ -92,6 +105,11 @@ uint GetMoney(const _stPlayerData& account, eMoneyType type) {
         case eMoneyDice: return account.usDice;
         default: return 0;
     }
+}
+
+bool HasRoom(const Account& account) {
+    constexpr uint places = 5;
+    return account.GetBackpack().GetEmptySlotAmount() >= places && account.GetEquipBackpack().GetEmptySlotAmount() >= places;
 }
 
 }

@@ -5,6 +5,7 @@
 
 namespace game {
 
+class Account;
 struct ShopData;
 enum eMoneyType : uint32_t;
 
@@ -23,7 +24,11 @@ struct Price { uint unit = 0, most = 0; uint64_t total = 0; };  // most: how man
 Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount);  // idGoods 0: for diamonds, at the thing's own price
 uint GetBatch(const ShopData& goods, const _stPlayerData& account);                    // sold at once where offers change: ten of what there is much of, or what is left
 bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday);  // still so many of them, to him
+uint GetRenamePrice(const _stPlayerData& account);                                     // diamonds; the first time is free
+struct MeritOffer { uint idScroll, price, merit, today, most; };  // for a scroll, which diamonds stand in for; 0: for experience
+std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account);
 eMoneyType GetCurrency(uint idGoods);
 uint GetMoney(const _stPlayerData& account, eMoneyType type);
+bool HasRoom(const Account& account);  // for any reward: five free places in both bags
 
 }

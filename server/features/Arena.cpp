@@ -2,7 +2,6 @@
 #include "actors/Duels.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
-#include "data/ShopData.h"
 #include "data/eLockType.h"
 #include "net/Enumerations.h"
 #include "net/actions/Duels.h"
@@ -22,12 +21,11 @@ static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVP
 
 static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
     const _stPlayerData& player = session.Player();
-    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    const DuelTicket ticket = GetDuelTicket(player, false);
     session.RequireOpen(eLTPVP);
-    Require(vip && player.usTodayPVPBuyTimes < vip->uPVPTimes, NO_TIMES);
-    const uint price = OfToday(Config().vecTicketDiamondPrice, player.usTodayPVPBuyTimes);
-    session.RequireDiamonds(price);
-    session.Answer({actionPVPBuyTicket, 0, player.usPVPTickets + 1u, player.uDiamonds - price, player.usTodayPVPBuyTimes + 1u});
+    Require(ticket.bought < ticket.most, NO_TIMES);
+    session.RequireDiamonds(ticket.price);
+    session.Answer({actionPVPBuyTicket, 0, player.usPVPTickets + 1u, player.uDiamonds - ticket.price, ticket.bought + 1});
 }
 
 static std::array<uint, 3> OpponentsOf(Session& session) {
@@ -146,7 +144,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
             if (duel->usAction == actionPVPChallenge && duel->idRole == id) duel->idRole = idRival;
         if (!std::ranges::count(role.data->arrPVPTarget, id)) continue;
         std::ranges::replace(role.data->arrPVPTarget, id, idRival);
-        if (Session* session = server.SessionOf(role.data->idRole); session && session->isPlaying) SendOpponents(*session);
+        if (Session* session = server.SessionOf(role.data->idRole)) SendOpponents(*session);
     }
 }
 

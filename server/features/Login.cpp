@@ -1,5 +1,6 @@
 // From the first frame to the chosen role.
 #include "actors/Account.h"
+#include "actors/Trades.h"
 #include "app/Encoding.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -8,7 +9,6 @@
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Link.h"
-#include "net/eMyRoleMask.h"
 #include "server/Rivals.h"
 
 namespace game {
@@ -75,7 +75,7 @@ static bool IsGoodName(Session& session, const std::string& name) {
 static void OnChangeName(Session& session, const MSG_INFO_ACTION& request) {
     _stPlayerData& player = session.Player();
     const std::string name = UpToZero(request.stNameInfo.szName);
-    const uint price = player.uMyFlag & Bit(eChangeNameFlag) ? 500 : 0;  // the first time is free
+    const uint price = GetRenamePrice(player);
     if (player.uDiamonds < price || !IsGoodName(session, name)) return;
     player.szName = name;
     MSG_INFO_ACTION answer = ActionHeader{actionChangeName, 0, player.uDiamonds - price};

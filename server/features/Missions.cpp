@@ -2,6 +2,7 @@
 #include "net/actions/Missions.h"
 #include "actors/Account.h"
 #include "actors/Claims.h"
+#include "actors/Trades.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -20,11 +21,11 @@ static void PayReached(Session& session) {
     if (!session.Hero().IsOpen(eLTDayMission)) return;
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
         const auto mission = DataManager::Instance()->GetTodayMissionData(type);
-        const uint done = session.Player().uDayMissionFlag, bit = Bit(type);
-        if (!mission || !mission->uTagData || session.Player().arrDayMissionData[type] < mission->uTagData || done & bit) continue;
+        const uint paid = session.Player().uDayMissionFlag;
+        if (!mission || !mission->uTagData || session.Player().arrDayMissionData[type] < mission->uTagData || IsSet(paid, type)) continue;
         Records<_stEquipItem> won = Draw(session.Player(), mission->idReward);
         won.push_back(MakeItem(session.Player(), eMoneyPasscardScore, passPoints));
-        session.SendReward(actionGetDayMissionReward, std::move(won), 0, {.uData2 = type, .uData3 = done | bit});
+        session.SendReward(actionGetDayMissionReward, std::move(won), 0, {.uData2 = type, .uData3 = paid | Bit(type)});
     }
 }
 
@@ -57,21 +58,15 @@ static void OnTitle(Session& session, const MSG_INFO_ACTION&) {
     session.SendGift(Draw(session.Player(), next->idGetTitleRewardDropTable));
 }
 
-static void OnMerit(Session& session, const MSG_INFO_ACTION& request) {  // for experience, or for one of two scrolls, which diamonds stand in for
-    constexpr uint scrolls[] = {0, 21006, 21007};
+static void OnMerit(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
-    const auto rates = DataManager::Instance()->GetTitleData(1);
-    Require(bool(rates));
-    const struct { uint today, most, diamonds, merit; } offers[] = {
-        {player.usCreditExpTodayTimes, rates->uExpLimitExchangePerDay, 0, rates->uExpCredit},
-        {player.usCreditItemTodayTimes, rates->uCreditItemLimitBuyPerday, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit},
-        {player.usSuperCreditItemTodayTimes, rates->uSuperCreditItemLimitBuyPerday, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit}};
-    const auto& offer = At(offers, request.uData1);
+    const auto offers = GetMeritOffers(player);
+    const MeritOffer& offer = At(offers, request.uData1);
     session.RequireOpen(eLTTitle);
     Require(offer.today < offer.most, NO_TIMES);
-    const uint experience = request.uData1 ? 0 : rates->uExpNeed;
+    const uint experience = offer.idScroll ? 0 : offer.price;
     Require(player.uExp >= experience, {"经验不足"});
-    const uint diamonds = request.uData1 && session.Hero().GetBackpack().QueryItemAmount(scrolls[request.uData1]) ? 0 : offer.diamonds;
+    const uint diamonds = offer.idScroll && !session.Hero().GetBackpack().QueryItemAmount(offer.idScroll) ? offer.price : 0;
     session.RequireDiamonds(diamonds);
     session.Answer({actionRoleGetCredit, request.uData1, offer.merit, experience, player.uDiamonds - diamonds});
 }

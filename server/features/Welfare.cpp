@@ -1,6 +1,7 @@
 // Gifts of the day: logins, time online, luck tree, dice, funds, the pass.
 #include "net/actions/Welfare.h"
 #include "actors/Claims.h"
+#include "actors/Pass.h"
 #include "actors/Trades.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -25,7 +26,7 @@ static const WelfareConfig& Config() { return DataManager::Instance()->GetWelfar
 static void OnLoginDay(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint step = player.uLoginDayRewardStep;
-    const bool isAgain = request.uData1, isTwice = step && player.uSuperCardTime && player.uMyFlag & Bit(eSignInAgainFlag);  // a super card gives the last one twice
+    const bool isAgain = request.uData1, isTwice = step && player.uSuperCardTime && IsSet(player.uMyFlag, eSignInAgainFlag);  // a super card gives the last one twice
     session.RequireOpen(eLTWelfare);
     Require(isAgain == isTwice && (isAgain || step < player.uLoginDays));  // before the next one, which would take its place
     session.SendReward(actionGetLoginReward, Draw(session.Player(), GetLoginGift(session.Hero(), step - isAgain)), 0,
@@ -119,32 +120,27 @@ static void OnFundAgain(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
     const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
-    const _stPlayerData& player = session.Player();
     const bool isPaid = request.uData1;
     const uint step = request.uData2, idReward = At(isPaid ? market.vecVipPasscardStepReward : market.vecPasscardStepReward, step);
-    Require(player.uPasscardScore >= At(market.vecPasscardStepScoreNeed, step) && (!isPaid || player.uGiftBoxBuyFlag & Bit(eGiftBoxPassdcard)));
-    Require(!((isPaid ? player.uPasscardIAPStepMask : player.uPasscardFreeStepMask) & Bit(step)));
+    Require(GetPassStep(session.Player(), step, isPaid) == PassStep::Due);
     session.SendReward(actionPasscardGet, Draw(session.Player(), idReward), 0, {.idRole = isPaid, .uData2 = step});
 }
 
-constexpr uint SEASON = 30 * 86400;
-
-static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {  // sold in the last days of a season
+static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {
     const Price price = GetPrice(eMoneyPasscardScore, 0, session.Player(), request.uData1);
-    const uint day = (session.server.Now() - session.Player().uRoleCreateTime) % SEASON;
-    Require(price.unit && request.uData1 && request.uData1 <= 10000 && day > SEASON - 3 * 86400);
+    Require(price.unit && request.uData1 && request.uData1 <= 10000 && GetPassSeason(session.Player(), session.server.Now()).isScoreSold);
     session.RequireDiamonds(uint(price.total));
     session.Answer({actionPasscardBuySocre, request.uData1, session.Player().uDiamonds - uint(price.total)});
 }
 
 static void OnFreePack(Session& session, const MSG_INFO_ACTION& request) {
     const uint idReward = At(DataManager::Instance()->GetMarketConfig().arrPerdayFreeGiftboxDroptable, request.uData1);
-    Require(!(session.Player().uPerdayFreeGiftMask & Bit(request.uData1)));
+    Require(!IsSet(session.Player().uPerdayFreeGiftMask, request.uData1));
     session.SendReward(actionGetFreePerdayGiftbox, Draw(session.Player(), idReward), 0, {.idRole = request.uData1});
 }
 
 static void OnTick(Session& session) {
-    const uint season = (session.server.Now() - session.Player().uRoleCreateTime) / SEASON;
+    const uint season = GetPassSeason(session.Player(), session.server.Now()).number;
     if (session.Player().ucPasscardLoop != uint8_t(season)) session.Answer({actionPasscardNewLoop, season});
 }
 

@@ -25,11 +25,8 @@ static Row<const PetData> PetOfPieces(uint idItem) {
 
 // Pieces on a wheel stand for those of any companion of that quality; the wheel of the days has its own two.
 static uint AnyOfQuality(const _stPlayerData& player, uint wheel, uint quality, uint now) {
-    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
-    if (wheel == eRouletteTypeCardUP && quality == ePetQualitySSSR && !config.listSSSR.empty()) {
-        const DataPair& pair = config.listSSSR[(now - player.uRoleCreateTime) / 86400 / std::max(config.uUPDayLoops, 1u) % config.listSSSR.size()];
-        return DataManager::Instance()->GetPetData(Chance(50) ? pair.uKey1 : pair.uKey2)->idPieces;
-    }
+    if (wheel == eRouletteTypeCardUP && quality == ePetQualitySSSR)
+        if (const auto pets = GetRateUp(player, now).pets; pets[0]) return DataManager::Instance()->GetPetData(pets[Chance(50) ? 0 : 1])->idPieces;
     std::vector<uint> pieces;
     for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
         if (pet.uQuality == quality && pet.uGetFromRoulette) pieces.push_back(pet.idPieces);

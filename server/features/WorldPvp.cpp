@@ -1,8 +1,8 @@
 // Duels with players of all servers: stars lead from league to league until the week ends.
 #include "actors/Challenges.h"
+#include "actors/Duels.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
-#include "data/ShopData.h"
 #include "data/eLockType.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Social.h"
@@ -25,12 +25,11 @@ static size_t RowOf(uint uWPVPScore) {  // without a score he stands on the firs
 
 static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
     const _stPlayerData& player = session.Player();
-    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    const DuelTicket ticket = GetDuelTicket(player, true);
     session.RequireOpen(eLTWPVP);
-    Require(vip && player.usTodayWPVPBuyTimes < vip->uWPVPTimes, NO_TIMES);
-    const uint price = OfToday(Config().vecTicketDiamondPrice, player.usTodayWPVPBuyTimes);
-    session.RequireDiamonds(price);
-    session.Answer({actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 0, player.usWPVPTickets + 1u, player.uDiamonds - price});
+    Require(ticket.bought < ticket.most, NO_TIMES);
+    session.RequireDiamonds(ticket.price);
+    session.Answer({actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 0, player.usWPVPTickets + 1u, player.uDiamonds - ticket.price});
 }
 
 static void OnSearch(Session& session, const MSG_INFO_ACTION&) {

@@ -3,6 +3,7 @@
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "actors/Strength.h"
+#include "actors/Trades.h"
 #include "app/Number.h"
 #include "data/GameConfig.h"
 #include "data/MissionData.h"
@@ -83,7 +84,7 @@ void uiDayMissionPage::UpdatePage() {
         const auto mission = Tables().GetTodayMissionData(type);
         if (!mission || !mission->isOpen(data.uLevel, GetMapLevelReached(data))) continue;
         const uint goal = mission->uTagData, done = std::min<uint>(data.arrDayMissionData[type], goal);
-        const bool isReached = done >= goal, isNoted = data.uDayMissionFlag & Bit(type);
+        const bool isReached = done >= goal, isNoted = IsSet(data.uDayMissionFlag, type);
         order[!isReached ? 0 : isNoted ? 2 : 1].push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),
                                                           guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached), goal ? float(done) / float(goal) : 1,
                                                           isReached ? Goal::Done : Goal::Open, 0, WayTo(eMissionType(type))});
@@ -179,8 +180,6 @@ void uiAchievementPage::UpdatePage() {
 // Titles, and the three ways to get credit for them
 
 class uiTitlePage : public uiPage {
-    struct Offer { uint idItem, price, credit, today, most; };  // no thing: for experience
-    static std::array<Offer, 3> GetOffers();
     static Row<const TitleData> GetNext() { return Tables().GetTitleData(Me()->idTitle + 1); }
 
     void OnLoad() override;
@@ -243,35 +242,25 @@ void uiTitlePage::OnClickUpgradeTitle() {
     UpdateCreditShop();
 }
 
-std::array<uiTitlePage::Offer, 3> uiTitlePage::GetOffers() {
-    constexpr uint credits = 21006, manyCredits = 21007;
-    const auto& row = *Tables().GetTitleData(1);
-    const _stPlayerData& data = *Me();
-    return {{{0, row.uExpNeed, row.uExpCredit, data.usCreditExpTodayTimes, row.uExpLimitExchangePerDay},
-             {credits, row.uCreditItemNeedDiamond, row.uCreditItemCredit, data.usCreditItemTodayTimes, row.uCreditItemLimitBuyPerday},
-             {manyCredits, row.uSuperCreditItemNeedDiamond, row.uSuperCreditItemCredit, data.usSuperCreditItemTodayTimes, row.uSuperCreditItemLimitBuyPerday}}};
-}
-
 void uiTitlePage::UpdateCreditShop() {
-    if (!_tfCreditShop->IsActive() || !Tables().GetTitleData(1)) return;
-    const auto offers = GetOffers();
+    if (!_tfCreditShop->IsActive()) return;
+    const auto offers = GetMeritOffers(*Me());
     for (uint i = 0; i < std::min(offers.size(), _arrOffer.size()); ++i) {
-        const Offer& offer = offers[i];
-        const uint held = offer.idItem ? Mine().GetBackpack().QueryItemAmount(offer.idItem) : 0;
-        _arrOffer[i]->Bind<languageSwitch>("text(Gain)")->FormatFill(offer.credit);
-        _arrOffer[i]->Bind<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idItem)->gtName.GetText()}) : Format(offer.idItem ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
+        const MeritOffer& offer = offers[i];
+        const uint held = offer.idScroll ? Mine().GetBackpack().QueryItemAmount(offer.idScroll) : 0;
+        _arrOffer[i]->Bind<languageSwitch>("text(Gain)")->FormatFill(offer.merit);
+        _arrOffer[i]->Bind<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idScroll)->gtName.GetText()}) : Format(offer.idScroll ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
         _arrOffer[i]->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
     }
 }
 
 void uiTitlePage::OnClickGetCredit(uint idx) {
-    if (!Tables().GetTitleData(1)) return;
-    const auto offers = GetOffers();
-    const Offer& offer = At(offers, idx);
+    const auto offers = GetMeritOffers(*Me());
+    const MeritOffer& offer = At(offers, idx);
     if (offer.today >= offer.most) return;
-    if (!offer.idItem && Me()->uExp < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(250));
-    const uint held = offer.idItem ? Mine().GetBackpack().QueryItemAmount(offer.idItem) : 0;
-    if (offer.idItem && !held && Me()->uDiamonds < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
+    if (!offer.idScroll && Me()->uExp < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(250));
+    const uint held = offer.idScroll ? Mine().GetBackpack().QueryItemAmount(offer.idScroll) : 0;
+    if (offer.idScroll && !held && Me()->uDiamonds < offer.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
     Server().Request_Action(actionRoleGetCredit, idx);
     if (held == 1) LetRead(_arrOffer[idx]->Bind<Button>("Button(Get)"));  // then it costs diamonds
 }

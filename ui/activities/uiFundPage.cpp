@@ -1,5 +1,6 @@
 // Long rewards: three funds with their free pack, the pass of a season, and what the two cards give.
 #include "actors/Claims.h"
+#include "actors/Pass.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
@@ -94,8 +95,7 @@ void uiFundPage::ShowFreePack() {
 }
 
 class uiPassCardPage : public uiPage {
-    static constexpr uint Season = 30 * 86400, Sale = 27 * 86400;  // then score is sold
-    enum { Paid, Free };                                           // its tabs
+    enum { Paid, Free };  // its tabs
 
     void OnLoad() override {
         _tabs->OnSelect([this](int) { OnEnable(); });
@@ -108,7 +108,7 @@ class uiPassCardPage : public uiPage {
     bool IsDue() override { return IsTabDue(Paid) || IsTabDue(Free); }
     static bool IsTabDue(int tab) {
         for (uint i = 0; i < Steps().size(); ++i)
-            if (IsOpen(i, tab) && !IsTaken(i, tab)) return true;
+            if (GetPassStep(*Me(), i, tab == Paid) == PassStep::Due) return true;
         return false;
     }
     void UpdateRedPoints() override { _tabs->ShowRedPoints(IsTabDue); }
@@ -119,9 +119,6 @@ class uiPassCardPage : public uiPage {
     }
     static const std::vector<uint>& Steps() { return Tables().GetMarketConfig().vecPasscardStepScoreNeed; }
     static bool IsOwned() { return IsSet(Me()->uGiftBoxBuyFlag, eGiftBoxPassdcard); }
-    static bool IsOpen(uint step, int tab) { return Me()->uPasscardScore >= Steps()[step] && (tab == Free || IsOwned()); }
-    static bool IsTaken(uint step, int tab) { return IsSet(tab == Paid ? Me()->uPasscardIAPStepMask : Me()->uPasscardFreeStepMask, step); }
-    static uint GetSeasonTime() { return (Now() - Me()->uRoleCreateTime) % Season; }
 
     Ref<uiTabs> _tabs = Bind("rows");
     Ref<Label> _txtTitle = Bind("text(Title)");
@@ -132,8 +129,9 @@ class uiPassCardPage : public uiPage {
 
 void uiPassCardPage::ShowSeason() {
     if (!Me()) return;
-    _txtSeason->FormatFill(Me()->uPasscardScore, GlobalFunctions::FormatLeaveTime(Season - GetSeasonTime(), true));
-    const bool isSold = GetSeasonTime() > Sale && (_tabs->GetSelected() == Free || IsOwned());
+    const PassSeason season = GetPassSeason(*Me(), Now());
+    _txtSeason->FormatFill(Me()->uPasscardScore, GlobalFunctions::FormatLeaveTime(season.left, true));
+    const bool isSold = season.isScoreSold && (_tabs->GetSelected() == Free || IsOwned());
     const bool isOffered = _tabs->GetSelected() == Paid && !IsOwned();
     _btnAdd->SetActive(isSold);
     _btnGo->SetActive(!isSold && !isOffered);
@@ -150,10 +148,12 @@ void uiPassCardPage::UpdatePage() {
     const auto& rewards = tab == Paid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward;
     const std::string title = Tables().GetGameTextByORG("第{0}级");
     std::vector<Reward> rows;
-    for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i)
+    for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i) {
+        const PassStep step = GetPassStep(*Me(), i, tab == Paid);
         rows.push_back({.title = Format(title, {i + 1}), .note = Format("{0}/{1}", {Me()->uPasscardScore, Steps()[i]}), .idDropTable = rewards[i],
-                        .state = !IsOpen(i, tab) ? Reward::Off : IsTaken(i, tab) ? Reward::Taken : Reward::Ready,
+                        .state = step == PassStep::Closed ? Reward::Off : step == PassStep::Taken ? Reward::Taken : Reward::Ready,
                         .click = [i, tab] { Server().Request_Action(actionPasscardGet, tab == Paid, i); }});
+    }
     _rows->Show(std::move(rows));
 }
 

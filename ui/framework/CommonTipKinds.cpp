@@ -14,7 +14,6 @@
 #include "data/GameConfig.h"
 #include "data/Pages.h"
 #include "data/PetConfig.h"
-#include "data/PvpConfig.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
 #include "guiManager.h"
@@ -50,23 +49,15 @@ static Shared<Item> ItemOf(uint id, uint amount) {
 }
 
 // One more fight in the arena or on the ladder
-struct Tickets { uint price, bought, most; };
-
-static Tickets TicketsOf(eCommonTipType kind) {
-    const bool isArena = kind == eCommonTipPVPBuyTickets;
-    const auto& prices = isArena ? Tables().GetPvpConfig().vecTicketDiamondPrice : Tables().GetWPvpConfig().vecTicketDiamondPrice;
-    const uint bought = isArena ? Account()->usTodayPVPBuyTimes : Account()->usTodayWPVPBuyTimes;
-    const auto vip = Vip();
-    return {OfToday(prices, bought), bought, !vip ? 0 : isArena ? vip->uPVPTimes : vip->uWPVPTimes};
-}
+static DuelTicket TicketOf(Tip tip) { return GetDuelTicket(*Account(), tip.kind == eCommonTipWPVPBuyTickets); }
 template <uint idText> static std::string TicketText(Tip tip) {
-    const Tickets tickets = TicketsOf(tip.kind);
-    return guiManager::GetGameText(idText, tickets.price, tickets.bought, tickets.most);
+    const DuelTicket ticket = TicketOf(tip);
+    return guiManager::GetGameText(idText, ticket.price, ticket.bought, ticket.most);
 }
 template <uint action> static void BuyTicket(Tip tip) {
-    const Tickets tickets = TicketsOf(tip.kind);
-    if (tickets.bought >= tickets.most) guiManager::ShowTip(Red, guiManager::GetGameText(172));
-    else if (Me()->uDiamonds < tickets.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
+    const DuelTicket ticket = TicketOf(tip);
+    if (ticket.bought >= ticket.most) guiManager::ShowTip(Red, guiManager::GetGameText(172));
+    else if (Me()->uDiamonds < ticket.price) guiManager::OnNeedMoreMoney(eMoneyDiamond);
     else Server().Request_Action(action);
 }
 

@@ -2,6 +2,7 @@
 #include "GameWindows.h"
 #include "Managers.h"
 #include "actors/Account.h"
+#include "actors/Trades.h"
 #include "app/ChannelInterface.h"
 #include "app/GameApplication.h"
 #include "app/uiLogo.h"
@@ -309,7 +310,7 @@ std::string guiManager::GetSystemOpenTipV2(eLockType type) {
 
 bool guiManager::CheckBagRoom() {
     if (!Me()) return false;
-    const bool hasRoom = Mine().GetBackpack().GetEmptySlotAmount() >= 5 && Mine().GetEquipBackpack().GetEmptySlotAmount() >= 5;
+    const bool hasRoom = HasRoom(Mine());
     if (!hasRoom) OnEquipmentSlotLess();
     return hasRoom;
 }

@@ -113,15 +113,12 @@ void guiRoulette::ShowTickets() {
 }
 
 void guiRoulette::ShowRateUp() {
-    const uint day = 86400, born = Me()->uRoleCreateTime, length = std::max(Config().uUPDayLoops, 1u);
-    const uint period = (Now() - born) / day / length;
-    _txtPeriod->Until(born + (period + 1) * day * length, [this] { UpdateUIInfo(); });
+    const RateUp shown = GetRateUp(*Me(), Now());
+    _txtPeriod->Until(shown.until, [this] { UpdateUIInfo(); });
     Bind<Label>("rateup/text(Desc)")->SetText(guiManager::GetGameText(401));
-    if (Config().listSSSR.empty()) return;
-    const auto& pair = Config().listSSSR[period % Config().listSSSR.size()];
     const auto places = Bind("rateup/pets")->Children();
-    for (uint i = 0; i < std::min<size_t>(places.size(), 2); ++i) {
-        const auto pet = Tables().GetPetData(i ? pair.uKey2 : pair.uKey1);
+    for (uint i = 0; i < std::min(places.size(), shown.pets.size()); ++i) {
+        const auto pet = Tables().GetPetData(shown.pets[i]);
         if (!pet) continue;
         places[i]->Bind<Image>("icon")->SetSprite(pet->GetIcon());
         places[i]->Bind<Image>("race")->SetSprite(guiManager::GetPetRaceImg(pet->uRace));

@@ -55,8 +55,7 @@ void guiFight::FirstShow() {
     Server().Request_World_Action(actionC2WRouletteBlog, companionWheel);
     const uint mapLevel = Me()->uMapLevel;
     if (mapLevel == 1) After(1, &guiFight::LearnKillBoss);
-    const auto hasRoom = [](const ItemPackage& bag) { return bag.GetEmptySlotAmount() >= 5; };
-    if (mapLevel < 21 || !hasRoom(Mine().GetBackpack()) || !hasRoom(Mine().GetEquipBackpack())) return;
+    if (mapLevel < 21 || !HasRoom(Mine())) return;
     Every("idle reward", 0, .2f, [this] {
         if (guiManager::IsOpen(eDlgCommon) || guiManager::IsOpen(eDlgShop)) return;  // the login streak, and where it leads: the report would lie across it
         Cancel("idle reward");

@@ -1,0 +1,21 @@
+#include "Pass.h"
+#include "app/Calendar.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
+#include "data/MarketConfig.h"
+
+namespace game {
+
+PassSeason GetPassSeason(const _stPlayerData& data, uint now) {
+    constexpr uint length = 30 * Calendar::Day, sale = 3 * Calendar::Day;
+    const uint age = now - data.uRoleCreateTime, left = length - age % length;
+    return {age / length, left, left < sale};
+}
+
+PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid) {
+    const auto& needs = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
+    if (!Has(needs, step) || data.uPasscardScore < needs[step] || (isPaid && !IsSet(data.uGiftBoxBuyFlag, eGiftBoxPassdcard))) return PassStep::Closed;
+    return IsSet(isPaid ? data.uPasscardIAPStepMask : data.uPasscardFreeStepMask, step) ? PassStep::Taken : PassStep::Due;
+}
+
+}

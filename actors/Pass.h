@@ -1,0 +1,13 @@
+#pragma once
+// The pass of a season, with a free row and a paid one. Its window, red points and the practice server ask the same.
+#include "net/RoleRecords.h"
+
+namespace game {
+
+struct PassSeason { uint number = 0, left = 0; bool isScoreSold = false; };  // each hero has his own; seconds; in its last days
+PassSeason GetPassSeason(const _stPlayerData& data, uint now);
+
+enum class PassStep { Closed, Due, Taken };
+PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid);
+
+}
