@@ -15,6 +15,7 @@ namespace game {
 
 constexpr Refusal BUSY{"那里正在战斗中"};
 constexpr uint LONELY = 600;  // so long without a fight, and a rival comes
+constexpr uint LONGEST = 3 * 86400;  // that a hero may take to fell him
 
 static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
 
@@ -171,9 +172,10 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {
 
 static bool IsNextDue(PracticeServer& server, const _stMoorBoss& boss, const BossData& row) {  // some time after his death, or when nobody has come for long
     if (boss.uRewardTime) return server.Now() >= boss.uRewardTime + row.uReflashTimeSecond;
-    if (boss.idOwner && boss.idOwner <= FIRST_RIVAL) return !server.Roles().Find(boss.idOwner);  // in older worlds
-    const uint since = std::max(boss.uSpawnTime, boss.uOwnerTime);  // a rival who kept him for days would grow too strong for all who come
-    return !IsFought(server, boss) && server.Now() >= since + row.uLiveTimeSecond;
+    const bool isHeros = boss.idOwner && boss.idOwner <= FIRST_RIVAL;
+    if (isHeros && !server.Roles().Find(boss.idOwner)) return true;  // in older worlds
+    const uint since = std::max(boss.uSpawnTime, boss.uOwnerTime);  // who kept him for ever would grow too strong for all who come
+    return !IsFought(server, boss) && server.Now() >= since + (isHeros ? LONGEST : row.uLiveTimeSecond);
 }
 
 static void OnBeat(PracticeServer& server) {

@@ -499,7 +499,7 @@ static Shared<_stMoorBoss> FreeBoss(PracticeServer& server) {  // one always is,
     return boss;
 }
 
-TEST_F(RequestsTest, NoRivalKeepsAFieldBossForEver) {  // he would grow with each day, and whoever comes to the boss first meets him
+TEST_F(RequestsTest, NobodyKeepsAFieldBossForEver) {  // he would grow with each day, and whoever comes to the boss first meets him
     ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
     const auto boss = server->world.fieldBosses.front();
     const auto goesBy = [&](uint seconds, bool isTaken) {
@@ -510,6 +510,9 @@ TEST_F(RequestsTest, NoRivalKeepsAFieldBossForEver) {  // he would grow with eac
     EXPECT_TRUE(goesBy(3601, false));
     EXPECT_EQ(boss->uHp, NONE);
     EXPECT_TRUE(goesBy(601, true));
+    boss->idOwner = Here().Player().idRole, boss->uOwnerTime = server->Now();  // who comes back after three days finds him whole
+    server->SetClock(server->Now() + 3 * 86400 + 1);
+    EXPECT_TRUE(Within(5, [&] { return !boss->idOwner; }));
 }
 
 TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
@@ -544,6 +547,7 @@ TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
 
 TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFightBack) {
     const std::string file = Application::DataFolder() + "/killed", left = file + "_left";
+    std::filesystem::remove(file);  // of a run before this one
     Leave();
     const auto newcomers = server->newcomers;
     StartWith(file);
