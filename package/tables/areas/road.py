@@ -27,7 +27,7 @@ id | model            | height | range | speed | voice    | blow  | name
 15 | dragon           | 1.8    | 2     | 12    | dragon   | bite  | 雾鳞 / Mistdrake
 16 | horseman_red     | 2.6    | 2     | 16    | man      | spear | 黑旗骑手 / Black Rider
 21 | scarab           | 1.8    | 3     | 8     | insect   | bite  | 坟虫之母 / Broodmother
-22 | snake            | 2.0    | 4     | 9     | snake    | bite  | 老泥环 / Old Mirecoil
+22 | behemoth         | 3.0    | 3     | 7     | demon    | fist  | 老泥怪 / Old Mirehide
 23 | mummy            | 2.9    | 3     | 6     | undead   | fist  | 无名掘墓人 / Nameless Digger
 24 | general          | 3.0    | 3     | 8     | man      | blade | 海格队长 / Captain Hegg
 25 | golem            | 3.6    | 4     | 6     | golem    | fist  | 苔心 / Mossheart
