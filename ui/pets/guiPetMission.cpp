@@ -105,11 +105,10 @@ void guiPetMission::ShowErrand() {
         UpdatePetSlot(_arrPet[i]->Bind("pet"), away[i] ? Tables().GetPetData(away[i]) : nullptr, pet.get());
         _arrPet[i]->Bind("pet/icon")->SetActive(away[i]);
     }
-    ShowDemands(Bind("demands")->Children(), errand, away);
-    Bind("wishes")->SetActive(std::ranges::any_of(Bind("demands")->Children(), [](const auto& demand) { return demand->IsActive(); }));
+    Bind("wishes")->SetActive(ShowDemands(Bind("demands")->Children(), errand, away));
 }
 
-void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets) {
+bool ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets) {
     const auto met = GetMetDemands(Mine(), errand, pets);
     for (uint i = 0; i < std::min(places.size(), met.size()); ++i) {
         const uint race = errand.arrFixMissionRaceType[i];
@@ -119,6 +118,7 @@ void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionDa
         places[i]->Bind("ok")->SetActive(met[i]);
         places[i]->Bind<uiStars>("stars")->Show(errand.arrFixMissionStars[i], errand.arrFixMissionStars[i]);
     }
+    return std::ranges::any_of(places, [](const auto& place) { return place->IsActive(); });
 }
 
 void guiPetMission::OnClickCell(uint line) {

@@ -32,6 +32,6 @@ private:
 };
 
 // What an errand wishes for, and which of it these companions are
-void ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets);
+bool ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets);  // false: there are none
 
 }

@@ -30,7 +30,7 @@ static Registered<guiPetSelect> registered;
 
 void guiPetSelect::OnUpdateUI() {
     if (!Me() || !Errands()->GetCurrentMissionData()) return;
-    ShowDemands(_arrDemand, *Errands()->GetCurrentMissionData(), Errands()->GetAssigned());
+    Bind("demands")->SetActive(ShowDemands(_arrDemand, *Errands()->GetCurrentMissionData(), Errands()->GetAssigned()));
     std::vector<uint> ids;  // his own first
     for (const auto& pet : Me()->arrPet)
         if (pet->id && Tables().GetPetData(pet->id)) ids.push_back(pet->id);
