@@ -50,11 +50,11 @@ TEST_F(Looks, Dialogs) {
     while (guiManager::IsOpen(eUICloud)) Engine::Step(.05f);
 }
 
-TEST_F(Looks, EveryQuestion) {  // in English, which needs more room
+TEST_F(Looks, EveryQuestion) {  // in English, which needs more room, if none is asked for
     MakeHero();
     Player::Self()->GetPlayerData()->uDiamonds = 8640;
     Player::Self()->GetPlayerData()->ucVipLevel = 1;
-    SwitchLanguage(1);
+    SwitchLanguage(std::getenv("LANGUAGE") ? 2 : 1);
     const uint idGoods = DataManager::Instance()->GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop;
     const std::map<int, std::pair<uint, uint>> data = {
         {eCommonTip_actionServerUpdate, {15, 0}}, {eCommonTipExtendPackage, {0, 200}}, {eCommonTipDiscountShopBuy, {idGoods, 120}},
