@@ -46,18 +46,19 @@ TEST_F(Results, TurnUpOneAfterTheOther) {
     EXPECT_EQ(Seen("image(Reward)"), 4);
     TapBeside();
     EXPECT_FALSE(wnd->IsActive());
-    for (const int things : {3, 2, 4}) {  // of letters that are emptied together
-        Win({1, 2, 21201, 21202});
+    for (const int things : {3, 2, 4}) {  // of letters that are emptied together: one heap of each, but every piece of gear
+        Win({1, 31045, 21201, 21202});
         GameKernel::Instance().listWon.resize(size_t(things));
         guiManager::Open(eDlgCommonShow, eResultWon, 217);
         Pass(.25f);
     }
     Pass(1.5f);
-    EXPECT_EQ(Seen("image(Reward)"), 9);
+    EXPECT_EQ(Seen("image(Reward)"), 6);
     Win({1});  // a mission that is done by it pays a moment later
     guiManager::Open(eDlgCommonShow, eResultWon, 217);
     Pass(.25f);
-    EXPECT_EQ(Seen("image(Reward)"), 10);
+    EXPECT_EQ(Seen("image(Reward)"), 6);
+    EXPECT_EQ(wnd->Find("image(Reward)")->GetBelow<Button>(Inactive::Skip)[0]->Bind<Label>("text(overlay)")->Text(), "4");
     TapBeside();
     guiManager::Open(eDlgCommonShow, eResultWon, 217);  // nothing was won
     EXPECT_FALSE(wnd->IsActive());

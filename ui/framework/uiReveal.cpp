@@ -34,25 +34,42 @@ void uiReveal::OnLoad() {
 }
 
 void uiReveal::Show(const Records<_stEquipItem>& records) {
-    const bool isFull = _arrResults.empty() && _uShowEveryIDX + records.size() > _arrCell.size();
+    const bool isFull = _uShowEveryIDX == _arrResults.size() && _uShowEveryIDX + records.size() > _arrCell.size();
     if (std::exchange(_isLeft, false) || isFull) {
-        for (auto& item : std::exchange(_arrResults, {})) SummonPetOf(*item);
+        while (_uShowEveryIDX < _arrResults.size()) SummonPetOf(*_arrResults[_uShowEveryIDX++]);
         for (auto& cell : _arrCell) cell->Child(0)->SetActive(false);
+        _arrResults.clear();
         _uShowEveryIDX = 0;
     }
-    for (auto& record : records) _arrResults.push_back(Item::New(record));
-    for (size_t i = 0; i < _arrCell.size(); ++i) _arrCell[i]->SetActive(i < _uShowEveryIDX + _arrResults.size());
+    const size_t before = _arrResults.size();
+    for (auto& record : records) {
+        const auto item = Item::New(std::make_shared<_stEquipItem>(*record));  // the bag goes on counting its own
+        if (!Add(*item, before)) _arrResults.push_back(item);
+    }
+    for (size_t i = 0; i < _arrCell.size(); ++i) _arrCell[i]->SetActive(i < _arrResults.size());
     Restart(.2f, &uiReveal::ShowEveryItem);
 }
 
+bool uiReveal::Add(const Item& more, size_t before) {  // to its heap: several letters claimed at once bring their diamonds together
+    if (!more.GetItemData() || more.GetItemData()->isEquipment()) return false;
+    for (size_t i = 0; i < before; ++i) {
+        const Shared<Item>& heap = _arrResults[i];
+        if (heap->GetDataID() != more.GetDataID()) continue;
+        heap->SetOverlayNum(heap->GetOverlayNum() + more.GetOverlayNum());
+        if (i < _uShowEveryIDX && i < _arrCell.size()) Turn(i, heap);
+        if (i < _uShowEveryIDX) SummonPetOf(*heap);
+        return true;
+    }
+    return false;
+}
+
 void uiReveal::ShowEveryItem() {  // hidden or not: what it asks for is not lost
-    if (_arrResults.empty()) return;
-    const Shared<Item> item = _arrResults.front();
-    _arrResults.pop_front();
+    if (_uShowEveryIDX == _arrResults.size()) return;
+    const Shared<Item> item = _arrResults[_uShowEveryIDX];
     if (_uShowEveryIDX < _arrCell.size()) Turn(_uShowEveryIDX, item);
     ++_uShowEveryIDX;
     SummonPetOf(*item);
-    if (!_arrResults.empty()) After(.15f, &uiReveal::ShowEveryItem);
+    if (_uShowEveryIDX < _arrResults.size()) After(.15f, &uiReveal::ShowEveryItem);
 }
 
 void uiReveal::Turn(size_t idx, const Shared<Item>& item) {
