@@ -10,7 +10,7 @@ namespace game {
 static const std::string WELCOME = R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
 constexpr uint MONTH = 30 * 86400;
 constexpr size_t MOST_MAILS = 100;
-constexpr eMailType AFTER_UPDATE = eMailType(24), FROM_THE_CAMPFIRE = eMailType(19);
+constexpr eMailType SUPPLIES = eMailType(23), FROM_THE_CAMPFIRE = eMailType(19);
 
 static void Tell(Session& session, eMailAction action, Records<_stMailInfo> mails) {
     MSG_INFO_MAIL message;
@@ -49,7 +49,7 @@ static void OnEnter(Session& session) {
     Tell(session, actionMailList, role.mails);
     if (role.idLastMail) return;
     SendMail(session.server, role, FROM_THE_CAMPFIRE);
-    SendMail(session.server, role, AFTER_UPDATE, 2281);
+    SendMail(session.server, role, SUPPLIES, 2281);
     SendMail(session.server, role, eMailTypeSystem, 2001, WELCOME);
 }
 
