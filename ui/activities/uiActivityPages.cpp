@@ -50,7 +50,7 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
     for (const uint type : types) {
         const auto activity = GetRunning(type);
         const uint value = GetActivityProgress(type), taken = Me()->arrSpecialActivityRewardGetMask[type];
-        desc += Format("{0}<color=#FAEEBCFF>{1}</color>  ", {activity->gtDesc.GetText(), value});
+        desc += Format("{0}{1}<color=#FAEEBCFF>{2}</color>", {desc.empty() ? "" : "\n", activity->gtDesc.GetText(), value});
         for (const bool isTaken : {false, true})
             for (uint step = 0; step < std::min<uint>(activity->uStep, most); ++step) {
                 const uint goal = activity->arrStepConditionData[step];

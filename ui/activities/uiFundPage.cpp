@@ -87,7 +87,7 @@ void uiFundPage::ShowFund(uint tab) {
 
 void uiFundPage::ShowFreePack() {
     _txtTitle->SetText(Tables().GetGameTextByORG("每日免费礼包"));
-    _txtDesc->SetText("");
+    _txtDesc->SetText(Tables().GetGameTextByORG("每天都给你留了一份。"));
     _btnBuy->SetActive(false);
     const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
     _rows->Show({{.title = Tables().GetGameTextByORG("今日"), .idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
