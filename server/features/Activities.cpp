@@ -11,35 +11,46 @@
 
 namespace game {
 
+static bool IsReached(const SpecialActivityData& activity, uint step, uint value) {
+    return activity.uActivityType == eSUATContinueIAP ? step < value : value >= At(activity.arrStepConditionData, step);
+}
+
 static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, step = request.uData2;
     const auto activity = GetActivity(session.Hero(), type, session.server.Today());
     Require(activity && step < activity->uStep && !IsSet(session.Player().arrSpecialActivityRewardGetMask[type], step));
-    const uint value = GetActivityValue(session.Hero(), type), goal = At(activity->arrStepConditionData, step);
-    Require(type == eSUATFightValue || (type == eSUATContinueIAP ? step < value : value >= goal));
+    Require(type == eSUATFightValue || IsReached(*activity, step, GetActivityValue(session.Hero(), type)));
     session.SendReward(actionSpecialActivityGetReward, Draw(session.Player(), activity->arrStepReward[step]), 0, {.idRole = type, .uData2 = step});
+}
+
+static bool IsChestDue(const _stPlayerData& player, uint step) {  // for what was bought today
+    return player.uTodayIAPDiamond >= At(DataManager::Instance()->GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step) && !IsSet(player.ucContinuePerdayIAPRewardGetMask, step);
 }
 
 static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     const uint step = request.uData1;
-    Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && session.Player().uTodayIAPDiamond >= At(config.arrContinueIAPPerdayLimitCondition, step));
-    Require(!IsSet(session.Player().ucContinuePerdayIAPRewardGetMask, step));
+    Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && IsChestDue(session.Player(), step));
     session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0, {.idRole = step});
 }
 
-// A day with purchases counts from its midnight on. After the activity's last one nobody can open the chests any more: what is left comes by letter.
+// What took days, or was paid for, isn't lost when its event ends before he has claimed it: it comes by letter. What a day's play brings begins anew each night.
 static void OnNewDay(Session& session, bool) {
-    constexpr eMailType PURCHASE = eMailType(7);
     const _stPlayerData& player = session.Player();
+    const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     ServerClock before = session.server.Today();
     before.SetServerTime(player.uLastOnlineTime);
-    const auto activity = GetActivity(session.Hero(), eSUATContinueIAP, before);
-    if (!activity || GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today())) return;
-    const bool isCounted = player.uTodayIAPDiamond >= DataManager::Instance()->GetSpecialActivityConfig().uContinueIAPGiftboxDayLimit;
-    const uint days = player.arrSpecialActivity[eSUATContinueIAP] + isCounted, taken = player.arrSpecialActivityRewardGetMask[eSUATContinueIAP];
-    for (uint step = 0; step < std::min<uint>(days, activity->uStep); ++step)
-        if (!IsSet(taken, step)) SendMail(session.server, *session.role, PURCHASE, activity->arrStepReward[step]);
+    for (uint type = eSUATIAP; type < eSUATMax; ++type) {
+        const auto activity = GetActivity(session.Hero(), type, before);
+        const bool isOver = type == eSUATIAP || (type >= eSUATContinueIAP && type != eSUATBless && !GetActivity(session.Hero(), type, session.server.Today()));
+        if (!activity || !isOver) continue;
+        const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;  // a day with purchases, from its midnight on
+        const uint value = GetActivityValue(session.Hero(), type) + isCounted;
+        for (uint step = 0; step < activity->uStep; ++step)
+            if (IsReached(*activity, step, value) && !IsSet(player.arrSpecialActivityRewardGetMask[type], step)) SendMail(session.server, *session.role, UNCLAIMED, activity->arrStepReward[step]);
+    }
+    for (uint step = 0; GetActivity(session.Hero(), eSUATContinueIAP, before) && step < config.arrContinueIAPPerdayReward.size(); ++step)
+        if (IsChestDue(player, step)) SendMail(session.server, *session.role, UNCLAIMED, config.arrContinueIAPPerdayReward[step]);
 }
 
 static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {

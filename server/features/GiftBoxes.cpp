@@ -6,6 +6,7 @@
 #include "net/actions/Market.h"
 #include "net/eMyRoleMask.h"
 #include "server/Loot.h"
+#include "server/Mail.h"
 #include "server/PracticeServer.h"
 
 namespace game {
@@ -19,12 +20,25 @@ static void OnFirstPurchase(Session& session, const MSG_INFO_ACTION& request) {
     session.SendReward(actionIAPGetFirst, Draw(session.Player(), At(market.vecFirstIAPDroptable, request.uData1)), 0, {.idRole = bought | Bit(bit)});
 }
 
+// Of two for purchases of that day; none: too little was bought, or he has it.
+static Row<const GiftBoxData> GetBoxOfTheDay(const _stPlayerData& player, uint which, const ServerClock& day) {
+    const auto box = DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, day.GetWeekDay());
+    return box && player.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond && !IsSet(player.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which) ? box : nullptr;
+}
+
+static void OnNewDay(Session& session, bool) {  // what he has paid for isn't lost with the day
+    ServerClock before = session.server.Today();
+    before.SetServerTime(session.Player().uLastOnlineTime);
+    for (const uint which : {0u, 1u})
+        if (const auto box = GetBoxOfTheDay(session.Player(), which, before)) SendMail(session.server, *session.role, UNCLAIMED, box->idDropTable);
+}
+
 static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     const uint which = request.uData1;
     session.RequireOpen(eLTPerdayFirstIAPGiftbox);
     Require(which < 2);
-    const auto box = DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, session.server.Today().GetWeekDay());
-    Require(box && box->id == request.uData2 && session.Player().uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond && !IsSet(session.Player().uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which));
+    const auto box = GetBoxOfTheDay(session.Player(), which, session.server.Today());
+    Require(box && box->id == request.uData2);
     session.SendReward(actionIAPGetPerdayFirst, Draw(session.Player(), box->idDropTable), 0, {.idRole = which});
 }
 
@@ -49,6 +63,7 @@ static void OnMoneyBack(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer({actionZeroGiftboxGet, box.id, 0, Limit<uint>(uint64_t(session.Player().uDiamonds) + box.uPerdayGiftboxLimitDiamond)});
 }
 
-static const Feature giftBoxes{{.actions = {{actionIAPGetFirst, OnFirstPurchase}, {actionIAPGetPerdayFirst, OnBoxOfTheDay}, {actionZeroGiftboxBuy, OnFreeBox}, {actionZeroGiftboxGet, OnMoneyBack}}}};
+static const Feature giftBoxes{{.actions = {{actionIAPGetFirst, OnFirstPurchase}, {actionIAPGetPerdayFirst, OnBoxOfTheDay}, {actionZeroGiftboxBuy, OnFreeBox}, {actionZeroGiftboxGet, OnMoneyBack}},
+                                .newDay = OnNewDay}};
 
 }

@@ -141,11 +141,16 @@ static void OnFreePack(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnTick(Session& session) {
     const uint season = GetPassSeason(session.Player(), session.server.Now()).number;
-    if (session.Player().ucPasscardLoop != uint8_t(season)) session.Answer({actionPasscardNewLoop, season});
+    if (session.Player().ucPasscardLoop == uint8_t(season)) return;
+    const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
+    for (const bool isPaid : {false, true})
+        for (uint step = 0; step < market.vecPasscardStepScoreNeed.size(); ++step)
+            if (GetPassStep(session.Player(), step, isPaid) == PassStep::Due) SendMail(session.server, *session.role, UNCLAIMED, At(isPaid ? market.vecVipPasscardStepReward : market.vecPasscardStepReward, step));
+    session.Answer({actionPasscardNewLoop, season});
 }
 
 static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter, for the days without a visit too
-    constexpr uint most = 30;                      // as long as a letter stays
+    constexpr uint most = 30;  // as long as a letter stays
     const auto send = [&](eMailType type, eGiftBoxType card) {
         if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
@@ -154,6 +159,9 @@ static void OnNewDay(Session& session, bool) {  // the gifts of the cards come b
         if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailType(9), eGiftBoxMonthCard);
         if (session.Player().uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
     }
+    const bool isStreakOver = !session.isPlaying && last + 1 < today;  // and its chests with it
+    for (Cycle chests; isStreakOver && (chests = GetLoginChests(session.Hero())).due >= 0; ++session.Player().uContinueLoginDayRewardStep)
+        SendMail(session.server, *session.role, UNCLAIMED, Config().idContinueRewardBegin + uint(chests.due));
 }
 
 static const Feature welfare{{

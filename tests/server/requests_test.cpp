@@ -238,20 +238,44 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
     }
 }
 
-TEST_F(RequestsTest, PurchasesOfTheLastDayOpenTheirChestToo) {
+TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
     constexpr uint day = 86400;
-    const struct { uint age, away, bought; size_t letters; } cases[] = {{5, 1, 60, 0}, {6, 1, 60, 2}, {6, 1, 0, 1}, {6, 9, 60, 2}, {7, 1, 60, 0}};  // of the hero; the activity is that of his first seven days
-    for (const auto& [age, away, bought, letters] : cases) {
+    using Player = _stPlayerData;
+    const auto wood = [](uint bought) {  // for purchases on some days; one chest is taken
+        return [=](Player& player) {
+            player.uTodayIAPDiamond = bought, player.ucContinuePerdayIAPRewardGetMask = 1;
+            player.uMyFlag |= Bit(eMRMPerdayFirstSmallIAPGiftboxGetFlag);
+            player.arrSpecialActivity[eSUATContinueIAP] = 2, player.arrSpecialActivityRewardGetMask[eSUATContinueIAP] = 1;
+        };
+    };
+    const auto pass = [](bool isOwned) {
+        return [=](Player& player) {
+            player.uPasscardScore = 250, player.uPasscardFreeStepMask = 1;
+            player.uGiftBoxBuyFlag = isOwned ? Bit(eGiftBoxPassdcard) : 0;
+        };
+    };
+    const auto levels = [](Player& player) { player.uLevel = 11, player.arrSpecialActivityRewardGetMask[eSUATLevel] = 0; };
+    const auto streak = [](Player& player) { player.uContinueLoginDays = 6; };
+    const auto purchases = [](Player& player) { player.uTodayIAPDiamond = 300; };
+    const struct { std::string what; uint age, away; std::function<void(Player&)> begin; long letters; } cases[] = {
+        {"chests, the event goes on", 5, 1, wood(60), 0}, {"its last day", 6, 1, wood(60), 2}, {"its last day, nothing bought", 6, 1, wood(0), 1}, {"long away", 6, 9, wood(60), 2}, {"after it", 7, 1, wood(60), 0},
+        {"levels, the event goes on", 5, 1, levels, 0}, {"levels", 6, 1, levels, 2}, {"levels, long away", 3, 9, levels, 2},
+        {"the pass goes on", 28, 1, pass(true), 0}, {"pass", 29, 1, pass(false), 1}, {"owned pass", 29, 1, pass(true), 3},
+        {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"purchases of the day", 40, 1, purchases, 2}};
+    for (const auto& [what, age, away, begin, letters] : cases) {
         auto& player = Here().Player();
         player.uRoleCreateTime = server->Now() - age * day;
-        player.uTodayIAPDiamond = bought;
-        player.arrSpecialActivity[eSUATContinueIAP] = 2, player.arrSpecialActivityRewardGetMask[eSUATContinueIAP] = 1;
+        player.ucPasscardLoop = uint8_t(age / 30);
+        player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond = player.uContinueLoginDays = player.uContinueLoginDayRewardStep = 0;
+        player.arrSpecialActivity.fill(0), player.arrSpecialActivityRewardGetMask.fill(0xFF);
+        begin(player);
         StoredRole& role = *Here().role;
         role.mails.clear();
         Leave();
         server->SetClock(server->Now() + away * day);
         Enter();
-        EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 7; }), long(letters)) << age << " days old, " << away << " away, " << bought << " diamonds";
+        EXPECT_TRUE(Within(5, [&] { return Here().Player().ucPasscardLoop == uint8_t((age + away) / 30); })) << what;
+        EXPECT_EQ(std::ranges::count(role.mails, 33, &_stMailInfo::ucType), letters) << what;
     }
 }
 
