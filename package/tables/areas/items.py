@@ -183,9 +183,9 @@ id    | part | quality | diamonds | sell | value  | icon            | type      
 21303 | 0    | 3       | 100      | 0    | 0      | ticket          | 票券 / Ticket        | 圣火券 / Hallowed Lot              | 转动一次圣装轮盘。 / One turn of the Relic Wheel.
 21304 | 0    | 2       | 60       | 0    | 0      | star-medal      | 票券 / Ticket        | 祈福签 / Blessing Lot              | 祈福一次。签上不写坏话。 / One blessing. It never carries bad news.
 21305 | 0    | 2       | 30       | 0    | 1      | wax-seal        | 票券 / Ticket        | 猎令 / Hunting Writ               | 增加一次野外首领的挑战。 / One more fight with a field boss.
-21401 | 4    | 4       | 80       | 0    | 100071 | easter-egg      | 蛋 / Egg             | 林之卵 / Wild Egg                  | 打开后得到一位林裔的碎片。 / Holds pieces of one of the Wildkin.
-21402 | 4    | 4       | 80       | 0    | 100072 | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的碎片。 / Holds pieces of one of the Hallkin.
-21403 | 4    | 4       | 80       | 0    | 100073 | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的碎片。 / Holds pieces of one of the Deepkin.
+21401 | 4    | 4       | 80       | 0    | 100071 | easter-egg      | 蛋 / Egg             | 林之卵 / Wild Egg                  | 打开后得到一位林裔的5片碎片。 / Holds five pieces of one of the Wildkin.
+21402 | 4    | 4       | 80       | 0    | 100072 | egg-clutch      | 蛋 / Egg             | 殿之卵 / Hall Egg                  | 打开后得到一位殿卫的5片碎片。 / Holds five pieces of one of the Hallkin.
+21403 | 4    | 4       | 80       | 0    | 100073 | snake-egg       | 蛋 / Egg             | 渊之卵 / Deep Egg                  | 打开后得到一位渊生的5片碎片。 / Holds five pieces of one of the Deepkin.
 21404 | 4    | 2       | 0        | 0    | 100015 | knapsack        | 行囊 / Pack          | 旅人行囊 / Traveller's Pack        | 装着一件坠星装备。失主已经不需要了。 / Holds a piece of Fallen Star gear. Its owner needs it no more.
 21405 | 4    | 3       | 0        | 0    | 100021 | present         | 行囊 / Pack          | 守夜人的礼物 / Nightwatch Gift      | 装着一颗宝石，还有一点蜡油。七天后就凉了。 / Holds a gem and a little candle wax. Cold after seven days.
 21411 | 0    | 4       | 0        | 0    | 10     | star-medal      | 徽章 / Crest         | 贵族铜章 / Bronze Crest            | 增加10贵族点。 / Worth 10 VIP points.
@@ -194,7 +194,7 @@ id    | part | quality | diamonds | sell | value  | icon            | type      
 20091 | 4    | 3       | 0        | 0    | 100076 | model_archer    | 碎片 / Piece         | 稀有碎片 / SR Pieces               | 一位稀有同伴的碎片，不知道是谁。 / Pieces of an SR companion. Nobody knows whose.
 20092 | 4    | 4       | 0        | 0    | 100075 | model_ghost_armour | 碎片 / Piece      | 罕见碎片 / SSR Pieces              | 一位罕见同伴的碎片，不知道是谁。 / Pieces of an SSR companion. Nobody knows whose.
 20093 | 4    | 5       | 0        | 0    | 100074 | model_valkyrie  | 碎片 / Piece         | 传说碎片 / SSSR Pieces             | 一位传说同伴的碎片，不知道是谁。 / Pieces of an SSSR companion. Nobody knows whose.
-20098 | 4    | 5       | 0        | 0    | 100074 | diploma         | 召令 / Summons       | 守誓者召令 / Oathbound Summons      | 一位守誓者必定回应。 / One of the oathbound is sure to answer.
+20098 | 4    | 5       | 0        | 0    | 100074 | diploma         | 召令 / Summons       | 守誓者召令 / Oathbound Summons      | 一位守誓者必定回应，送来10片碎片。 / One of the oathbound is sure to answer, and sends ten pieces.
 '''):
     add('item', **{**item, 'icon': 'icons/' + item['icon']}, kind=2, stack=9999, seconds=7 * 86400 if item['id'] == 21405 else 0)
 
