@@ -34,12 +34,13 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
 
 static bool HasGift(const Shared<_stMailInfo>& mail) { return mail->idDropTable && mail->ucFlag != eMFGet; }
 
-// A letter stays for a month, and a box holds a hundred: what has nothing to give leaves first. Never while he plays, for he sees it.
+// A letter stays for a month, as it says itself. A box holds a hundred: from then on what has nothing to give leaves sooner. Never while he plays, for he sees it.
 static void MakeRoom(Records<_stMailInfo>& mails, uint now) {
     std::erase_if(mails, [now](const auto& mail) { return now >= mail->uCreateTime + MONTH; });
     while (mails.size() > MOST_MAILS) {
         const auto empty = std::ranges::find_if_not(mails, HasGift);
-        mails.erase(empty == mails.end() ? mails.begin() : empty);
+        if (empty == mails.end()) return;
+        mails.erase(empty);
     }
 }
 

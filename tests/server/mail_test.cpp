@@ -57,24 +57,26 @@ TEST_F(ClientTest, WhatTheWebServicePromisedComesWithoutBeingAskedFor) {  // a l
 }
 
 TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
-    constexpr uint day = 86400, gifts = 40, others = 80, old = 10;
-    Enter();
-    auto& mails = Here().role->mails;
-    mails.clear();
-    const auto write = [&](uint amount, uint idDropTable, uint age) {
-        for (; amount; --amount) {
-            const auto mail = mails.emplace_back(std::make_shared<_stMailInfo>());
-            mail->idMail = uint(mails.size());
-            mail->idDropTable = idDropTable;
-            mail->uCreateTime = server->Now() - age;
-        }
-    };
-    write(old, 2001, 31 * day);
-    write(gifts, 2001, 20 * day);
-    write(others, 0, day);
-    Leave();
-    Enter();
-    ASSERT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() > 0; }));
-    EXPECT_EQ(MailCache::Instance().GetMailAmount(), 100u);
-    for (uint id = 1; id <= old + gifts; id++) EXPECT_EQ(bool(MailCache::Instance().GetMail(id)), id > old) << id;
+    constexpr uint day = 86400, others = 80, old = 10;
+    for (const uint gifts : {40u, 120u}) {
+        Enter();
+        auto& mails = Here().role->mails;
+        mails.clear();
+        const auto write = [&](uint amount, uint idDropTable, uint age) {
+            for (; amount; --amount) {
+                const auto mail = mails.emplace_back(std::make_shared<_stMailInfo>());
+                mail->idMail = uint(mails.size());
+                mail->idDropTable = idDropTable;
+                mail->uCreateTime = server->Now() - age;
+            }
+        };
+        write(old, 2001, 31 * day);
+        write(gifts, 2001, 20 * day);
+        write(others, 0, day);
+        Leave();
+        Enter();
+        EXPECT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == std::max(gifts, 100u); })) << MailCache::Instance().GetMailAmount();
+        for (uint id = 1; id <= old + gifts; id++) EXPECT_EQ(bool(MailCache::Instance().GetMail(id)), id > old) << id;
+        Leave();
+    }
 }
