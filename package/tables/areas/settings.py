@@ -53,7 +53,7 @@ seconds of the XP skill | 10
 day missions: scores and their first reward | 30 60 100 150 2001 | droptable
 sweeps cost diamonds | 0;20;40;60
 sweeps are worth minutes | 30;30;20;20
-wheels: seconds to a free turn | 86400 x 6
+wheels: seconds to a free turn (20 hours: also for who comes a little earlier each day) | 72000 x 6
 pause between skills of hero, companion, enemy | 1 2 3
 sharing: reward, steps, their first reward | 2011 2 5 9 14 20 2012 | droptable
 seconds to collect idle gear | 600
