@@ -179,7 +179,7 @@ id    | part | quality | diamonds | sell | value  | icon            | type      
 21007 | 0    | 4       | 80       | 0    | 250    | scroll-unfurled | 卷轴 / Scroll        | 王室功勋卷 / Royal Merit Scroll     | 换取250点功勋，盖着旧王的印。 / Worth 250 merit, under the old king's seal.
 21231 | 0    | 3       | 50       | 0    | 0      | portrait        | 信物 / Token         | 画师信物 / Painter's Token         | 换一幅新的头像。画师不收金币。 / Buys a new portrait. The painter takes no coins.
 21301 | 0    | 2       | 120      | 0    | 0      | candle          | 票券 / Ticket        | 召唤烛 / Summoning Candle          | 点燃它，召唤一次同伴。 / Light it to summon companions once.
-21302 | 0    | 3       | 150      | 0    | 0      | campfire        | 票券 / Ticket        | 指名烛 / Naming Candle             | 点燃它，指名召唤限时的同伴。 / Light it to summon this week's two by name.
+21302 | 0    | 3       | 150      | 0    | 0      | campfire        | 票券 / Ticket        | 指名烛 / Naming Candle             | 点燃它，召唤一次。本周的两位更愿意回应。 / Light it to summon once. This week's two are more likely to answer.
 21303 | 0    | 3       | 100      | 0    | 0      | ticket          | 票券 / Ticket        | 圣火券 / Hallowed Lot              | 转动一次圣装轮盘。 / One turn of the Relic Wheel.
 21304 | 0    | 2       | 60       | 0    | 0      | star-medal      | 票券 / Ticket        | 祈福签 / Blessing Lot              | 祈福一次。签上不写坏话。 / One blessing. It never carries bad news.
 21305 | 0    | 2       | 30       | 0    | 1      | wax-seal        | 票券 / Ticket        | 猎令 / Hunting Writ               | 增加一次野外首领的挑战。 / One more fight with a field boss.
