@@ -13,12 +13,13 @@
 
 namespace game {
 
-uint DrawErrand() {
+static uint DrawOther(uint idErrand) {
     const auto& errands = DataManager::Instance()->Tables().petMissions;
     std::vector<uint> weights;
-    for (const PetMissionData& errand : errands) weights.push_back(errand.uRandomWidget);
+    for (const PetMissionData& errand : errands) weights.push_back(errand.id == idErrand ? 0 : errand.uRandomWidget);
     return weights.empty() ? 0 : errands[Weighted(weights)].id;
 }
+uint DrawErrand() { return DrawOther(0); }
 
 static void RequireLine(const Session& session, uint line, Errand state) {
     session.RequireOpen(eLTPetMission);
@@ -29,7 +30,8 @@ static void OnExchange(Session& session, const MSG_INFO_ACTION& request) {
     RequireLine(session, request.uData1, Errand::Idle);
     const uint price = DataManager::Instance()->GetAdventureConfig().uPetMissionReflashDiamond;
     session.RequireDiamonds(price);
-    session.Answer({actionPetMissionReflash, request.uData1, DrawErrand(), session.Player().uDiamonds - price});
+    const uint idErrand = session.Player().arrPetMission[request.uData1]->idMission;
+    session.Answer({actionPetMissionReflash, request.uData1, DrawOther(idErrand), session.Player().uDiamonds - price});
 }
 
 static void OnSend(Session& session, const MSG_INFO_ACTION& request) {

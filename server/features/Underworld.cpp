@@ -10,6 +10,19 @@ namespace game {
 
 static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
 
+static uint DrawOpponent(Session& session, uint type, uint place) {
+    const _stPlayerData& player = session.Player();
+    const auto& [one, other] = Config().arrUnderWorldLevelRankRange[type][place];
+    const uint first = std::clamp(std::min(one, other), 1u, RIVALS), last = std::clamp(std::max(one, other), 1u, RIVALS), drawn = Between(first, last);
+    uint rank = drawn;
+    do {
+        const uint id = WhoIsOnPlace(session.server, rank);
+        if (id != player.idRole && id != player.arrUnderWorldTodayTarget[place]) return id;  // nobody meets himself, or pays for whom he has
+        rank = rank < last ? rank + 1 : first;
+    } while (rank != drawn);
+    return WhoIsOnPlace(session.server, last < RIVALS ? last + 1 : first - 1);
+}
+
 static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint type = request.uData1;
@@ -19,11 +32,7 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     const uint price = isAgain ? Config().uUnderWorldReflashTargetCostDiamond : 0;
     session.RequireDiamonds(price);
     MSG_INFO_ACTION answer = ActionHeader{actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
-    for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++) {
-        const auto& [first, last] = Config().arrUnderWorldLevelRankRange[type][place];
-        const uint one = std::clamp(Between(std::min(first, last), std::max(first, last)), 1u, RIVALS);
-        answer.listUInt.push_back(WhoIsOnPlace(session.server, one != player.uPVPRank ? one : one > 1 ? one - 1 : 2));  // nobody meets himself
-    }
+    for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++) answer.listUInt.push_back(DrawOpponent(session, type, place));
     session.Answer(std::move(answer));
 }
 

@@ -333,6 +333,23 @@ TEST_F(RequestsTest, FightsWithOthersEarnOneResult) {
     EXPECT_EQ(Here().Player().uWPVPScore, 11'100'020u);
 }
 
+TEST_F(RequestsTest, WhoPaysForOthersGetsOthers) {
+    const _stPlayerData& hero = Here().Player();
+    Both([](_stPlayerData& d) { d.arrAchievementData[eATMapMaxLevel] = 40, d.uPVPRank = 8; });  // among those whom the last mist may bring
+    Send({{actionUnderworldSelectType, 0, eUnderWorldTypeMax - 1}});
+    for (int times = 0; times < 20; ++times) {
+        const auto opponents = hero.arrUnderWorldTodayTarget;
+        const uint idErrand = hero.arrPetMission[0]->idMission;
+        Send({{actionUnderworldSelectType, 0, eUnderWorldTypeMax - 1, 1}});
+        Send({{actionPetMissionReflash, 0, 0}});
+        for (size_t place = 0; place < opponents.size(); ++place) {
+            EXPECT_NE(hero.arrUnderWorldTodayTarget[place], opponents[place]) << "place " << place;
+            EXPECT_NE(hero.arrUnderWorldTodayTarget[place], hero.idRole) << "himself";
+        }
+        EXPECT_NE(hero.arrPetMission[0]->idMission, idErrand);
+    }
+}
+
 TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     constexpr uint DAY = 86400, tower = 0;
     const auto isOpen = [&](uint time) { return GetTowerOffer(Here().Hero(), tower, time) == TowerOffer::Challenge; };
