@@ -173,10 +173,10 @@ void SignIn::OnLoginSuccess(const Json& reply) {
     ServerList& list = ServerList::Instance();
     TakeServers(reply);
     _uGameServerTime = WebService::Number(reply.at("servertime"));
-    list.OnServerListFinish();
     const Json& roles = reply.at("rolelist");
     for (const Json& role : roles.is_array() ? roles : Json::array())
         list.AddOldRoleInfo({WebService::Number(role.at("idserver")), WebService::Number(role.at("level")), WebService::Text(role.at("name"))});
+    list.OnServerListFinish();
 
     using Credentials = std::pair<std::string, std::string>;
     const Credentials sent{_lastLoginOpenId, _lastLoginOpenKey};
