@@ -86,7 +86,7 @@ void uiLuckTreePage::UpdatePage() {
     _txtFree->SetActive(!tree.price);
     _txtFree->FormatFill(tree.free - std::min(shakes, tree.free));
     _tfPrice->SetActive(tree.price);
-    _tfPrice->Bind<Label>("text")->SetText(Format("×{0}", {tree.price}));
+    _tfPrice->Bind<Label>("text")->SetText(std::to_string(tree.price));
 
     Tween::Stop(_btnGiftbox);
     _btnGiftbox->Object()->SetLocalScale(1);
