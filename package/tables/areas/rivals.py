@@ -47,7 +47,9 @@ opening | week | kind | goals               | gift  | name                      
 '''), 1):
     goals = [int(n) for n in str(activity['goals']).split()]
     if activity['kind'] != 16:  # how far the hero is follows the text
-        activity['text'] = activity['text'].replace(' / ', '\n目前进度： / ') + '\nSo far: '
+        chinese, english = activity['text'].split(' / ')
+        progress, so_far = ('目前进度', 'So far') if activity['opening'] else ('今日进度', 'So far today')  # which begins anew each midnight
+        activity['text'] = f'{chinese}\n{progress}： / {english}\n{so_far}: '
     rewards = [reward(8200 + 10 * id + i, f'1:{10 * (i + 1)} {activity["gift"]}:{i + 1}') for i in range(len(goals))]
     weeks = [int(week) for week in str(activity['week']).split()]
     for week in weeks:
