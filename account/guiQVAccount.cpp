@@ -5,6 +5,7 @@
 #include "app/Encoding.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
+#include "data/DataManager.h"
 #include "net/GameKernel.h"
 #include "net/ServerList.h"
 #include "ui/framework/guiCommonTip.h"
@@ -96,12 +97,15 @@ void guiQVAccount::OnResult(const SignInResult& result) {
 }
 
 void guiQVAccount::OnSignedIn(const std::string& told) {
+    ServerList& list = ServerList::Instance();
+    const bool isMistyped = _tfAccount->IsActive() && !list.GetRoleInfoByServerId(list.GetSelectServerId());  // perhaps: an unknown name is a new account
     for (const auto& secret : {_inputPassword, _inputSMS}) secret->SetText("");
     if (!told.empty()) ShowCommonDialog(eQVADTAccountPasswordTip, told);
     const uint age = SignIn::Instance()->GetAge();
     if (!age) ShowAntiRegister();
     else if (age < 18) ShowUnder18Exit();
     else if (told.empty()) OnClickClose();
+    if (isMistyped) ShowTips(DataManager::Instance()->GetGameTextByORG("这个账号还没有角色。如果你的有，请检查账号名。"), Green);
 }
 
 void guiQVAccount::OnNamed() {
@@ -186,7 +190,9 @@ void guiQVAccount::OnClickTermsOk() {
 // Own account
 
 void guiQVAccount::OnClickAccountLogin() {
-    const std::string account = Typed(_inputAccount->Text()), password = Typed(_inputPassword->Text());
+    std::string account = Typed(_inputAccount->Text());
+    account.erase(account.find_last_not_of(' ') + 1);  // keyboards put one behind a word
+    const std::string password = Typed(_inputPassword->Text());
     if (account.size() < 6 || password.size() < 8 || !StoredAccount::CanBeSent(account, password)) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
     SignIn::Instance()->Request_LoginAccount("login", account, password);
 }

@@ -148,7 +148,8 @@ Json PracticeWeb::SignIn(const Json& request) {
     }
     if (!StoredAccount::CanBeSent(id, key)) return Refuse("accountorpassworderror");
     if (_accounts.IsBarred(id, device)) return Refuse("login error too more");
-    if (action == "login" && _accounts.Add(id, key)) return welcome(id, key);  // a new name is a new account
+    const bool isDrawn = id.starts_with("guest");  // who comes with such a name has mistyped his own, if it isn't known
+    if (action == "login" && !isDrawn && _accounts.Add(id, key)) return welcome(id, key);  // a new name is a new account
     if (!_accounts.IsGood(id, key, device)) return Refuse("accountorpassworderror");
     if (action != "deleteaccount") return welcome(id, action == "login" ? key : "");
     _accounts.Remove(id);

@@ -115,6 +115,31 @@ TEST_F(WindowsTest, ANewPhoneLeadsToTheServerOfHisHeroes) {
     EXPECT_EQ(guiManager::GetWnd<guiLogin>()->GetServerName(), guiManager::GetGameText(7001));
 }
 
+TEST_F(WindowsTest, WhoMistypesHisAccountReadsIt) {
+    const std::string warning = DataManager::Instance()->GetGameTextByORG("这个账号还没有角色。如果你的有，请检查账号名。"), guest = accounts->SignInGuest("a device").name;
+    accounts->Add("wanderer", "practice");
+    accounts->SetRoles("wanderer", {{1, 20, "Ada"}});
+    const auto type = [&](const std::string& name) {
+        guiManager::MakeAnew();
+        game::SignIn::Instance()->ForgetPlayer();
+        Start();
+        SignIn();
+        Tap("Small/Button(Account)");
+        Write("Input(Account)", name.c_str());
+        Write("Input(Password)", "practice");
+        Tap("Page(Account)/Button(Login)");
+    };
+    const auto isWarned = [&] { return IsSeen("text(Tip0)") && Scenes::At(0)->Bind<Label>("text(Tip0)")->Text() == warning; };
+    type("wanderer ");  // as keyboards write it
+    EXPECT_TRUE(IsThrough());
+    EXPECT_FALSE(isWarned());
+    type("wandrer");
+    EXPECT_TRUE(IsThrough());
+    EXPECT_TRUE(isWarned());
+    type(guest + "x");
+    EXPECT_EQ(Dialog(), guiManager::GetGameText(9003));
+}
+
 TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
     SignIn();
     Tap("Small/Button(Account)");
