@@ -255,7 +255,8 @@ static eUIGameWndType WindowOf(ActivityType kind) {
 void GameActivityManager::StopActivity(bool isExit, bool bExitByHand) {
     const ActivityType kind = _battle.kind;
     const bool isToldByHand = kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_MoorBoss || kind == Activ_MaterialCopymap;
-    if (isExit && (kind == Activ_WorldBoss || (bExitByHand && isToldByHand))) Finish(true);
+    const bool isWon = kind != Activ_Survival && (IsDuel(kind) ? !GetPvPTarget() : !FirstLiving(_activTargets));  // though nobody has told him yet
+    if (isExit && (kind == Activ_WorldBoss || (bExitByHand && (isToldByHand || isWon)))) Finish(!isWon);
     Stop();
     AudioManager::PlayMusic("musicnormallevel1");
     IGameWindows::Instance().ShowWnd(eUIFight, true);

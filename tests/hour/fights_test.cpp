@@ -167,6 +167,21 @@ TEST(Hour, WhatIsWonElsewhereIsHis) {
     });
 }
 
+TEST(Hour, WhoLeavesBesideAFallenEnemyHasWon) {
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Begin(gamer, MakeRich);
+        Fight(gamer);
+        ASSERT_TRUE(Fights()->Start(TrialBattle(0)));
+        gamer.Until("the fight", [] { return Fights()->IsPlaying(); });
+        Kill(Fights()->GetLiveBoss());
+        Fights()->StopActivity(true, true);  // the question was still open
+        gamer.Until("his victory", [] { return Hero()->GetPlayerData()->usTrialStep == 1; });
+        CloseResult(gamer);
+        Fight(gamer);
+    });
+}
+
 TEST(Hour, AFightThatIsGrantedInAnotherFollowsIt) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
@@ -182,9 +197,10 @@ TEST(Hour, AFightThatIsGrantedInAnotherFollowsIt) {
             CloseResult(gamer);
         };
         askInATrial(actionPVPChallenge, account.arrPVPTarget[0]);
-        gamer.Until("the duel", [] { return Fights()->GetTotalBattleSec() > 1 && Fights()->GetPvPTarget(); });
-        Kill(Fights()->GetPvPTarget());
-        gamer.Until("his place", [&] { return account.uPVPRank != 0; });
+        gamer.Until("his place", [&] {  // a weak one may have fallen by himself
+            if (const Ref<Role> target = Fights()->GetPvPTarget(); target && Fights()->GetTotalBattleSec() > 1) Kill(target);
+            return account.uPVPRank != 0;
+        });
         CloseResult(gamer);
 
         const auto boss = *std::ranges::find(gamer.server.world.fieldBosses, 0u, &_stMoorBoss::idOwner);
