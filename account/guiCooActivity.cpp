@@ -124,7 +124,7 @@ static constexpr Outcome s_outcomes[] = {
     {"commandget", 0, 0, Outcome::Claims, 2012},
     {"commandget", 1, 0, Outcome::Nothing, 0, "该兑换码已领取!请查收邮件!"},
     {"commandget", 2, 0, Outcome::Nothing, 0, "该兑换码已过期!"},
-    {"commandget", 3, 0, Outcome::Nothing, 0, "祝你生活愉快!"},
+    {"commandget", 3, 0, Outcome::Nothing, 0, "没有这个兑换码。祝你生活愉快!"},
 };
 
 void guiCooActivity::OnAnswer(const std::string& text) {
