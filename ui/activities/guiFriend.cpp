@@ -50,7 +50,7 @@ void guiFriend::OnUpdateUI() {
 }
 
 void guiFriend::OnClickSearch() {
-    if (!IsNumber(_field->Text())) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
+    if (!IsNumber(_field->Text())) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入玩家编号"));
     Server().Request_World_Action(actionWCPlayerSearch, uint(std::strtoul(_field->Text().c_str(), nullptr, 10)));
 }
 
