@@ -1,4 +1,5 @@
 #include "Loot.h"
+#include "actors/Item.h"
 #include "app/GameApplication.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -31,7 +32,9 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
         item->arrRandomAttr[0] = amount;
         return item;
     }
-    const uint most = randomAttributes < 0 ? Between(row->uRandomAttrMinCnt, row->uRandomAttrMaxCnt) : uint(randomAttributes);
+    // What he can't wear yet is good enough to stay when gear is broken up by quality.
+    const uint least = player.uLevel < row->uLimitPlayerLevel ? std::max<uint>(row->uRandomAttrMinCnt, eIQPurple) : row->uRandomAttrMinCnt;
+    const uint most = randomAttributes < 0 ? Between(least, row->uRandomAttrMaxCnt) : uint(randomAttributes);
     for (uint i = 0; i < std::min<uint>(most, row->uRandomAttrMaxCnt) && i < item->arrRandomAttr.size(); i++)
         item->arrRandomAttr[i] = Between(row->idRandomAttrMin, row->idRandomAttrMax);
     return item;

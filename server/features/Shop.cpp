@@ -53,7 +53,8 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     else if (goods->uPriceType == 1) pay(coins, player.uCoin, NO_COINS);
     else pay(cost.diamonds, player.uDiamonds, NO_DIAMONDS);
 
-    session.SendReward(actionShopBuy, {MakeItem(session.Player(), item->id, amount)}, 0, {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
+    // gear is as good as its picture
+    session.SendReward(actionShopBuy, {MakeItem(session.Player(), item->id, amount, int(item->uRandomAttrMaxCnt))}, 0, {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
 }
 
 static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {

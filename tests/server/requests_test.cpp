@@ -429,6 +429,33 @@ TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
     EXPECT_NE(s_seen.notices.end()[-2].second.find("guild"), std::string::npos) << s_seen.notices.end()[-2].second;
 }
 
+TEST_F(RequestsTest, GearIsAsGoodAsTheShopShowsIt) {
+    uint bought = 0;
+    for (const ShopData& goods : DataManager::Instance()->Tables().shops[eShopMystery]) {
+        const auto row = DataManager::Instance()->GetItemData(goods.idItem);
+        if (!row->isEquipment()) continue;
+        Both([&](_stPlayerData& d) { d.arrMysteryShopItems[0] = goods.idShop, d.arrMysteryShopBuyFlag[0] = 0; });
+        Play({{{actionShopBuy, 0, eShopMystery, goods.idShop, 1}}});
+        const auto piece = s_hero.GetEquipBackpack().GetItem(Here().Player().uItemSpawnID);
+        ASSERT_TRUE(piece) << row->id;
+        EXPECT_EQ(piece->GetItemQualityLev(), Item::New(row->id)->GetItemQualityLev()) << row->id;
+        ++bought;
+    }
+    EXPECT_TRUE(bought);
+}
+
+TEST_F(RequestsTest, GearForALaterLevelIsNotBrokenUpWithTheRest) {
+    constexpr uint pack = 21404;
+    Both([](_stPlayerData& d) { d.uLevel = 5; });
+    Here().SendGift({MakeItem(Here().Player(), pack, 30)});
+    Settle();
+    s_hero.GetEquipBackpack().EquipDecompose(0, ~0u), Here().Hero().GetEquipBackpack().EquipDecompose(0, ~0u);  // what he had
+    const uint before = s_hero.GetEquipBackpack().GetItemAmount();
+    Play({{{actionItemUse, 0, pack, 30}}});
+    EXPECT_EQ(s_hero.GetEquipBackpack().GetItemAmount(), before + 30);
+    EXPECT_TRUE(s_hero.GetEquipBackpack().EquipDecompose(0, Bit(eIQWhite) | Bit(eIQGreen) | Bit(eIQBlue)).empty());
+}
+
 TEST_F(RequestsTest, AGiftThatNoMessageCanCarryComesInSeveral) {
     Both([](_stPlayerData& d) { d.usEquipPkgExtendSize = 9000; });
     Records<_stEquipItem> pieces;
