@@ -100,7 +100,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
     account->uMapLevel = 20;
     account->arrMysteryShopItems[0] = 991;
     account->arrPetMission[3]->uMissionFinishTime = NONE - 1;
-    Give(21201, 2);
+    Give(1201, 2);
     const GoBack back = GetGoBack(account->uMapLevel, Player::Self()->GetCurrentPower());
     const auto vip = DataManager::Instance()->GetVipData(1);
     const auto text = [](uint id, auto... values) { return guiManager::GetGameText(id, values...); };
@@ -129,7 +129,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         {25, 0, 0, "", 187, text(203, tables.welfare.uDiceDiamond), s_pair, "90: 50 0 0, 0"},
         {26, 991, 0, "", 204, text(205, "<sprite=0>150", 10), s_pair, "50: 5 991 10, 0"},
         {26, 990, 0, "", 204, "", s_pair, "?"},
-        {29, 21201, 2, "", 187, text(329), s_warning, "40: 21201 2 0, 0"},
+        {29, 1201, 2, "", 187, text(329, 2, "<sprite=1>40"), s_warning, "40: 1201 2 0, 0"},
         {32, 4, 0, "", 187, text(333), s_pair, "224: 4 0 0, 0"},
         {34, back.levels, back.target, "", 187, text(344, back.target, 10 * back.levels), s_pair, "227: 0 0 0, 0"},
         {34, 1200, 20, "", 187, text(344, 20, 10000), s_pair, "?"},

@@ -90,6 +90,11 @@ static void BuyGoods(Tip tip) {
     if (const auto goods = Tables().GetShopData(tip.uData)) Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
 }
 
+static std::string SaleText(Tip tip) {
+    const auto item = Tables().GetItemData(tip.uData);
+    return item ? guiManager::GetGameText(329, tip.uData2, Format("<sprite=1>{0}", {Limit<uint>(uint64_t(item->uSellMoney) * tip.uData2)})) : "";
+}
+
 static bool IsSold(Tip tip) {
     const auto box = Tables().GetGiftBox(tip.uData);
     return box && IsOnSale(Mine(), *box, ServerClock::Instance());
@@ -153,7 +158,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
          {.buttons = Pair, .text = DiceText, .confirm = ShowPageOf<eDlgWelfareInfo, eWelfareAutoDice>, .costsDiamonds = true}},
         {eCommonTipDiscountShopBuy, {.buttons = Pair, .idTitle = 204, .text = GoodsText, .confirm = BuyGoods, .stands = IsOffered, .item = Goods}},
         {eCommonTipConfirmSellItem,
-         {.buttons = WarningPair, .text = Text<329>, .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
+         {.buttons = WarningPair, .text = SaleText, .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
           .stands = [](Tip tip) { return Mine().GetBackpack().QueryItemAmount(tip.uData) >= tip.uData2; },
           .item = [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
         {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, [](Tip tip) {
