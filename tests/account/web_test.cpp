@@ -8,12 +8,15 @@
 #include "net/WebService.h"
 #include "net/actions/Link.h"
 #include "server/web/PracticeWeb.h"
+#include <atomic>
 #include <csignal>
 #include <dlfcn.h>
 #include <netdb.h>
 #include <netinet/in.h>
 #include <nlohmann/json.hpp>
+#include <poll.h>
 #include <sys/socket.h>
+#include <thread>
 
 // Stands before the system's: one name is asked of a server that doesn't answer.
 extern "C" int getaddrinfo(const char* name, const char* port, const addrinfo* hints, addrinfo** found) {
@@ -187,6 +190,38 @@ TEST_F(WebTest, PingsAServerByItsPort) {
     EXPECT_LT(good.Milliseconds(), 1000);
     EXPECT_TRUE(closed.HasAnswer());  // the machine is there
     EXPECT_FALSE(nonsense.HasAnswer());
+}
+
+TEST_F(WebTest, WhatGotNoAnswerIsNotSentAgain) {  // a store would sell it twice
+    const int door = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+    socklen_t length = sizeof address;
+    ASSERT_EQ(bind(door, reinterpret_cast<sockaddr*>(&address), length) | getsockname(door, reinterpret_cast<sockaddr*>(&address), &length), 0);
+    listen(door, 8);
+    std::atomic<int> asked = 0;
+    std::jthread service([&](std::stop_token end) {  // answers once, and then hangs up on whoever asks
+        std::vector<pollfd> open{{door, POLLIN, 0}};
+        while (!end.stop_requested()) {
+            poll(open.data(), open.size(), 20);
+            for (size_t i = open.size(); i-- > 1;) {
+                if (!open[i].revents) continue;
+                char text[4096];
+                const ssize_t size = recv(open[i].fd, text, sizeof text, 0);
+                const bool isRequest = size > 4 && std::string_view(text, 4) == "POST";
+                constexpr std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+                if (isRequest && ++asked == 1) send(open[i].fd, answer.data(), answer.size(), MSG_NOSIGNAL);
+                else if (isRequest || size <= 0) close(open[i].fd), open.erase(open.begin() + long(i));
+            }
+            if (open[0].revents) open.push_back({accept(door, nullptr, nullptr), POLLIN, 0});
+        }
+        for (const pollfd& one : open) close(one.fd);
+    });
+    for (const int times : {1, 2}) {
+        bool isDone = false;
+        HttpClient::Post(Format("http://127.0.0.1:{0}/", {ntohs(address.sin_port)}), "a month card", 10, [&](const HttpRequest&, const HttpResponse&) { isDone = true; });
+        EXPECT_TRUE(Within(10, [&] { return isDone; }));
+        EXPECT_EQ(asked, times);
+    }
 }
 
 TEST_F(WebTest, SignsInWithoutAWindow) {
