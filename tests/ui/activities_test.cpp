@@ -102,6 +102,14 @@ TEST_F(Events, OfPurchasesMayBringNothing) {  // which the main screen asks for 
     values = before;
 }
 
+TEST_F(Events, OfPurchasesOpenOnWhatCanBeClaimed) {
+    MakeHero();
+    Me()->uTotalIAP = At(Tables().GetMarketConfig().vecFirstIAPValue, 1), Me()->uGiftBoxBuyFlag = Bit(eGiftBoxFirstIAP1);
+    guiManager::Open(eDlgGiftBox, eGiftBoxFirstPurchase);
+    EXPECT_TRUE(guiManager::GetWnd(eDlgGiftBox)->Bind("image(GiftboxFirst)/Button")->IsActive());
+    guiManager::HideWnd(eDlgGiftBox);
+}
+
 TEST_F(Events, EachBoxOfTheTreeComesWithinADaysShakes) {
     MakeHero();
     const auto next = [] { return GetLuckTree(Mine(), Now()); };

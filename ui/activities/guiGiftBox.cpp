@@ -45,12 +45,23 @@ protected:
         _tabs->OnSelect([this](int) { UpdatePage(); });
         _btn->OnClick([this] { OnClick(GetTab()); });
     }
+    void OnEnable() override {  // its tabs have no red points: it opens on the one that the main screen's is for
+        if (Me() && IsDue()) _tabs->Select(FindDue());
+    }
+    bool IsDue() override { return FindDue() >= 0; }
+    virtual bool IsBoxDue(uint tab) const = 0;
     virtual void OnClick(uint tab) = 0;
     uint GetTab() const { return uint(std::max(_tabs->GetSelected(), 0)); }
     void ShowButton(bool isGot, const std::string& text) {
         _btn->SetActive(!isGot);
         _tfGot->SetActive(isGot);
         _btn->Find<Label>("text")->SetText(text);
+    }
+    int FindDue() const {
+        const int tabs = int(_tabs->Object()->Children().size());
+        for (int tab = 0; tab < tabs; ++tab)
+            if (IsBoxDue(uint(tab))) return tab;
+        return -1;
     }
     void NameTab(uint tab, const std::string& name) { _tabs->Object()->Child(int(tab))->Find<Label>("text")->SetText(name); }
     Ref<uiTabs> _tabs = Bind("Tab Menu");
@@ -65,11 +76,7 @@ class uiFirstPurchasePage : public uiBoxPage {
     static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
     static bool IsTaken(uint tier) { return IsSet(Me()->uGiftBoxBuyFlag, s_tiers[tier].bit); }
     static bool IsReached(uint tier) { return Has(Config().vecFirstIAPValue, tier) && Me()->uTotalIAP >= Config().vecFirstIAPValue[tier]; }
-    bool IsDue() override {
-        for (uint tier = 0; tier < std::size(s_tiers); ++tier)
-            if (IsReached(tier) && !IsTaken(tier)) return true;
-        return false;
-    }
+    bool IsBoxDue(uint tier) const override { return IsReached(tier) && !IsTaken(tier); }
     void UpdatePage() override;
     void OnClick(uint tier) override {
         if (IsReached(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
@@ -114,7 +121,7 @@ class uiDayPurchasePage : public uiBoxPage {
     static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + tab, ServerClock::Instance().GetWeekDay()); }
     static bool IsTaken(uint tab) { return IsSet(Me()->uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + tab); }
     static bool IsReached(uint tab) { return BoxOf(tab) && Me()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
-    bool IsDue() override { return (IsReached(0) && !IsTaken(0)) || (IsReached(1) && !IsTaken(1)); }
+    bool IsBoxDue(uint tab) const override { return IsReached(tab) && !IsTaken(tab); }
     void UpdatePage() override {
         const std::string name = Tables().GetGameTextByORG("充值{0}钻石");
         for (uint tab = 0; tab < 2; ++tab)
@@ -141,11 +148,7 @@ class uiFreeBoxPage : public uiBoxPage {
         const uint bought = GetTimeOf(box);
         return !bought ? ForSale : bought == NONE ? Returned : Now() < GetDueTime(box) ? Waiting : Due;
     }
-    bool IsDue() override {
-        for (uint tab = 0; tab < 5; ++tab)
-            if (BoxOf(tab) && GetState(*BoxOf(tab)) == Due) return true;
-        return false;
-    }
+    bool IsBoxDue(uint tab) const override { return BoxOf(tab) && GetState(*BoxOf(tab)) == Due; }
     void OnFrame() override {
         if (Each(.2) && Me()) ShowState();
     }
