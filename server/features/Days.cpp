@@ -35,6 +35,14 @@ static void BeginDay(Session& session, bool isPlaying) {
     PayForStreak(session, isPlaying);
 }
 
-static const Feature days{{.arrive = [](Session& session) { BeginDay(session, false); }, .tick = [](Session& session) { BeginDay(session, true); }}};
+// An account's first three heroes are made at once. The first week and the pass of each begin when he is first played.
+static void OnArrive(Session& session) {
+    _stPlayerData& player = session.Player();
+    const bool wasHere = session.role->idLastMail || player.uLastOnlineTime != player.uRoleCreateTime;  // each is welcomed by letter
+    if (!wasHere) player.uRoleCreateTime = player.uLastOnlineTime = session.server.Now();
+    BeginDay(session, false);
+}
+
+static const Feature days{{.arrive = OnArrive, .tick = [](Session& session) { BeginDay(session, true); }}};
 
 }

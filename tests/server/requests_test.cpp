@@ -1,10 +1,12 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
 #include "actors/Challenges.h"
+#include "actors/Claims.h"
 #include "actors/Duels.h"
 #include "actors/PetRules.h"
 #include "actors/Player.h"
 #include "actors/Strength.h"
 #include "app/Number.h"
+#include "data/SpecialActivityConfig.h"
 #include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
@@ -276,6 +278,15 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         Enter();
         EXPECT_TRUE(Within(5, [&] { return Here().Player().ucPasscardLoop == uint8_t((age + away) / 30); })) << what;
         EXPECT_EQ(std::ranges::count(role.mails, 33, &_stMailInfo::ucType), letters) << what;
+    }
+}
+
+TEST_F(RequestsTest, EachHeroHasHisFirstWeekWhenHeIsFirstPlayed) {  // though an account's first three are made at once
+    for (const auto& [away, isFirstWeek] : {std::pair{10u, true}, {3u, true}, {10u, false}}) {
+        Leave();
+        server->SetClock(server->Now() + away * 86400);
+        Enter(1);
+        EXPECT_EQ(bool(GetActivity(Here().Hero(), eSUATLevel, server->Today())), isFirstWeek) << away;
     }
 }
 
