@@ -67,7 +67,7 @@ void guiLogin::OnFrame() {  // what lies below another window would only peep ou
 void guiLogin::OnFetchServerListSuccess() {
     ShowAge();  // the first start learns here which region it is
     _txtLastServer->SetText("");
-    OnSelectServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));
+    ShowServer(ServerList::Instance().GetServerInfoById(ServerList::Instance().GetSelectServerId()));
     _tfLastServerRP->SetActive(ServerList::Instance().isNewServerOpen());
     _tfNoticeRP->SetActive(SignIn::Instance()->IsNoticeNew());
     guiManager::GetWnd<guiQVAd>()->RequestAD();
@@ -75,6 +75,10 @@ void guiLogin::OnFetchServerListSuccess() {
 
 void guiLogin::OnSelectServer(Row<QVServerInfo> info) {
     _tfServerList->SetActive(false);
+    ShowServer(info);
+}
+
+void guiLogin::ShowServer(Row<QVServerInfo> info) {
     if (!info) return;
     _txtLastServer->SetText(ChannelInterface::Instance()->GetServerName(info->idname));
     _imgLastServer->SetColor(uiLoginServerListCellCallback::ColorOfLoad(info));

@@ -15,6 +15,7 @@ private:
     void OnLoad() override;
     void OnFrame() override;
     void ShowAge();  // where it must be shown
+    void ShowServer(Row<QVServerInfo> info);
     void OnClickLoginServer();
     void OnClickShowServerList();
     void OnClickShowNotice();

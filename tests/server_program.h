@@ -3,6 +3,7 @@
 #include "tests/folders.h"
 #include <arpa/inet.h>
 #include <csignal>
+#include <random>
 #include <stdexcept>
 #include <sys/prctl.h>
 #include <sys/socket.h>
@@ -10,14 +11,14 @@
 #include <unistd.h>
 #include <utility>
 
-inline int FreePort() {
-    const int any = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
-    socklen_t size = sizeof address;
-    bind(any, reinterpret_cast<sockaddr*>(&address), size);
-    getsockname(any, reinterpret_cast<sockaddr*>(&address), &size);
-    close(any);
-    return ntohs(address.sin_port);
+inline int FreePort() {  // none of those that the system gives to clients: one may have it before the server opens it
+    for (std::random_device draw;;) {
+        const int port = 10000 + int(draw() % 20000), any = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in address{AF_INET, htons(uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
+        const bool isFree = !bind(any, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        close(any);
+        if (isFree) return port;
+    }
 }
 
 class ServerProgram {

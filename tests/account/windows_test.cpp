@@ -113,6 +113,10 @@ TEST_F(WindowsTest, ANewPhoneLeadsToTheServerOfHisHeroes) {
     EXPECT_TRUE(IsThrough());
     EXPECT_EQ(ServerList::Instance().GetSelectServerId(), 1u);
     EXPECT_EQ(guiManager::GetWnd<guiLogin>()->GetServerName(), guiManager::GetGameText(7001));
+
+    Tap("Window(Login)/Button(Server)");
+    game::SignIn::onPing();  // how busy they are comes while he chooses
+    EXPECT_TRUE(IsSeen("image(ServerList)"));
 }
 
 TEST_F(WindowsTest, WhoMistypesHisAccountReadsIt) {
