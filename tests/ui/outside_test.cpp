@@ -48,6 +48,17 @@ TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
     ExpectSame();
 }
 
+TEST_F(FromOutside, AFailedPurchaseThrowsNobodyOutOnHisOtherDevice) {
+    server->Sessions().at(0)->Kick(actionKickOtherLogin);
+    ASSERT_TRUE(Until([] { return !SocketManager::Instance().IsConnected() && server->Sessions().empty(); }));
+    web->Script("cappstore", {"", 500});
+    Store::Buy(101);
+    ASSERT_TRUE(Until([] { return bool(Scenes::At(0)->FindBelow("text(Tip0)", Inactive::Skip)); }));  // which says that it failed
+    const double end = Clock::Time() + 8;
+    EXPECT_TRUE(Until([&] { return Clock::Time() > end; }));
+    EXPECT_TRUE(server->Sessions().empty());
+}
+
 TEST_F(FromOutside, NobodyPaysTwiceForWhatASlowStoreStillSells) {
     const uint days = Role().data->uTodayShoppingIAPTimes;
     for (int i = 0; i < 2; ++i) Store::Buy(101);

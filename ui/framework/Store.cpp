@@ -6,6 +6,7 @@
 #include "data/eCommonTipType.h"
 #include "guiManager.h"
 #include "guiScreenTip.h"
+#include "net/SocketManager.h"
 #include "net/WebService.h"
 #include "world/GameMapManager.h"
 #include <nlohmann/json.hpp>
@@ -26,7 +27,8 @@ class PracticeStore : public Store {
             if (!WebService::OnRequestFinish(asked, response)) {
                 guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
                 guiManager::Instance()->Restart("purchase", 3, [] {  // once that is read, his record comes anew: with the card or fund that he may have bought
-                    if (Me() && !GameMapManager::Instance()->IsInGameCopy()) Server().AutoReconnect();
+                    const bool isLinked = SocketManager::Instance().IsConnected();  // else he may play on another device by now, and be thrown out there
+                    if (Me() && isLinked && !GameMapManager::Instance()->IsInGameCopy()) Server().AutoReconnect();
                 });
                 return;
             }
