@@ -18,4 +18,9 @@ PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid) {
     return IsSet(isPaid ? data.uPasscardIAPStepMask : data.uPasscardFreeStepMask, step) ? PassStep::Taken : PassStep::Due;
 }
 
+uint GetPassScoreLeft(const _stPlayerData& data) {
+    const auto& needs = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
+    return needs.empty() ? 0 : needs.back() - std::min(needs.back(), data.uPasscardScore);
+}
+
 }

@@ -9,5 +9,6 @@ PassSeason GetPassSeason(const _stPlayerData& data, uint now);
 
 enum class PassStep { Closed, Due, Taken };
 PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid);
+uint GetPassScoreLeft(const _stPlayerData& data);  // to the last step, beyond which points open nothing
 
 }

@@ -1,6 +1,7 @@
 #include "Trades.h"
 #include "Account.h"
 #include "Challenges.h"
+#include "Pass.h"
 #include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
@@ -52,7 +53,7 @@ Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amo
     const auto item = Tables().GetItemData(idItem);
     const auto goods = Tables().GetShopData(idGoods);
     if (!item || (idGoods && !goods)) return {};
-    if (!goods) return {item->uOnekeyDiamonds, item->uOverlayCnt, uint64_t(item->uOnekeyDiamonds) * amount};
+    if (!goods) return {item->uOnekeyDiamonds, idItem == eMoneyPasscardScore ? GetPassScoreLeft(account) : item->uOverlayCnt, uint64_t(item->uOnekeyDiamonds) * amount};
     const auto vip = Tables().GetVipData(account.ucVipLevel);
     const bool isLimited = goods->idxDataRecord;
     const uint bought = isLimited ? At(account.arrTodayShopRecords, goods->idxDataRecord) : 0, limit = goods->uItemCnt + (vip ? vip->uShopTimes : 0);

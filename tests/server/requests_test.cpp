@@ -223,6 +223,7 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         {{actionPasscardBuySocre, 0, 5}, {}, Ask::Granted, After(28 * 86400)},
         {{actionGetFreePerdayGiftbox, 0, 1}, {}, Ask::Refused},
     });
+    ExpectRefused("more than opens anything", {{actionPasscardBuySocre, 0, 5000}});
 }
 
 TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {

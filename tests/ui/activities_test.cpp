@@ -1,5 +1,7 @@
 // Events that last for some days.
 #include "actors/Claims.h"
+#include "actors/Trades.h"
+#include "data/MarketConfig.h"
 #include "data/GameTables.h"
 #include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
@@ -76,6 +78,20 @@ TEST_F(Events, PointsOfThePassHaveAPrice) {
     guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore);
     EXPECT_TRUE(guiManager::GetWnd(eDlgDiamondBuy)->Bind("Button (Buy)")->IsActiveInTree());
     guiManager::HideWnd(eDlgDiamondBuy);
+}
+
+TEST_F(Events, PointsOfThePassAreSoldAsLongAsTheyOpenSomething) {
+    MakeHero();
+    Me()->uRoleCreateTime = Now() - 28 * 86400;
+    Me()->uGiftBoxBuyFlag |= Bit(eGiftBoxPassdcard);
+    const uint all = Tables().GetMarketConfig().vecPasscardStepScoreNeed.back();
+    for (const uint missing : {30u, 0u}) {
+        Me()->uPasscardScore = all - missing;
+        EXPECT_EQ(GetPrice(eMoneyPasscardScore, 0, *Me(), 1).most, missing);
+        guiManager::Open(eDlgWelfareInfo, eWelfarePassCard);
+        EXPECT_EQ(guiManager::GetWnd(eDlgWelfareInfo)->Bind("Button(Add)")->IsActiveInTree(), missing > 0);
+        guiManager::HideWnd(eDlgWelfareInfo);
+    }
 }
 
 TEST_F(Events, ASupplyNamesTheCardThatItWants) {
