@@ -3,7 +3,7 @@ from math import ceil
 
 from settings import OPENS
 from tables import add, rows, settings
-from world import GRADE_LEVELS, LEVELS, gear, grade_on, reward
+from world import GRADE_LEVELS, LEVELS, gear, grade_on, hero_level, reward
 
 # Shops. "most" is the day's limit; the prices are those of the first, second ... purchase.
 GOODS = list(rows('''
@@ -47,8 +47,9 @@ kind | item  | most | prices
 '''))
 WEEKS = {6: (21201, 21211, 21301, 21401, 21202), 7: (21211, 21301, 21402, 21221, 21305), 8: (21201, 21301, 21403, 21202, 21221),
          9: (21301, 21401, 21402, 21403, 21211)}  # discounts
-OF_USE = {21202: dict(map_level=OPENS['refining'][1]), 21203: dict(map_level=OPENS['refining'][1]),  # from when on; diamonds buy nothing sooner
-          21305: dict(map_level=OPENS['field bosses'][1]), 21214: dict(level=20)}
+OF_USE = {item: dict(map_level=OPENS[name][1]) for item, name in (  # from when on; neither diamonds nor dollars buy anything sooner
+    (21202, 'refining'), (21203, 'refining'), (21204, 'hallowed set'), (21205, 'runes'), (21206, 'runes'), (21303, 'hallowed wheel'), (21305, 'field bosses'))}
+OF_USE[21214] = dict(level=20)
 numbers, counter = {}, 0
 
 
@@ -185,6 +186,9 @@ for i, box in enumerate(BOXES):
         more['daily'] = reward(7500 + id, more['daily'])
     if kind == 3:
         more.update(level_least=GRADE_LEVELS[3], level_most=GRADE_LEVELS[4] - 1)  # while he wears nothing better
+    waits = [OF_USE.get(int(thing.split(':')[0])) for thing in box['content'].split()]
+    if all(waits):  # nothing in it helps him yet
+        more['level_least'] = min(wait.get('level') or hero_level(wait['map_level']) for wait in waits)
     if kind in THRESHOLDS:
         more['day_diamonds'] = THRESHOLDS[kind]
     if 14 <= kind <= 18:
