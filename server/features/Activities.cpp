@@ -40,9 +40,10 @@ static void OnNewDay(Session& session, bool) {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     ServerClock before = session.server.Today();
     before.SetServerTime(player.uLastOnlineTime);
-    for (uint type = eSUATIAP; type < eSUATMax; ++type) {
+    for (uint type = 0; type < eSUATMax; ++type) {
         const auto activity = GetActivity(session.Hero(), type, before);
-        const bool isOver = type == eSUATIAP || (type >= eSUATContinueIAP && type != eSUATBless && !GetActivity(session.Hero(), type, session.server.Today()));
+        const bool isPaidToday = type == eSUATIAP || type == eSUATBless || type == eSUATPetRoulette;
+        const bool isOver = isPaidToday || (type >= eSUATContinueIAP && !GetActivity(session.Hero(), type, session.server.Today()));
         if (!activity || !isOver) continue;
         const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;  // a day with purchases, from its midnight on
         const uint value = GetActivityValue(session.Hero(), type) + isCounted;

@@ -41,11 +41,15 @@ static void OnLoginChest(Session& session, const MSG_INFO_ACTION&) {
                        {.uData2 = session.Player().uContinueLoginDays, .uData3 = session.Player().uContinueLoginDayRewardStep + 1});
 }
 
+static uint DayGift(const Session& session, uint row, uint now) {
+    const uint days = now / 86400 - session.server.world.born / 86400;
+    return GetDayGifts(days)[row] + days % 7;
+}
 static void OnDayGift(Session& session, const MSG_INFO_ACTION& request) {
-    const uint row = request.uData1, days = session.server.Now() / 86400 - session.server.world.born / 86400;
+    const uint row = request.uData1;
     session.RequireOpen(eLTWelfare);
     Require(IsDayGiftOpen(session.Hero(), row));
-    session.SendReward(actionGetPerdayLoginReward, Draw(session.Player(), GetDayGifts(days)[row] + days % 7), 0, {.idRole = row, .uData2 = session.Player().ucPerdayLoginGetRewardFlag | Bit(row)});
+    session.SendReward(actionGetPerdayLoginReward, Draw(session.Player(), DayGift(session, row, session.server.Now())), 0, {.idRole = row, .uData2 = session.Player().ucPerdayLoginGetRewardFlag | Bit(row)});
 }
 
 static void OnOnline(Session& session, const MSG_INFO_ACTION&) {
@@ -149,7 +153,20 @@ static void OnTick(Session& session) {
     session.Answer({actionPasscardNewLoop, season});
 }
 
+// What he has paid for isn't lost with the day: the gift for buyers, boxes of the luck tree, chests of the dice.
+static void KeepPaid(Session& session) {
+    constexpr uint forBuyers = 2;
+    _stPlayerData& player = session.Player();
+    const auto keep = [&](uint idDropTable) { SendMail(session.server, *session.role, UNCLAIMED, idDropTable); };
+    if (IsDayGiftOpen(session.Hero(), forBuyers)) keep(DayGift(session, forBuyers, player.uLastOnlineTime));
+    for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep; player.usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt; ++got)
+        keep(Config().idLuckTreeGiftboxDroptableBegin + got);
+    for (uint8_t& got = player.ucDiceLoopRewardStep; Has(Config().vecDiceLoopStep, got) && player.ucDiceLoopTimes >= Config().vecDiceLoopStep[got]; ++got)
+        keep(At(Config().vecDiceLoopRewardDroptable, got));
+}
+
 static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter, for the days without a visit too
+    KeepPaid(session);
     constexpr uint most = 30;  // as long as a letter stays
     const auto send = [&](eMailType type, eGiftBoxType card) {
         if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);

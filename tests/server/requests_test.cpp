@@ -260,11 +260,17 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
     const auto levels = [](Player& player) { player.uLevel = 11, player.arrSpecialActivityRewardGetMask[eSUATLevel] = 0; };
     const auto streak = [](Player& player) { player.uContinueLoginDays = 6; };
     const auto purchases = [](Player& player) { player.uTodayIAPDiamond = 300; };
+    const auto gift = [](Player& player) { player.uTodayIAPValue = 1; };
+    const auto tree = [](Player& player) { player.usTodayLuckTreeTime = 12, player.ucLuckyTreeTodayRewardGetStep = 1; };
+    const auto wheel = [](uint type) { return [type](Player& player) { player.arrSpecialActivity[type] = 12, player.arrSpecialActivityRewardGetMask[type] = 1; }; };
+    const auto dice = [](Player& player) { player.ucDiceLoopTimes = 7, player.ucDiceLoopRewardStep = 1; };
     const struct { std::string what; uint age, away; std::function<void(Player&)> begin; long letters; } cases[] = {
         {"chests, the event goes on", 5, 1, wood(60), 0}, {"its last day", 6, 1, wood(60), 2}, {"its last day, nothing bought", 6, 1, wood(0), 1}, {"long away", 6, 9, wood(60), 2}, {"after it", 7, 1, wood(60), 0},
         {"levels, the event goes on", 5, 1, levels, 0}, {"levels", 6, 1, levels, 2}, {"levels, long away", 3, 9, levels, 2},
         {"the pass goes on", 28, 1, pass(true), 0}, {"pass", 29, 1, pass(false), 1}, {"owned pass", 29, 1, pass(true), 3},
-        {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"purchases of the day", 40, 1, purchases, 2}};
+        {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"purchases of the day", 40, 1, purchases, 2},
+        {"gift for buyers", 40, 1, gift, 1}, {"luck tree", 40, 1, tree, 1}, {"dice", 40, 3, dice, 2},
+        {"summons", 40, 1, wheel(eSUATPetRoulette), 1}, {"blessings", 40, 2, wheel(eSUATBless), 1}, {"errands", 40, 1, wheel(eSUATPetMissionStar3), 0}};
     for (const auto& [what, age, away, begin, letters] : cases) {
         auto& player = Here().Player();
         player.uRoleCreateTime = server->Now() - age * day;
