@@ -1,11 +1,12 @@
 // Events that last for some days.
 #include "actors/Claims.h"
 #include "actors/Trades.h"
-#include "data/MarketConfig.h"
 #include "data/GameTables.h"
+#include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/WelfareConfig.h"
+#include "data/eCommonTipType.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
 #include "net/eMoneyType.h"
@@ -13,6 +14,7 @@
 #include "ui/activities/guiActivity.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/uiReader.h"
 #include "ui/framework/uiTabs.h"
 #include <set>
 
@@ -92,6 +94,18 @@ TEST_F(Events, PointsOfThePassAreSoldAsLongAsTheyOpenSomething) {
         EXPECT_EQ(guiManager::GetWnd(eDlgWelfareInfo)->Bind("Button(Add)")->IsActiveInTree(), missing > 0);
         guiManager::HideWnd(eDlgWelfareInfo);
     }
+}
+
+TEST_F(Events, WhoBuysThePassReadsHowLongItLasts) {
+    MakeHero();
+    const auto question = [](uint age) {
+        Me()->uRoleCreateTime = Now() - age * 86400;
+        guiManager::Open(eDlgCommon, eCommonTipPurchase, Tables().GetGiftBoxByType(eGiftBoxPassdcard)->id);
+        const std::string text = guiManager::GetWnd(eDlgCommon)->Bind<uiReader>("image(Common)/text(Desc)")->Text();
+        guiManager::HideWnd(eDlgCommon);
+        return text;
+    };
+    EXPECT_NE(question(3), question(29));
 }
 
 TEST_F(Events, ASupplyNamesTheCardThatItWants) {

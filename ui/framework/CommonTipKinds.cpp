@@ -5,6 +5,7 @@
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "actors/Duels.h"
+#include "actors/Pass.h"
 #include "actors/PetRules.h"
 #include "actors/Trades.h"
 #include "app/ChannelInterface.h"
@@ -101,7 +102,10 @@ static bool IsSold(Tip tip) {
 }
 static std::string PurchaseText(Tip tip) {
     const auto box = Tables().GetGiftBox(tip.uData);
-    return box ? Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {box->gtName.GetText(), Store::PriceOf(*box)}) : "";
+    if (!box) return "";
+    std::string name = box->gtName.GetText();
+    if (box->eType == eGiftBoxPassdcard) name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Account(), Now()).left / 86400});  // or he would buy one that ends tonight
+    return Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {name, Store::PriceOf(*box)});
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
 static std::string OpponentsText(Tip) { return Format(Tables().GetGameTextByORG("花费{0}钻石，换一批对手？"), {Tables().GetAdventureConfig().uUnderWorldReflashTargetCostDiamond}); }
