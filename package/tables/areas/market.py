@@ -166,7 +166,7 @@ kind | dollars | content                                   | name               
 10   | 9.99    | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
 22   | 1.99    | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
 22   | 4.99    | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
-22   | 4.99    | 21214:8 21221:40                          | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
+22   | 4.99    | 21214:10 21221:40                         | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
 23   | 1.99    | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
 23   | 2.99    | 21205:20 21206:12                         | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
 23   | 4.99    | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
