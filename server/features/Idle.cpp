@@ -14,17 +14,16 @@
 
 namespace game {
 
-// The window counts records, so each piece has its own. It lays all of them into the bags: there is no money among them.
+// The window counts records, so each piece has its own. It lays all of them into the bags, whether there is room or not: there is no money among them.
 static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
     const auto map = DataManager::Instance()->GetMapLevelData(session.Player().uMapLevel);
-    uint room = session.Hero().GetEquipBackpack().GetEmptySlotAmount();
     Records<_stEquipItem> things;
     const auto gather = [&](uint idDropTable, uint times) {
         for (; times; times--)
             for (const auto& item : Draw(session.Player(), idDropTable)) {
                 const bool isGear = DataManager::Instance()->GetItemData(item->idData)->isEquipment();
-                if (item->idData < eMoneyTypeMax || (isGear && !room)) continue;
-                if (isGear) room--, things.push_back(item);
+                if (item->idData < eMoneyTypeMax) continue;
+                if (isGear) things.push_back(item);
                 else for (uint piece = item->GetOverlayNum(); piece; piece--) things.push_back(MakeItem(session.Player(), item->idData));
             }
     };

@@ -474,6 +474,14 @@ TEST_F(RequestsTest, GearForALaterLevelIsNotBrokenUpWithTheRest) {
     EXPECT_TRUE(s_hero.GetEquipBackpack().EquipDecompose(0, Bit(eIQWhite) | Bit(eIQGreen) | Bit(eIQBlue)).empty());
 }
 
+TEST_F(RequestsTest, TheCampKeepsNoGearForLackOfRoom) {  // it is asked for at the login, before he could make any
+    const uint held = s_hero.GetEquipBackpack().GetItemAmount(), open = held + 5;
+    Both([](_stPlayerData& d) { d.uMapLevel = 25; });
+    for (Account* hero : {static_cast<Account*>(&s_hero), &Here().Hero()}) hero->SetEquipBackpackOpenSize(open);
+    Play({{{actionIdelReward}, {}, Ask::Refused, After(48 * 3600)}});
+    EXPECT_GT(s_hero.GetEquipBackpack().GetItemAmount(), open);
+}
+
 TEST_F(RequestsTest, AGiftThatNoMessageCanCarryComesInSeveral) {
     Both([](_stPlayerData& d) { d.usEquipPkgExtendSize = 9000; });
     Records<_stEquipItem> pieces;
