@@ -42,7 +42,7 @@ uint GetMostGear(const _stPlayerData& account, uint seconds) {
     const auto vip = DataManager::Instance()->GetVipData(account.ucVipLevel);
     if (!map || !vip) return 0;
     seconds = std::min(seconds, vip->uOfflineTime);
-    return seconds / 120 * MostGearOf(map->idPer2MinuteDropTable) + seconds / 3600 * MostGearOf(map->idPerHourDropTable);
+    return (seconds + 119) / 120 * MostGearOf(map->idPer2MinuteDropTable) + (seconds + 3599) / 3600 * MostGearOf(map->idPerHourDropTable);  // begun ones count
 }
 
 IdleReport TakeIdleReward(Account& account, const MSG_INFO_ACTION& message, uint uPower, uint uTopAveragePower) {

@@ -18,8 +18,8 @@ namespace game {
 static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
     const auto map = DataManager::Instance()->GetMapLevelData(session.Player().uMapLevel);
     Records<_stEquipItem> things;
-    const auto gather = [&](uint idDropTable, uint times) {
-        for (; times; times--)
+    const auto gather = [&](uint idDropTable, uint period) {  // a part of one brings as much of a chance: who often collects loses nothing
+        for (uint times = seconds / period + Chance(seconds % period, period); times; times--)
             for (const auto& item : Draw(session.Player(), idDropTable)) {
                 const bool isGear = DataManager::Instance()->GetItemData(item->idData)->isEquipment();
                 if (item->idData < eMoneyTypeMax) continue;
@@ -27,8 +27,8 @@ static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
                 else for (uint piece = item->GetOverlayNum(); piece; piece--) things.push_back(MakeItem(session.Player(), item->idData));
             }
     };
-    gather(map->idPer2MinuteDropTable, seconds / 120);
-    gather(map->idPerHourDropTable, seconds / 3600);
+    gather(map->idPer2MinuteDropTable, 120);
+    gather(map->idPerHourDropTable, 3600);
     return things;
 }
 

@@ -482,6 +482,13 @@ TEST_F(RequestsTest, TheCampKeepsNoGearForLackOfRoom) {  // it is asked for at t
     EXPECT_GT(s_hero.GetEquipBackpack().GetItemAmount(), open);
 }
 
+TEST_F(RequestsTest, WhoOftenCollectsCampEarningsFindsGearToo) {
+    const uint held = s_hero.GetEquipBackpack().GetItemAmount();
+    Both([](_stPlayerData& d) { d.uMapLevel = 25; });
+    for (int times = 0; times < 300 && s_hero.GetEquipBackpack().GetItemAmount() == held; ++times) Send({{actionIdelReward}, {}, Ask::Granted, After(600)});
+    EXPECT_GT(s_hero.GetEquipBackpack().GetItemAmount(), held);
+}
+
 TEST_F(RequestsTest, AGiftThatNoMessageCanCarryComesInSeveral) {
     Both([](_stPlayerData& d) { d.usEquipPkgExtendSize = 9000; });
     Records<_stEquipItem> pieces;
