@@ -7,7 +7,7 @@
 #include <netinet/in.h>
 #include <optional>
 #include <poll.h>
-#include <stdexcept>
+#include <system_error>
 #include <sys/socket.h>
 #include <unistd.h>
 #include <vector>
@@ -29,8 +29,9 @@ HttpServer::HttpServer(int port, Handler handler) : _handler(std::move(handler))
     socklen_t size = sizeof address;
     if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) || listen(_listener, 16)
         || getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size)) {
+        const std::system_error error(errno, std::generic_category(), "web service, port " + std::to_string(port));
         close(_listener);
-        throw std::runtime_error("port " + std::to_string(port) + " can't be opened");
+        throw error;
     }
     _port = ntohs(address.sin_port);
     _beat = engine::SceneObject::Create("web server");
