@@ -3,7 +3,6 @@
 #include "tests/folders.h"
 #include <arpa/inet.h>
 #include <csignal>
-#include <random>
 #include <stdexcept>
 #include <sys/prctl.h>
 #include <sys/socket.h>
@@ -11,14 +10,14 @@
 #include <unistd.h>
 #include <utility>
 
-inline int FreePort() {  // none of those that the system gives to clients: one may have it before the server opens it
-    for (std::random_device draw;;) {
-        const int port = 10000 + int(draw() % 20000), any = socket(AF_INET, SOCK_STREAM, 0);
-        const sockaddr_in address{AF_INET, htons(uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
-        const bool isFree = !bind(any, reinterpret_cast<const sockaddr*>(&address), sizeof address);
-        close(any);
-        if (isFree) return port;
-    }
+inline int FreePort() {  // held as long as this program runs, so that nobody else gets it before the server opens it, or while it is away
+    const int held = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0), on = 1;
+    sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+    socklen_t size = sizeof address;
+    bind(held, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(held, reinterpret_cast<sockaddr*>(&address), &size);
+    setsockopt(held, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);  // only now: the server shares it
+    return ntohs(address.sin_port);
 }
 
 class ServerProgram {
