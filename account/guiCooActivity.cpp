@@ -121,6 +121,7 @@ static constexpr Outcome s_outcomes[] = {
     {"newserver", 0, eAccountSubscribeNewServer, Outcome::Tells, 2008},
     {"getnewserversubscribereward", 0, 0, Outcome::Claims, 2009},
     {"recommend", 0, eRecommendGetReward, Outcome::Tells | Outcome::Claims, 2010},
+    {"recommend", 1, 0, Outcome::Nothing, 314},  // nobody has this code
     {"commandget", 0, 0, Outcome::Claims, 2012},
     {"commandget", 1, 0, Outcome::Nothing, 0, "该兑换码已领取!请查收邮件!"},
     {"commandget", 2, 0, Outcome::Nothing, 0, "该兑换码已过期!"},

@@ -99,12 +99,17 @@ TEST_F(Operator, AFriendIsNamedByHisCode) {
         wnd->Bind<TextField>("Referral/Input(Code)")->SetText(code);
         EXPECT_TRUE(Tap("Dialog(CooActivity)/Button(Bind)"));
     };
-    for (const char* wrong : {"", "0000abc", "0000abcg", "-000abcd"}) name(wrong);
+    for (const char* wrong : {"", "0000abc", "0000abcg", "-000abcd"}) {
+        name(wrong);
+        EXPECT_NE(Tip().find("输入八位邀请码"), std::string::npos) << wrong;
+    }
     name(wnd->GetCode().c_str());
     EXPECT_NE(Tip().find(guiManager::GetGameText(2004)), std::string::npos);
     EXPECT_TRUE(web.Requests("cappcoo").empty());
     EXPECT_TRUE(wnd->IsRedPointLogic(500) && wnd->IsRedPointLogic(510));
-    name("0000ABCD");
+    name("0000BEEF");
+    EXPECT_TRUE(Until([] { return Tip().find(guiManager::GetGameText(314)) != std::string::npos; }));
+    name(guiManager::GetGameText(2002, "0000ABCD", "https://example.com").c_str());  // the friend's message as it came
     EXPECT_TRUE(Until([] { return guiCooActivity::HasFlag(eRecommendGetReward); }));
     EXPECT_EQ(requests.Take(), "233: 28 0 0, 0");
     EXPECT_EQ(requests.TakeWorld(), "232: 80201");
