@@ -137,7 +137,7 @@ static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
     StoredRole& taker = other ? *other : *session.role;
     const auto gift = FriendOf(taker, idGiver);
     if (!gift) return;
-    gift->ucFlag = 1;
+    Raise(gift->ucFlag, 1);  // those of earlier days wait, too
     Tell(session.server, taker, actionW2CFriendGiftNotify, idGiver);
 }
 
@@ -145,8 +145,7 @@ static void OnTakeGift(Session& session, const MSG_INFO_WACTION& request) {
     constexpr uint berries = 21221;
     const auto entry = FriendOf(*session.role, request.uData1);
     Require(entry && entry->ucFlag);
-    entry->ucFlag = 0;
-    session.SendGift({MakeItem(session.Player(), berries)});
+    session.SendGift({MakeItem(session.Player(), berries, std::exchange(entry->ucFlag, 0))});
 }
 
 static void OnTick(Session& session) {
@@ -163,13 +162,16 @@ static void OnEnter(Session& session) {
     std::erase_if(role.friends, [&](const auto& entry) { return !FindPlayer(session.server, entry->idRole); });
     for (const auto& entry : role.friends) Describe(session.server, *entry, *FindPlayer(session.server, entry->idRole));
     Tell(session.server, role, role.friends, false);
-    if (session.Player().uLoginDays != 2 || !session.Player().uPower) return;
+}
+
+static void OnNewDay(Session& session, bool) {
+    if (session.Player().uLoginDays != 1 || !session.Player().uPower) return;
     const uint place = std::min(NearestRival(session.Player().uPower), RIVALS - 1);
-    for (const uint one : {place, place + 1}) Add(session.server, role, *GetRivalCard(one), eFriendSNSInvite);
+    for (const uint one : {place, place + 1}) Add(session.server, *session.role, *GetRivalCard(one), eFriendSNSInvite);
 }
 
 static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete},
                                                {actionW2CFriendSendGift, OnSendGift}, {actionC2WFrienRecieveGift, OnTakeGift}},
-                              .arrive = [](Session& session) { MakeRoom(session.server, *session.role); }, .enter = OnEnter, .leave = OnLeave, .tick = OnTick}};
+                              .arrive = [](Session& session) { MakeRoom(session.server, *session.role); }, .enter = OnEnter, .newDay = OnNewDay, .leave = OnLeave, .tick = OnTick}};
 
 }

@@ -18,6 +18,7 @@
 #include "net/HttpClient.h"
 #include "net/MailCache.h"
 #include "net/ServerClock.h"
+#include "net/SocialCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Gear.h"
@@ -112,6 +113,7 @@ void Regular::Claim() {
     if (!guiManager::CheckBagRoom() || Hero()->GetEquipBackpack().GetEmptySlotAmount() < 5) return;
     const _stPlayerData& d = *Me();
     FetchGifts(), SendCompanions(), ClaimAims(), ClaimFunds();
+    if (const auto asks = SocialCache::Instance().GetFriendByIdx(eFriendSNSInvite, 0)) asks->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, asks->idRole);
     for (uint i = 0; i < MailCache::Instance().GetMailAmount(); ++i)
         if (_stMailInfo& mail = *MailCache::Instance().GetMailByIdx(i); mail.ucFlag == eMFNew && !mail.idDropTable) mail.ucFlag = eMFRead;
     if (_turn % 5 == 0 && GetMapLevelReached(d) >= 5) ClaimStory();

@@ -1,8 +1,9 @@
-#include "helpers.h"
 #include "net/Enumerations.h"
 #include "net/SocialCache.h"
 #include "net/actions/Social.h"
+#include "played.h"
 #include "requests.h"
+#include "server/Rivals.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 
@@ -45,8 +46,55 @@ TEST_F(Friends, AreAskedOnce) {
 
     list.listFriends[0]->ucSNS = eFriendSNSInvite;  // he asks, too, while the old entry is still known here
     GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, list);
+    EXPECT_TRUE(wnd->IsRedPointLogic(uiGameWnd::AnyRedPoint));
     SocialCache::Instance().DeleteFriend(77);
     EXPECT_FALSE(SocialCache::Instance().GetFriend(77));
+    EXPECT_FALSE(wnd->IsRedPointLogic(uiGameWnd::AnyRedPoint));
+}
+
+struct FriendsPlayed : Played {};
+
+TEST_F(FriendsPlayed, GiftsWaitUntilTheyAreTaken) {
+    constexpr uint id = FIRST_RIVAL + 7, berries = 21221, page = 0;
+    Server().Request_World_Action(actionC2WFriendFriendAdd, id);
+    ASSERT_TRUE(Until([] { return bool(SocialCache::Instance().GetFriend(id)); }));
+    Session& session = *server->Sessions().at(0);
+    session.role->friends.at(0)->ucSNS = eFriendSNSTogether;
+    session.Send(MSG_WACTION, MSG_INFO_WACTION(ActionHeader{actionW2CFriendInviteOk, 0, id}));
+    ASSERT_TRUE(Until([] { return SocialCache::Instance().GetFriendAmount(eFriendSNSTogether) == 1; }));
+    const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgFriend);
+    EXPECT_FALSE(wnd->IsRedPointLogic(page));
+    for (const uint day : {0u, 1u}) {  // he returns each at once
+        server->SetClock(server->Now() + day * 86400);
+        Server().Request_World_Action(actionW2CFriendSendGift, id);
+        Pass();
+    }
+    EXPECT_TRUE(wnd->IsRedPointLogic(page));
+    const uint before = Mine().GetBackpack().QueryItemAmount(berries);
+    guiManager::HideWnd(eDlgCommon);  // the login streak
+    guiManager::ShowWnd(eDlgFriend);
+    Pass();
+    EXPECT_TRUE(Input::Tap("Dialog(Friend)/CELL 100/Button(Get)"));
+    EXPECT_TRUE(Until([&] { return Mine().GetBackpack().QueryItemAmount(berries) == before + 2; }));
+    EXPECT_FALSE(wnd->IsRedPointLogic(page));
+    guiManager::HideWnd(eDlgFriend);
+}
+
+TEST_F(FriendsPlayed, WhomHeDeclinesDoesNotAskAgainAtHisNextLogin) {
+    const auto asks = [] { return SocialCache::Instance().GetFriendAmount(eFriendSNSInvite); };
+    server->SetClock(server->Now() + 86400);
+    ASSERT_TRUE(Until([&] { return asks() == 2; }));  // rivals, on his second day
+    while (const auto one = SocialCache::Instance().GetFriendByIdx(eFriendSNSInvite, 0)) {
+        SocialCache::Instance().DeleteFriend(one->idRole);
+        Server().Request_World_Action(actionC2WFriendDelete, one->idRole);
+    }
+    ASSERT_TRUE(Until([&] { return server->Sessions().at(0)->role->friends.empty(); }));
+    SocketManager::Instance().Close();
+    ASSERT_TRUE(Until([] { return server->Sessions().empty(); }));
+    Server().AutoReconnect();
+    ASSERT_TRUE(Until([] { return !server->Sessions().empty() && server->Sessions()[0]->isPlaying; }));
+    Pass();
+    EXPECT_EQ(asks(), 0u);
 }
 
 }

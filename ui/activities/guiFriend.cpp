@@ -11,6 +11,7 @@ class guiFriend : public uiGameWnd {
 public:
     int GetTabIdx() const { return std::max(_tabs->GetSelected(), 0); }
     static bool IsNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
+    bool IsRedPointLogic(uint index) override;  // of a page
 
 private:
     void OnLoad() override {
@@ -42,11 +43,21 @@ static Registered<guiFriend, uiFriendCell> registered;
 enum Page { Friends, Invited, Asked, Found };
 static constexpr eFriendSNSFlag s_relation[] = {eFriendSNSTogether, eFriendSNSInvite, eFriendSNSAdd};
 
+bool guiFriend::IsRedPointLogic(uint index) {
+    const SocialCache& social = SocialCache::Instance();
+    if (index == AnyRedPoint) return IsRedPointLogic(Friends) || IsRedPointLogic(Invited);
+    if (index == Invited) return social.GetFriendAmount(eFriendSNSInvite);
+    for (uint i = 0; index == Friends && i < social.GetFriendAmount(eFriendSNSTogether); ++i)
+        if (social.GetFriendByIdx(eFriendSNSTogether, i)->ucFlag) return true;  // a gift
+    return false;
+}
+
 void guiFriend::OnUpdateUI() {
     const int page = GetTabIdx();
     const uint amount = page == Found ? SocialCache::Instance().GetFriendSearchResultAmount() : SocialCache::Instance().GetFriendAmount(uint(s_relation[page]));
     _tfSearch->SetActive(page == Found);
     _list->Refresh(int(amount));
+    _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
 }
 
 void guiFriend::OnClickSearch() {
