@@ -93,10 +93,7 @@ void guiDungeon::UpdateHelpRedPoint() {
 void guiDungeon::OnClickCell(uint card) {
     if (_isTurning) return;
     const int away = int(std::ranges::find(_arrPosition, card) - _arrPosition.begin()) - int(MIDDLE), steps = std::abs(away);
-    if (!away) {
-        if (guiManager::Go({s_modes[card].lock, s_modes[card].window})) OnClickClose();
-        return;
-    }
+    if (!away) return guiManager::Go({s_modes[card].lock, s_modes[card].window}, [this] { OnClickClose(); });
     _isTurning = true;
     After("turned", TURN * float(steps) + .05f, [this] { _isTurning = false; });
     Turn(away);

@@ -178,10 +178,7 @@ static_assert(std::size(s_ways) == eSMTypeMax);
 void guiStoryMission::OnClickChapterMissionGo(int idx) {
     const auto row = Config().GetMissionData(Data().ucStoryMissionStep, Data().ucStoryMisionLine, Data().ucChapterStep, uint(idx));
     if (!row || !Has(s_ways, row->uMissionType)) return;
-    const Way& way = s_ways[row->uMissionType];
-    if (way.lock >= 0 && !guiManager::CheckSystemOpen(eLockType(way.lock), true)) return;
-    guiManager::HideWnd(eDlgStoryMisson);
-    guiManager::Go(way);
+    guiManager::Go(s_ways[row->uMissionType], [this] { OnClickClose(); });
 }
 
 bool guiStoryMission::IsRedPointLogic(uint) {

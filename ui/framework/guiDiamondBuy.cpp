@@ -88,11 +88,7 @@ class guiDiamondBuy : public uiGameWnd {
     }
 
     static void FromType(uint type) {
-        if (!Has(s_sources, type)) return;
-        const Way& way = s_sources[type];
-        if (way.lock >= 0 && !guiManager::CheckSystemOpen(eLockType(way.lock), true)) return;
-        guiManager::HideAllSystemWnd();
-        guiManager::Open(way.window, way.page);
+        if (Has(s_sources, type)) guiManager::Go(s_sources[type], guiManager::HideAllSystemWnd);
     }
 
     uint _idItem = 0, _idGoods = 0;

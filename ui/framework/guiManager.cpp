@@ -187,10 +187,10 @@ void guiManager::Open(eUIGameWndType type, int page, uint a, uint b) {
     if (const auto wnd = GetWnd(type)) wnd->ShowPage(page, a, b);
 }
 
-bool guiManager::Go(const Way& way) {
-    if (way.lock >= 0 && !CheckSystemOpen(eLockType(way.lock), true)) return false;
+void guiManager::Go(const Way& way, const Call& leave) {
+    if (way.lock >= 0 && !CheckSystemOpen(eLockType(way.lock), true)) return;
+    if (leave) leave();
     Open(way.window, way.page, way.a);
-    return true;
 }
 
 void guiManager::HideAllSystemWnd() {

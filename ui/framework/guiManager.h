@@ -20,7 +20,7 @@ public:
     static void ShowWnd(eUIGameWndType type, bool bShow = true);
     static void HideWnd(eUIGameWndType type) { ShowWnd(type, false); }
     static void Open(eUIGameWndType type, int page = -1, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage; -1: the page that it shows by itself
-    static bool Go(const Way& way);  // false, and a tip: it is locked
+    static void Go(const Way& way, const Call& leave = {});  // locked: only a tip; else what it comes from is left first
     static void HideAllSystemWnd();  // from the hero's to the VIP level's
     static void ShowOpenAnew();      // of these those that are open: what they had asked for is gone
     static void MakeAnew();          // all windows: the next player finds nothing of the last one in them
