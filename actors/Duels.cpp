@@ -14,7 +14,7 @@ static const PvpConfig& Arena() { return DataManager::Instance()->GetPvpConfig()
 bool WinsAtOnce(uint uPower, uint uOther) { return uPower >= uint64_t(uOther) * 2; }
 
 uint GetArenaDayReward(uint uPVPRank) {
-    const uint rank = uPVPRank ? uPVPRank : 1001;
+    const uint rank = uPVPRank ? uPVPRank : UNRANKED;
     const auto& ranges = Arena().vecRankDayRewardRange;
     const auto range = std::ranges::find_if(ranges, [rank](const RangeData& r) { return r.uMin <= rank && rank <= r.uMax; });
     const auto i = range - ranges.begin();

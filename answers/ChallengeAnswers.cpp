@@ -1,6 +1,7 @@
 // Bosses, trials, dungeons, arenas, the expedition and the underworld: what is heard and seen when something came of them.
 #include "Answers.h"
 #include "RewardAnswers.h"
+#include "actors/Duels.h"
 #include "app/AudioManager.h"
 #include "net/BossCache.h"
 #include "net/GameKernel.h"
@@ -55,7 +56,7 @@ static void OnUnderworld(MSG_INFO_ACTION&) {
 
 static void OnArenaEnd(MSG_INFO_ACTION& m) {
     const Standing before = GetStandingBefore();
-    const auto orLast = [](uint rank) { return rank ? rank : 1001; };  // who had none comes from behind the last one
+    const auto orLast = [](uint rank) { return rank ? rank : UNRANKED; };  // who had none comes from behind the last one
     const uint best = orLast(before.uBestRank);
     RankCache::Instance().UpdateRankListInfo(eRTPVPRank, Me()->idRole, m.uData2);
     guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0, .oldRank = orLast(before.uRank), .rankMaxGain = m.idRole && m.uData2 < best ? best - m.uData2 : 0,

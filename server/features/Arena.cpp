@@ -17,7 +17,8 @@ namespace game {
 constexpr eMailType DAY_RANK = eMailType(1), PLACE_LOST = eMailType(18);
 
 static const PvpConfig& Config() { return DataManager::Instance()->GetPvpConfig(); }
-static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVPRank <= RIVALS ? role.uPVPRank : RIVALS + 1; }
+static_assert(UNRANKED == RIVALS + 1);
+static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVPRank <= RIVALS ? role.uPVPRank : UNRANKED; }
 
 static void OnTicket(Session& session, const MSG_INFO_ACTION&) {
     const _stPlayerData& player = session.Player();
@@ -111,7 +112,7 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     if (taken) TakePlace(session, place);
 
     Records<_stEquipItem> won = Draw(session.Player(), isWon ? Config().idWinRewardDropTable : Config().idLoseRewardDropTable);
-    const uint best = player.usPVPRankMax ? player.usPVPRankMax : RIVALS + 1;
+    const uint best = player.usPVPRankMax ? player.usPVPRankMax : UNRANKED;
     const uint diamonds = isWon && place < best ? Config().uNewRankRecordDiamondRewardBase * (best - place) : 0;
     if (diamonds) won.push_back(MakeItem(session.Player(), eMoneyDiamond, diamonds));
     session.SendReward(actionPVPChallengeFinish, std::move(won), 0, {.idRole = isWon, .uData2 = place, .uData3 = diamonds});

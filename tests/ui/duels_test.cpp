@@ -1,4 +1,5 @@
 // Ranks, the arena, the world's duels and the underworld: what is shown, and what is asked of the server.
+#include "actors/Duels.h"
 #include "data/Pages.h"
 #include "data/PvpConfig.h"
 #include "helpers.h"
@@ -13,6 +14,7 @@
 #include "ui/challenge/guiPvp.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/guiCommonShow.h"
 
 namespace game {
 
@@ -108,6 +110,18 @@ TEST_F(DuelWindows, TheArenaFightsOnlyWhomItMust) {
     EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Kill)"));
     EXPECT_EQ(requests.Take(), "127: 1000900 1 0, 0128: 1000900 1 0, 0");
     EXPECT_TRUE(guiManager::IsOpen(eDlgPVP));
+}
+
+TEST_F(DuelWindows, WhoHasFoughtWithoutWinningAPlaceIsUnranked) {
+    const std::string unranked = guiManager::GetGameText(163);
+    me->uPVPRank = UNRANKED;
+    guiManager::Open(eDlgPVP, ePvpArena);
+    EXPECT_EQ(Read(eDlgPVP, "text(MyRank)"), unranked);
+    guiManager::Open(eDlgCommon, eCommonRank, eRTPVPRank);
+    EXPECT_EQ(Read(eDlgCommon, "uiRankCell(ME)/text(Rank)"), unranked);
+    guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.oldRank = UNRANKED});
+    EXPECT_NE(Read(eDlgCommonShow, "image(PVPResult)/text(Rank)").find(unranked), std::string::npos);
+    guiManager::HideWnd(eDlgCommonShow);
 }
 
 TEST_F(DuelWindows, OneFightIsAskedForAtATime) {

@@ -44,7 +44,7 @@ Shared<_stRoleInfo> uiArenaPage::GetTarget(size_t idx) const {
 void uiArenaPage::UpdatePage() {
     const _stPlayerData& me = *Me();
     _txtMyPower->SetText(std::to_string(Hero()->GetLasttimeCalculateFightValue()));
-    _txtMyRank->SetText(me.uPVPRank ? std::to_string(me.uPVPRank) : guiManager::GetGameText(163));
+    _txtMyRank->SetText(guiManager::GetRankText(me.uPVPRank));
     _txtTickets->FormatFill(guiManager::GetOverlayColorString(std::to_string(me.usPVPTickets), me.usPVPTickets));
     for (size_t i = 0; i < _arrTarget.size(); ++i) ShowTarget(i, GetTarget(i));
     UpdatePlayerModelView();
@@ -62,7 +62,7 @@ void uiArenaPage::ShowTarget(size_t idx, const Shared<_stRoleInfo>& target) {
     const eRace race = GetTeamRace(*target).race;
     const bool isKill = WinsAtOnce(Hero()->GetCurrentPower(), target->uPower);
     card->Bind<Label>("text(Name)")->SetText(Label::Escape(NameOf(*target)));
-    card->Bind<languageSwitch>("text(Rank)")->FormatFill(target->uPVPRank);
+    card->Bind<languageSwitch>("text(Rank)")->FormatFill(guiManager::GetRankText(target->uPVPRank));
     card->Bind<languageSwitch>("text(Power)")->FormatFill(race ? Format("<sprite={0}>", {race + 8}) : "", target->uPower);
     card->Bind("Button(Kill)")->SetActive(isKill);
     card->Bind("Button(Challenge)")->SetActive(!isKill);

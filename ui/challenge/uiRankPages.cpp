@@ -89,8 +89,7 @@ void uiRankRewardPage::UpdatePage() {
     const bool isWorld = _eRankRewardType == eDlgPVP && _uRankRewardExtData, isArena = _eRankRewardType == eDlgPVP && !isWorld;
     _tfDescription->SetActive(!isWorld);
     _tfLeagues->SetActive(isWorld);
-    const uint best = Me()->usPVPRankMax;
-    _txtDescription->Get<Label>()->SetText(!isArena ? _txtDescription->GetORGTxt() : best ? guiManager::GetGameText(206, best) : guiManager::GetGameText(206, guiManager::GetGameText(163)));
+    _txtDescription->Get<Label>()->SetText(isArena ? guiManager::GetGameText(206, guiManager::GetRankText(Me()->usPVPRankMax)) : _txtDescription->GetORGTxt());
     _rewards = GetRankRewards(_eRankRewardType, isWorld);
     _lvRewards->Show(int(_rewards.size()), [this](int idx, Ref<Button> row) { ShowRow(idx, row); });
 }

@@ -67,7 +67,7 @@ void uiWorldBossPage::UpdatePage() {
     Wnd()->UpdateRewardSlot(Config().idWorldBossJoinReward, _arrJoinReward);
     const uint rank = RankCache::Instance().GetMyRankInRankList(eRTWorldBossRank);
     _txtDamage->SetText(std::to_string(Me()->uWorldBossMaxDamage));
-    _txtRank->SetText(rank == NONE ? guiManager::GetGameText(163) : std::to_string(rank));
+    _txtRank->SetText(guiManager::GetRankText(rank));
     _txtTimes->FormatFill(TimesLeft());
     ShowLife();
     ShowHours();

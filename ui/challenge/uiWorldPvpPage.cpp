@@ -51,7 +51,7 @@ void uiWorldPvpPage::UpdatePage() {
     _txtWinContinue->SetActive(me.usWPVPWinContinue);
     _txtWinContinue->FormatFill(me.usWPVPWinContinue);
     const uint rank = RankCache::Instance().GetMyRankInRankList(eRTWPVPRank), fights = me.usWPVPWin + me.usWPVPLost;
-    _txtRank->SetText(rank == NONE ? _txtRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(rank));
+    _txtRank->SetText(guiManager::GetRankText(rank));
     _txtWin->FormatFill(me.usWPVPWin);
     _txtLose->FormatFill(me.usWPVPLost);
     _txtWinRate->SetText(std::to_string(fights ? me.usWPVPWin * 100 / fights : 100) + "%");

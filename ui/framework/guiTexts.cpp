@@ -1,4 +1,5 @@
 #include "guiTexts.h"
+#include "actors/Duels.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "engine/engine.h"
@@ -11,6 +12,8 @@ std::string guiTexts::Fill(uint idText, std::initializer_list<FormatValue> value
     const std::string& text = DataManager::Instance()->GetGameText(idText);
     return values.size() ? Format(text, values) : text;
 }
+
+std::string guiTexts::GetRankText(uint rank) { return !rank || rank == UNRANKED || rank == NONE ? GetGameText(163) : std::to_string(rank); }
 
 static const struct { const char *name, *chinese, *tag; Color color; } s_qualities[] = {
     {"R", "普通", "<#14b6cc>", Color::Bytes(20, 182, 204)},

@@ -12,6 +12,7 @@ class guiTexts {
 public:
     template <class... V> static std::string GetGameText(uint idText, const V&... values) { return Fill(idText, {values...}); }
 
+    static std::string GetRankText(uint rank);             // a place; "Unranked" for who has none
     static std::string GetPetQualityName(uint uQuality);
     static Color GetPetQualityColor(uint uQuality);
     static std::string GetPetQualityColorString(uint uQuality, const std::string& text);

@@ -23,7 +23,7 @@ void uiArenaResult::Show(const ArenaResult& result) {
     const bool isBetter = result.isWon && hero.uPVPRank < result.oldRank;
     _txtBest->SetActive(hero.usPVPRankMax);  // who has never won has none
     _txtBest->FormatFill(hero.usPVPRankMax, gain(result.rankMaxGain));
-    _txtRank->FormatFill(hero.uPVPRank, isBetter ? gain(result.oldRank - hero.uPVPRank) : guiManager::GetOverlayColorString(guiManager::GetGameText(171), true));
+    _txtRank->FormatFill(guiManager::GetRankText(hero.uPVPRank), isBetter ? gain(result.oldRank - hero.uPVPRank) : guiManager::GetOverlayColorString(guiManager::GetGameText(171), true));
     _txtDiamonds->SetActive(result.diamonds);
     _txtDiamonds->FormatFill(result.diamonds);
     for (size_t i = 0; i < _arrReward.size(); ++i) {

@@ -52,7 +52,7 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
     _imgMedal->SetActive(isMedal);
     if (isMedal) _imgMedal->SetSprite(Format("skin/rank_{0}", {uRank}));
     _tfRank->SetActive(!isMedal);
-    _tfRank->Get<Label>()->SetText(!uRank || uRank == NONE ? _tfRank->Get<languageSwitch>()->GetORGTxt() : std::to_string(uRank));
+    _tfRank->Get<Label>()->SetText(guiTexts::GetRankText(uRank));
     _imgFace->SetSprite(guiIcons::GetPlayerFaceIcon(who.ucFace));
     _txtName->SetText(Label::Escape(who.szName));
     _txtBelow->SetText(Format(who.ucVipLevel ? "Lv. {0}   {1}" : "Lv. {0}", {who.uLevel, guiTexts::GetGameText(275, who.ucVipLevel)}));
