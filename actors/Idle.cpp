@@ -1,5 +1,6 @@
 #include "Idle.h"
 #include "Account.h"
+#include "Challenges.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
 #include "data/ItemData.h"
@@ -9,6 +10,8 @@
 #include "net/Messages.h"
 
 namespace game {
+
+bool DoesCampEarn(const _stRoleInfo& hero) { return GetMapLevelReached(hero) >= CAMP_EARNS_FROM; }
 
 static Income Share(const Income& base, float share) { return {uint(float(base.coins) * share), uint(float(base.exp) * share)}; }
 

@@ -7,6 +7,9 @@ namespace game {
 class Account;
 struct MSG_INFO_ACTION;
 
+constexpr uint CAMP_EARNS_FROM = 21;  // stage, which texts name
+bool DoesCampEarn(const _stRoleInfo& hero);
+
 struct IdleReport {
     uint minutes = 0;                                   // that count
     bool isFull = false;                                // the camp holds no more

@@ -1,4 +1,6 @@
 #include "helpers.h"
+#include "actors/Idle.h"
+#include "data/GameTables.h"
 #include "engine/scene.h"
 #include "tests/folders.h"
 #include <filesystem>
@@ -28,6 +30,17 @@ TEST_F(Windows, EveryTemplateOfThePackageIsWhole) {
         Engine::Step(.02f), Engine::Step(.02f);
         EXPECT_EQ(TakeLog(), "") << name;
     }
+}
+
+TEST_F(Windows, TextsNameTheStageFromWhichTheCampEarns) {
+    int found = 0;
+    for (const TextData& text : DataManager::Instance()->Tables().texts) {
+        const auto has = [&](std::string_view part) { return text.arrText[0].find(part) != std::string_view::npos; };
+        if (!has("关起") || !has("营")) continue;
+        ++found;
+        for (const std::string_view language : text.arrText) EXPECT_NE(language.find(std::to_string(CAMP_EARNS_FROM)), std::string_view::npos) << language;
+    }
+    EXPECT_GT(found, 2);  // cards, VIP levels, a tip
 }
 
 }

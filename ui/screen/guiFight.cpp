@@ -53,9 +53,8 @@ void guiFight::Show() {
 void guiFight::FirstShow() {
     constexpr uint companionWheel = 3;
     Server().Request_World_Action(actionC2WRouletteBlog, companionWheel);
-    const uint mapLevel = Me()->uMapLevel;
-    if (mapLevel == 1) After(1, &guiFight::LearnKillBoss);
-    if (mapLevel < 21 || !HasRoom(Mine())) return;
+    if (Me()->uMapLevel == 1) After(1, &guiFight::LearnKillBoss);
+    if (!DoesCampEarn(*Me()) || !HasRoom(Mine())) return;
     Every("idle reward", 0, .2f, [this] {
         if (guiManager::IsOpen(eDlgCommon) || guiManager::IsOpen(eDlgShop)) return;  // the login streak, and where it leads: the report would lie across it
         Cancel("idle reward");

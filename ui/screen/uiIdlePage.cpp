@@ -3,6 +3,7 @@
 #include "Offers.h"
 #include "actors/Account.h"
 #include "actors/Challenges.h"
+#include "actors/Idle.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "data/GameConfig.h"
@@ -26,7 +27,7 @@ static bool HasStory(bool isSecond) {
     return isSecond ? account.ucStoryMissionStep == (isFirstChapters ? 2 : 1) : isFirstChapters && account.ucStoryMissionStep <= 1;
 }
 static bool HasIdleReward() {
-    return GetMapLevelReached(Account()) >= 21 && Now() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
+    return DoesCampEarn(Account()) && Now() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
 }
 static bool HasMetBoss() { return Now() < Account().uBossMeetPassTime; }
 
