@@ -25,7 +25,7 @@ static int LevelBossLimit(uint uMapLevel) {
     return level ? Limit(level->GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(Account()->ucVipLevel))) : 0;
 }
 
-static uint FullMask(const _stAreaInfo& area) { return Bit(uint(area.listSpawnInfo.size())) - 1; }
+uint FullMask(const _stAreaInfo& area) { return Bit(uint(area.listSpawnInfo.size())) - 1; }
 
 void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND& message) {
     SetRoundGameInfo(message.stRoundInfo, message.idScene, message.idArea, message.uMapLev);

@@ -7,6 +7,7 @@
 namespace game {
 
 Records<_stEquipItem> SpoilsOf(const _stRoundInfo& round);  // all that its monsters leave, coins and experience as things
+uint FullMask(const _stAreaInfo& area);                     // of its monsters, when all have fallen
 
 class GameRounds : public Area<GameRounds> {
 public:

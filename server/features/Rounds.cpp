@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "net/Enumerations.h"
+#include "net/GameRounds.h"
 #include "net/actions/Market.h"
 #include "net/actions/Road.h"
 #include "net/actions/Social.h"
@@ -103,8 +104,6 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     }
     session.Send(MSG_ROUND, message);
 }
-
-static uint FullMask(const _stAreaInfo& area) { return Bit(uint(area.listSpawnInfo.size())) - 1; }
 
 static bool IsLevelCleared(const _stPlayerData& player) {
     return player.uCMLKillMonster >= LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
