@@ -7,7 +7,7 @@ namespace game {
 class Account;
 
 bool WinsAtOnce(uint uPower, uint uOther);                            // against half his power nobody has to fight
-constexpr uint UNRANKED = 1001;                                       // who has fought in the arena without winning a place; 0: who has not fought
+constexpr uint UNRANKED = 1001;                                       // who has fought in the arena and holds no place; 0: who has not fought
 uint GetArenaDayReward(uint uPVPRank);                                // a drop table, 0: none; without a rank that of the last ones
 enum class BestRank { Closed, Due, Taken };
 BestRank GetBestRank(const _stPlayerData& data, uint step);           // the reward for having once come that far
