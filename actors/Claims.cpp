@@ -100,7 +100,10 @@ uint GetLoginGift(const Account& account, uint day) {
     return Welfare().idLoginRewardBegin + GetMapLevelReached(*account.GetPlayerData()) / step % bands * 100 + day % LOGIN_GIFTS;
 }
 
-const std::array<uint, 3>& GetDayGifts(uint days) { return days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward; }
+DayGifts GetDayGifts(uint now, uint born) {
+    const uint days = now / 86400 - born / 86400;
+    return {days % 7, days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward};
+}
 
 bool IsDayGiftOpen(const Account& account, uint row) {
     const _stPlayerData& data = *account.GetPlayerData();

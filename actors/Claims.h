@@ -31,7 +31,8 @@ bool HasMonthCard(const Account& account, uint now);
 uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
 constexpr uint LOGIN_GIFTS = 31;
 bool IsDayGiftOpen(const Account& account, uint row);  // of the three a day
-const std::array<uint, 3>& GetDayGifts(uint days);     // drop tables of a week's first day, by the days of the server; six more follow each
+struct DayGifts { uint today = 0; std::array<uint, 3> first{}; };  // of the server's week, from 0; drop tables of its first day, those of the others follow each
+DayGifts GetDayGifts(uint now, uint born);             // when the server was opened
 
 struct Fund {                    // eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet
     bool isOwned = false;

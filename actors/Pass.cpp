@@ -18,6 +18,8 @@ PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid) {
     return IsSet(isPaid ? data.uPasscardIAPStepMask : data.uPasscardFreeStepMask, step) ? PassStep::Taken : PassStep::Due;
 }
 
+const std::vector<uint>& GetPassRewards(bool isPaid) { return isPaid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward; }
+
 uint GetPassScoreLeft(const _stPlayerData& data) {
     const auto& needs = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
     return needs.empty() ? 0 : needs.back() - std::min(needs.back(), data.uPasscardScore);

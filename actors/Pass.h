@@ -9,6 +9,7 @@ PassSeason GetPassSeason(const _stPlayerData& data, uint now);
 
 enum class PassStep { Closed, Due, Taken };
 PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid);
+const std::vector<uint>& GetPassRewards(bool isPaid);  // a drop table for each step
 uint GetPassScoreLeft(const _stPlayerData& data);  // to the last step, beyond which points open nothing
 
 }

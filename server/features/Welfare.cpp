@@ -42,8 +42,8 @@ static void OnLoginChest(Session& session, const MSG_INFO_ACTION&) {
 }
 
 static uint DayGift(const Session& session, uint row, uint now) {
-    const uint days = now / 86400 - session.server.world.born / 86400;
-    return GetDayGifts(days)[row] + days % 7;
+    const DayGifts gifts = GetDayGifts(now, session.server.world.born);
+    return At(gifts.first, row) + gifts.today;
 }
 static void OnDayGift(Session& session, const MSG_INFO_ACTION& request) {
     const uint row = request.uData1;
@@ -123,9 +123,8 @@ static void OnFundAgain(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
-    const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
     const bool isPaid = request.uData1;
-    const uint step = request.uData2, idReward = At(isPaid ? market.vecVipPasscardStepReward : market.vecPasscardStepReward, step);
+    const uint step = request.uData2, idReward = At(GetPassRewards(isPaid), step);
     Require(GetPassStep(session.Player(), step, isPaid) == PassStep::Due);
     session.SendReward(actionPasscardGet, Draw(session.Player(), idReward), 0, {.idRole = isPaid, .uData2 = step});
 }
@@ -146,10 +145,9 @@ static void OnFreePack(Session& session, const MSG_INFO_ACTION& request) {
 static void OnTick(Session& session) {
     const uint season = GetPassSeason(session.Player(), session.server.Now()).number;
     if (session.Player().ucPasscardLoop == uint8_t(season)) return;
-    const MarketConfig& market = DataManager::Instance()->GetMarketConfig();
     for (const bool isPaid : {false, true})
-        for (uint step = 0; step < market.vecPasscardStepScoreNeed.size(); ++step)
-            if (GetPassStep(session.Player(), step, isPaid) == PassStep::Due) SendMail(session.server, *session.role, UNCLAIMED, At(isPaid ? market.vecVipPasscardStepReward : market.vecPasscardStepReward, step));
+        for (uint step = 0; step < GetPassRewards(isPaid).size(); ++step)
+            if (GetPassStep(session.Player(), step, isPaid) == PassStep::Due) SendMail(session.server, *session.role, UNCLAIMED, GetPassRewards(isPaid)[step]);
     session.Answer({actionPasscardNewLoop, season});
 }
 

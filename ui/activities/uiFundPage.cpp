@@ -145,7 +145,7 @@ void uiPassCardPage::UpdatePage() {
     const int tab = _tabs->GetSelected();
     ShowOffer(_btnBuy, eGiftBoxPassdcard);
     if (tab == Free) _btnBuy->SetActive(false);
-    const auto& rewards = tab == Paid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward;
+    const auto& rewards = GetPassRewards(tab == Paid);
     const std::string title = Tables().GetGameTextByORG("第{0}级");
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i) {

@@ -71,8 +71,7 @@ class uiDayGiftPage : public uiPage {  // three gifts a day, which change with t
 };
 
 void uiDayGiftPage::UpdatePage() {
-    const uint days = Now() / 86400 - ServerClock::Instance().GetServerBornTime() / 86400, today = days % 7;
-    const auto& gifts = GetDayGifts(days);
+    const auto [today, gifts] = GetDayGifts(Now(), ServerClock::Instance().GetServerBornTime());
     for (uint day = 0; day < _arrDay.size(); ++day) {
         Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
         const auto name = _arrDay[day]->Bind<languageSwitch>("text(Day)");
