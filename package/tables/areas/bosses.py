@@ -51,8 +51,8 @@ settings('boss', personal_times=2, met_times=3, tickets=5, ticket_seconds=7200, 
          revive_diamonds=20, joined=reward(3230, '2:60m 21204:2'), last_blow=reward(3231, '1:100 21204:20 21301:2'), world_times=3,
          ranks=5, rank_range=PLACES,
          rank_reward=[reward(3211 + i, f'1:{n} 21204:{n // 5} 21301:1') for i, n in enumerate((100, 80, 60, 40, 20))],
-         world_text='每天九点到二十三点，雾之主都在烽火近旁。\n每人每天可挑战三次，每次一分钟，取最高伤害计入排名。\n每倒下一次，它都会变得更强。 / '
-                    'The Mistlord is near the beacons from 9:00 to 23:00.\nYou may fight it three times a day, for a minute '
+         world_text='服务器时间每天九点到二十三点，雾之主都在烽火近旁。\n每人每天可挑战三次，每次一分钟，取最高伤害计入排名。\n每倒下一次，它都会变得更强。 / '
+                    'The Mistlord is near the beacons from 9:00 to 23:00, server time.\nYou may fight it three times a day, for a minute '
                     'each. Your best damage counts for the ranking.\nEach time it falls, it returns stronger.',
          field_text='野外首领归第一位挑战者所有。\n前四分钟内，只有归属者可以再次挑战；之后，其他人可以来争夺。\n猎令每两小时恢复一张。 / '
                     'A field boss belongs to whoever fights it first.\nFor four minutes only its owner may fight it again. After that, '
