@@ -14,6 +14,12 @@ std::string Typed(std::string text) {
     return text;
 }
 
+std::string TypedWord(std::string text) {
+    text = Typed(std::move(text));
+    text.erase(text.find_last_not_of(' ') + 1);
+    return text.erase(0, std::min(text.find_first_not_of(' '), text.size()));
+}
+
 bool IsPhoneNumber(std::string_view text) { return text.size() == 11 && text[0] == '1' && text[1] >= '3' && AreAll(text, IsDigit); }
 
 bool IsMailAddress(std::string_view text) {

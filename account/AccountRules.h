@@ -7,6 +7,7 @@
 namespace game {
 
 std::string Typed(std::string text);  // without the line breaks that an input method adds
+std::string TypedWord(std::string text);  // without the blank, either, that keyboards put behind a word
 bool IsPhoneNumber(std::string_view text);
 bool IsMailAddress(std::string_view text);
 bool IsIdentityNumber(std::string_view text);

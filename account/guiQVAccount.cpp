@@ -190,9 +190,7 @@ void guiQVAccount::OnClickTermsOk() {
 // Own account
 
 void guiQVAccount::OnClickAccountLogin() {
-    std::string account = Typed(_inputAccount->Text());
-    account.erase(account.find_last_not_of(' ') + 1);  // keyboards put one behind a word
-    const std::string password = Typed(_inputPassword->Text());
+    const std::string account = TypedWord(_inputAccount->Text()), password = Typed(_inputPassword->Text());
     if (account.size() < 6 || password.size() < 8 || !StoredAccount::CanBeSent(account, password)) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
     SignIn::Instance()->Request_LoginAccount("login", account, password);
 }

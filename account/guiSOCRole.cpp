@@ -1,4 +1,5 @@
 #include "guiSOCRole.h"
+#include "AccountRules.h"
 #include "LoginScene.h"
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
@@ -111,7 +112,7 @@ void guiSOCRole::ShowCreateRoleWnd() {
 
 void guiSOCRole::OnClickNewRole() {
     constexpr size_t longestChinese = 10, bytesOnTheLink = 32;
-    const std::string name = _tmpRoleNameInput->Text();
+    const std::string name = TypedWord(_tmpRoleNameInput->Text());
     if (name.empty()) return _tmpRoleNameInput->Focus();
     if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese) return guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("您所输入的玩家名称过长!"));
     if (DataManager::Instance()->CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));

@@ -1,4 +1,5 @@
 // The settings window: volumes, quality, the hero's name, and the ways to account, service and gift codes.
+#include "AccountRules.h"
 #include "actors/Trades.h"
 #include "app/AudioManager.h"
 #include "app/ChannelInterface.h"
@@ -130,7 +131,7 @@ void guiSetting::Store() {
 
 void guiSetting::OnClickSaveChangeName() {
     constexpr size_t bytesOnTheLink = 32;
-    const std::string name(ShortenUtf8(_tmpRoleNameInput->Text(), bytesOnTheLink));  // as the server will know him
+    const std::string name = TypedWord(std::string(ShortenUtf8(_tmpRoleNameInput->Text(), bytesOnTheLink)));  // as the server will know him
     ShowRename(false);
     if (name.empty()) return guiManager::ShowTip(Red, guiManager::GetGameText(270));
     if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));

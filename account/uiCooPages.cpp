@@ -155,7 +155,7 @@ class uiCooNewServer : public uiCooPage {
         _tfFinished->SetActive(Has(eAccountSubscribeNewServer));
     }
     void OnClickSubscribe() {
-        const std::string text = _input->Text();
+        const std::string text = TypedWord(_input->Text());
         if (text.size() == 11 || IsMailAddress(text)) Activities()->RequestCooAction("newserver", text);
         else guiManager::ShowTip(Green, guiManager::GetGameText(2001));
     }

@@ -391,6 +391,7 @@ TEST(AccountRules, TellGoodEntriesFromBadOnes) {
     for (const auto& [number, isGood] : {std::pair("110105199001010011", true), {"110105900101001", true}, {"11010519900101001X", true}, {"1101051990010100", false}, {"", false}})
         EXPECT_EQ(IsIdentityNumber(number), isGood) << number;
     EXPECT_EQ(Typed("ab\r\nc\r\n"), "abc");
+    for (const auto& [typed, word] : {std::pair(" Ann Lee ", "Ann Lee"), {"Ann\r\n", "Ann"}, {"  ", ""}}) EXPECT_EQ(TypedWord(typed), word);
     constexpr uint32_t noon = 1'700'049'600;  // 15 November 2023, 20:00 there
     EXPECT_EQ(AgeOn(noon, 20051115), 18u);
     EXPECT_EQ(AgeOn(noon, 20051116), 17u);

@@ -66,7 +66,7 @@ TEST_F(Setting, TheFirstNewNameIsFree) {
         Rename(bad);
         EXPECT_EQ(requests.Take(), "") << bad;
     }
-    Rename("远山");
+    Rename("远山 ");  // keyboards put a blank behind a word
     EXPECT_EQ(account.szName, "远山");
     EXPECT_EQ(wnd->Bind<Label>("Button(Name)/text")->Text(), "远山");
     EXPECT_EQ(requests.Take(), "213: 0 0 0, 0");

@@ -61,8 +61,10 @@ void guiFriend::OnUpdateUI() {
 }
 
 void guiFriend::OnClickSearch() {
-    if (!IsNumber(_field->Text())) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入玩家编号"));
-    Server().Request_World_Action(actionWCPlayerSearch, uint(std::strtoul(_field->Text().c_str(), nullptr, 10)));
+    std::string number = _field->Text();
+    std::erase(number, ' ');
+    if (!IsNumber(number)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入玩家编号"));
+    Server().Request_World_Action(actionWCPlayerSearch, uint(std::strtoul(number.c_str(), nullptr, 10)));
 }
 
 void uiFriendCell::Offer(const char* name, Call call) {
