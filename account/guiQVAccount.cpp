@@ -276,7 +276,7 @@ void guiQVAccount::SetSMSWaiting(bool waiting) {
 
 void guiQVAccount::OnClickPhoneLogin() {
     if (!_togPhone->IsOn()) return ShowTerms("PHONE");
-    const std::string number = PhoneNumber(), code = Typed(_inputSMS->Text());
+    const std::string number = PhoneNumber(), code = TypedWord(_inputSMS->Text());
     if (number.empty() || code.empty()) ShowTips(guiManager::GetGameText(9022), Green);
     else SignIn::Instance()->Request_LoginAccount("phonelogin", number, code);
 }
@@ -299,10 +299,11 @@ void guiQVAccount::CloseAntiRegister() {
 
 void guiQVAccount::OnClickRegister() {
     if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5) return ShowTips(guiManager::GetGameText(9024), Green);
-    if (!IsIdentityNumber(_inputPeopleId->Text())) return ShowTips(guiManager::GetGameText(9023), Green);
+    const std::string number = TypedWord(_inputPeopleId->Text());
+    if (!IsIdentityNumber(number)) return ShowTips(guiManager::GetGameText(9023), Green);
     std::string account, password;
     StoredAccount::GetAccount(account, password);
-    SignIn::Instance()->RequestProtected18(account, password, _inputName->Text(), _inputPeopleId->Text(), "");
+    SignIn::Instance()->RequestProtected18(account, password, _inputName->Text(), number, "");
     _fLastRegisterRequestTime = Clock::RealTime();
 }
 

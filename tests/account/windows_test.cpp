@@ -245,7 +245,7 @@ TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
     EXPECT_EQ(asked().back().at("openid"), "13800000000");
     web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1'700'000'000}, {"rolelist", Json::array()},
                                                 {"account", "phone001"}, {"password", "practice"}, {"brithday", 0}}));
-    Write("Input(SMS)", "1234");
+    Write("Input(SMS)", "1234 ");
     Tap("Page(Phone)/Button(Login)");
     Tap("Page(Terms)/Button(Ok)");
     EXPECT_TRUE(Within(3, [] { return IsSeen("Page(RealName)"); }));
