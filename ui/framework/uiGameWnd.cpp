@@ -56,9 +56,7 @@ void uiGameWnd::OnClickClose() {
     guiManager::ShowWnd(_eBack);
 }
 
-void uiGameWnd::OnClickOpenMarketCoin() {
-    if (guiManager::CheckSystemOpen(eLTWelfare, true)) guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
-}
+void uiGameWnd::OnClickOpenMarketCoin() { guiManager::Go({eLTWelfare, eDlgWelfareInfo, eWelfareLuckTree}); }
 
 void uiGameWnd::PlayTransformPopAniamtion(Target tfRoot, float fTargetValue) {
     tfRoot.object->SetLocalScale(.1f);

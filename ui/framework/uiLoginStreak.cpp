@@ -47,13 +47,9 @@ void uiLoginStreak::SetConfirmSeconds(uint seconds) {
 
 void uiLoginStreak::OnClickVipGetPoint() {
     Close();
-    if (guiManager::CheckSystemOpen(eLTVip, true)) guiManager::Open(eDlgShop, eShopPageVipPoints);
+    guiManager::Go({eLTVip, eDlgShop, eShopPageVipPoints});
 }
 
-void uiLoginStreak::OnClickSweepVip() {
-    if (!guiManager::CheckSystemOpen(eLTVip, true)) return;
-    guiManager::Open(eDlgShop, eShopPageVip);
-    Close();
-}
+void uiLoginStreak::OnClickSweepVip() { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}, Close); }
 
 }

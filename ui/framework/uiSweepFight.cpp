@@ -79,11 +79,7 @@ class uiSweepFight : public uiCommonPage {
         Close();
         if (guiManager::CheckSystemOpen(eLTWelfare, false)) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard);
     }
-    static void OnClickSweepVip() {
-        if (!guiManager::CheckSystemOpen(eLTVip, true)) return;
-        Close();
-        guiManager::Open(eDlgShop, eShopPageVip);
-    }
+    static void OnClickSweepVip() { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}, Close); }
 
     Ref<languageSwitch> _txtSFTips = Bind("text(Tips)"), _txtSFLevel = Bind("text(Level)"), _txtSFNextLevel = Bind("image (NextLev)/text(Next)"),
                         _txtSFLeaveTime = Bind("text(Left)"), _txtSFDiamondCost = Bind("text(Cost)");
