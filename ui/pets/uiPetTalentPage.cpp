@@ -36,13 +36,13 @@ void uiPetTalentPage::UpdatePage() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const RoleAttr attr = GetPassiveSkillAttr(*pet, false);
-    bool hasBreak = false;
+    bool hasBreak = false, hasRaise = false;
     for (uint i = 0; i < _arrRow.size(); ++i) {
         const Ref<SceneObject> row = _arrRow[i];
         const Step step = PetSkillStep(*pet, i);
         const uint opens = Config().arrPassiveOpenStarsLevel[i], held = step.idItem ? Mine().GetBackpack().QueryItemAmount(step.idItem) : 0;
         const bool isBreak = step.kind == Step::Break, isGray = !isBreak && (pet->ucStarLev < opens || pet->arrPassiveSkillLev[i] >= MostAt(pet->ucStarLev));
-        hasBreak |= isBreak;
+        hasBreak |= isBreak, hasRaise |= step.kind == Step::Raise;
         row->Bind<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(i));
         row->Bind<Label>("text(Name)")->SetText(GetAttrDesPrefix(i));
         row->Bind<languageSwitch>("text(Level)")->FormatFill(pet->arrPassiveSkillLev[i]);
@@ -55,7 +55,7 @@ void uiPetTalentPage::UpdatePage() {
         row->Bind<Label>("Button(Upgrade)/text")->SetText(guiManager::GetGameText(isBreak ? 261 : 239));
         row->Bind<Image>("Button(Upgrade)")->SetMaterial(isGray ? guiManager::GetGrayMaterial() : nullptr);
     }
-    _btnOnekeyUpgrade->SetActive(!hasBreak);
+    _btnOnekeyUpgrade->SetActive(hasRaise && !hasBreak);
     _btnOnekeyBreak->SetActive(hasBreak);
 }
 
