@@ -73,3 +73,32 @@ TEST_F(List, ScrollsUnderTheFingerAndALittleOn) {
     Input::Move(middle - Point{0, 500});
     EXPECT_EQ(Told(), "") << "nothing is pressed";
 }
+
+TEST_F(List, AFingerThatRollsALittleTapsAllTheSame) {
+    list->Refill(100);
+    const Point row = list->Object()->Position() + Point{0, 30};
+    Input::Press(row);
+    Input::Move(row + Point{0, 18});
+    Input::Release(row + Point{0, 18});
+    EXPECT_EQ(Told(), "0 1 2 click ");
+}
+
+TEST_F(List, ATapOnRowsThatGlideOnlyStopsThem) {
+    list->Refill(100);
+    const Point middle = list->Object()->Position();
+    Input::Press(middle);
+    for (int i = 1; i <= 5; ++i) {
+        Input::Move(middle + Point{0, 30.f * i});
+        Engine::Step(.02f);
+    }
+    Input::Release(middle + Point{0, 150});
+    for (int i = 0; i < 5; ++i) Engine::Step(.02f);
+    Told();
+    Input::Tap(middle + Point{0, 10});
+    for (int i = 0; i < 5; ++i) Engine::Step(.02f);
+    EXPECT_EQ(Told(), "") << "pressed, or not stopped";
+    list->ScrollToTop();
+    Told();
+    Input::Tap(middle + Point{0, 30});
+    EXPECT_EQ(Told(), "click ");
+}
