@@ -3,6 +3,7 @@
 #include "net/Enumerations.h"
 #include "net/actions/Social.h"
 #include "server/Loot.h"
+#include "server/Mail.h"
 #include "server/Rivals.h"
 #include "server/World.h"
 
@@ -10,6 +11,7 @@ namespace game {
 
 constexpr Refusal FULL{"好友列表已满"};
 constexpr uint DAY = 86400;
+constexpr eMailType GIFT = eMailType(16);
 constexpr int MOST_FRIENDS = 100;     // with those whom he has asked
 constexpr size_t MOST_ENTRIES = 300;  // with those who ask him
 
@@ -57,6 +59,7 @@ static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
     const uint today = server.Now() / DAY;
     std::erase_if(role.gifts, [today](const auto& gift) { return gift.second / DAY != today; });
     if (entry->uLastGiftTime / DAY == today) role.gifts[idFriend] = entry->uLastGiftTime;  // or a new friendship would bring another one
+    for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, GIFT, 8031);  // what he has given still comes
     std::erase(role.friends, entry);
     Tell(server, role, actionC2WFriendDelete, idFriend);
 }

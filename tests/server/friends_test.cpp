@@ -56,6 +56,8 @@ TEST_F(ClientTest, AFriendBringsOneGiftADayHoweverOftenHeIsMade) {
         EXPECT_EQ(friends.at(0)->ucFlag, isFirst);
         ask(actionC2WFriendDelete);
     }
+    constexpr uint gift = 8031;
+    EXPECT_EQ(std::ranges::count(Here().role->mails, gift, [](const auto& mail) { return mail->idDropTable; }), 1);  // that he hadn't taken
 }
 
 TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
