@@ -1,4 +1,5 @@
 // The arena: who wins against a better one takes his place.
+#include "actors/Account.h"
 #include "actors/Duels.h"
 #include "data/DataManager.h"
 #include "data/PvpConfig.h"
@@ -149,8 +150,22 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
     }
 }
 
+// Midnight only fills up what is free. Fights that he has bought today come on top, or they would be lost with the day.
+static void OnNewDay(Session& session, bool) {
+    const _stPlayerData& player = session.Player();
+    for (const bool isWorld : {false, true}) {
+        const uint held = isWorld ? player.usWPVPTickets : player.usPVPTickets, free = isWorld ? DataManager::Instance()->GetWPvpConfig().uPerdayFreeTickets : Config().uPerdayFreeTickets;
+        const uint left = std::min(held, GetDuelTicket(player, isWorld).bought);
+        if (!left || free + left <= held) continue;
+        MSG_INFO_ACTION answer = isWorld ? ActionHeader{actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, free + left, player.uDiamonds}
+                                         : ActionHeader{actionPVPBuyTicket, 0, free + left, player.uDiamonds, player.usTodayPVPBuyTimes};
+        if (session.isPlaying) session.Answer(std::move(answer));
+        else session.Hero().Apply(answer);
+    }
+}
+
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},
-                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .leave = OnLeave,
+                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay, .leave = OnLeave,
                             .beat = [](PracticeServer& server) { SetRivalDays(server.Today().GetServerDays()), PayPlaces(server); }}};
 
 }

@@ -820,3 +820,20 @@ TEST_F(RequestsTest, WhatIsAskedInTheFirstMomentOfADayBelongsToIt) {
         ExpectSame("midnight");
     }
 }
+
+TEST_F(RequestsTest, FightsThatHeHasBoughtAreNotLostWithTheDay) {
+    const uint free = Tables().GetPvpConfig().uPerdayFreeTickets;
+    const struct { uint16_t held, bought; uint next; } cases[] = {{2, 0, free}, {1, 1, free + 1}, {3, 3, free + 3}, {uint16_t(free + 2), 4, free + 4}, {uint16_t(free + 9), 1, free + 9}};
+    for (const auto& [held, bought, next] : cases)
+        for (const bool isAway : {false, true}) {
+            SCOPED_TRACE(std::to_string(held) + " left, " + std::to_string(bought) + " bought" + (isAway ? ", away" : ""));
+            Both([&](_stPlayerData& player) { player.usPVPTickets = player.usWPVPTickets = held, player.usTodayPVPBuyTimes = player.usTodayWPVPBuyTimes = bought; });
+            if (isAway) Leave();
+            server->SetClock(server->Now() + 86400);
+            if (isAway) Enter();
+            ASSERT_TRUE(Within(5, [&] { return bought ? !Here().Player().usTodayPVPBuyTimes : Here().Player().usPVPTickets == next; }));
+            ExpectSame("midnight");
+            EXPECT_EQ(Here().Player().usPVPTickets, next);
+            EXPECT_EQ(Here().Player().usWPVPTickets, next);
+        }
+}
