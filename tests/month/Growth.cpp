@@ -28,6 +28,7 @@
 #include "net/actions/Road.h"
 #include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
+#include "net/eMyRoleMask.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
@@ -122,15 +123,29 @@ void Regular::Claim() {
     for (uint type = 0; type < eSUATMax && Is(eLTNewServerActivity); ++type) {
         const auto activity = GetActivity(*Hero(), type, ServerClock::Instance());
         const uint value = type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type);
-        for (uint step = 0; activity && type != eSUATContinueIAP && step < activity->uStep; ++step)
+        for (uint step = 0; activity && step < activity->uStep; ++step)
             if (value >= activity->arrStepConditionData[step] && !Bit(d.arrSpecialActivityRewardGetMask[type], step)) return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
     }
+    ClaimThanks();
     for (uint kind = 0; kind < 3 && Is(eLTChestActivity); ++kind)
         if (const uint held = d.arrGhostChestAmount[kind]; AskIf(held, actionOpenGhostChest, kind, held >= 10 ? 10 : 1)) break;
     if (Is(eLTChestActivity) && GetGhostChests(*Hero()).due >= 0) guiManager::AskReward(actionOpenGhostGetStepReward);
     for (uint step = 0; step < 30 && IsBestRankDue(d); ++step)
         if (GetBestRank(d, step) == BestRank::Due) { guiManager::AskReward(actionPVPGetStepReward, step); break; }
     AskIf(Is(eLTExpedition) && ExpeditionChest(d), actionExpeditionGetReward, ExpeditionChest(d));
+}
+
+void Regular::ClaimThanks() {  // for what he has bought today
+    const _stPlayerData& d = *Me();
+    const ServerClock& clock = ServerClock::Instance();
+    const auto& goals = Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition;
+    for (uint step = 0; Is(eLTNewServerActivity) && GetActivity(*Hero(), eSUATContinueIAP, clock) && step < goals.size(); ++step)
+        if (d.uTodayIAPDiamond >= goals[step] && !Bit(d.ucContinuePerdayIAPRewardGetMask, step)) return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
+    for (uint size = 0; size < 2 && Is(eLTPerdayFirstIAPGiftbox); ++size) {
+        const auto box = Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + size, clock.GetWeekDay());
+        const bool isTaken = Bit(d.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + size);
+        if (box && d.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond && !isTaken) return guiManager::AskReward(actionIAPGetPerdayFirst, size, box->id);
+    }
 }
 
 void Regular::ClaimFunds() {

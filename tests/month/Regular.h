@@ -22,6 +22,7 @@ private:
     void GrowLine(uint line);
     void GrowCompanion(const _stPet& pet);
     void Claim();
+    void ClaimThanks();
     void ClaimFunds();
     void ClaimStory();
     void Spend();

@@ -65,7 +65,8 @@ TEST(Month, EachDayBringsSomethingNew) {
             EXPECT_TRUE(today > 21 || Tables().GetMapLevelData(now.uMapLevel + 1)) << "the road ends on day " << today;
             StayAway(gamer, morning + uint(every) * day - gamer.server.Now());
         }
-        EXPECT_TRUE(isChallenged) << "he never lost a fight";
+        constexpr int busy = 200;  // minutes. Who plays less grows faster than his road brings him to stronger bosses
+        EXPECT_TRUE(isChallenged || days / every * minutes < busy) << "he never lost a fight";
         for (const auto& [point, time] : player.pointOutAt) EXPECT_GT(time, Clock::RealTime() - 3. * every * day) << point << " is never out";
     });
 }

@@ -50,7 +50,7 @@ static bool HasStep(uint type) {
 static bool IsDue(const Tab& tab) {
     const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     const _stPlayerData& data = *Me();
-    for (uint i = 0; tab.page == Purchases && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
+    for (uint i = 0; tab.page == Purchases && IsShown(tab) && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
         if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !IsSet(data.ucContinuePerdayIAPRewardGetMask, i)) return true;
     return !tab.isSilent && std::ranges::any_of(GetRunning(tab), HasStep);  // what the tab doesn't show could not be claimed
 }
