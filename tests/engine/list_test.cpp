@@ -84,19 +84,21 @@ TEST_F(List, AFingerThatRollsALittleTapsAllTheSame) {
 }
 
 TEST_F(List, ATapOnRowsThatGlideOnlyStopsThem) {
-    list->Refill(100);
     const Point middle = list->Object()->Position();
-    Input::Press(middle);
-    for (int i = 1; i <= 5; ++i) {
-        Input::Move(middle + Point{0, 30.f * i});
-        Engine::Step(.02f);
+    for (const Point tap : {middle + Point{0, 10}, middle + Point{300, 0}}) {  // in the list, beside it
+        list->Refill(100);
+        Input::Press(middle);
+        for (int i = 1; i <= 5; ++i) {
+            Input::Move(middle + Point{0, 30.f * i});
+            Engine::Step(.02f);
+        }
+        Input::Release(middle + Point{0, 150});
+        for (int i = 0; i < 5; ++i) Engine::Step(.02f);
+        Told();
+        Input::Tap(tap);
+        for (int i = 0; i < 5; ++i) Engine::Step(.02f);
+        EXPECT_EQ(Told(), "") << "pressed, or not stopped";
     }
-    Input::Release(middle + Point{0, 150});
-    for (int i = 0; i < 5; ++i) Engine::Step(.02f);
-    Told();
-    Input::Tap(middle + Point{0, 10});
-    for (int i = 0; i < 5; ++i) Engine::Step(.02f);
-    EXPECT_EQ(Told(), "") << "pressed, or not stopped";
     list->ScrollToTop();
     Told();
     Input::Tap(middle + Point{0, 30});
