@@ -15,6 +15,7 @@
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiCommonShow.h"
+#include "world/GameMapManager.h"
 
 namespace game {
 
@@ -33,6 +34,7 @@ struct DuelWindows : Windows {
         requests.Take(), requests.TakeWorld(), TakeLog();
     }
     ~DuelWindows() override {
+        GameMapManager::Instance()->SetReady4Boss(false);
         for (const auto window : {eDlgPVP, eDlgCommon, eDlgRank, eDlgUnderworld}) guiManager::HideWnd(window);
     }
     static void Clock(uint time) {
@@ -164,6 +166,15 @@ TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
     GameKernel::Instance().OnMsgCallback(MSG_ACTION, closed);
     EXPECT_TRUE(Sees(eDlgPVP, "Button(Go)"));
     EXPECT_EQ(me->usWPVPTickets, 3);
+
+    EXPECT_TRUE(Tap("Dialog(PVP)/Button(Go)"));
+    guiManager::HideWnd(eDlgPVP);
+    GameMapManager::Instance()->SetReady4Boss(true);  // a boss comes before it is over
+    guiManager::ShowWnd(eDlgPVP);
+    requests.Take();
+    Run(7);
+    EXPECT_EQ(requests.Take(), "");
+    EXPECT_TRUE(Sees(eDlgPVP, "Button(Go)"));
 }
 
 TEST_F(DuelWindows, WhoLooksForAnOpponentFightsNobodyElse) {

@@ -93,6 +93,7 @@ void uiWorldPvpPage::Search(float dt) {
     if (_fWChallengeGoPassTime < _fWChallengeGoSimTime - 1 && int(before / FLICKER) != int(_fWChallengeGoPassTime / FLICKER)) WPVPChangeTargetFace();
     _txtTime->SetText(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTime(true) + uint(_fWChallengeGoPassTime)));
     if (!_fWChallengeGoSimTime || _fWChallengeGoPassTime < _fWChallengeGoSimTime) return;
+    if (!guiManager::CheckReadyToFight()) return ShowWPvpChallengeBtn();  // he has called a boss since, whom the duel would heal
     _fWChallengeGoSimTime = 0;
     Server().Request_Action(actionWPVPChallengeReq);
 }
