@@ -87,7 +87,9 @@ void guiHelp::Watch() {
     if (!hero) return SetActive(false);
     std::vector<bool> isOpen;
     for (auto& start : s_starts) isOpen.push_back(start.lock < 0 ? GetMapLevelReached(*hero->GetPlayerData()) >= start.mapLevel : hero->IsOpen(eLockType(start.lock)));
-    if (std::exchange(_hero, hero) == hero)
+    if (std::exchange(_hero, hero) != hero) {
+        if (_uHelpWaitingNetCallback && !FirstPet()) SetActive(false);  // the summoning was lost with the link: the guide begins anew
+    } else
         for (size_t i = 0; i < isOpen.size(); ++i)
             if (isOpen[i] && !_wasOpen[i]) ShowHelp(s_starts[i].guide);
     _wasOpen = isOpen;
