@@ -69,6 +69,23 @@ TEST_F(FromOutside, NobodyPaysTwiceForWhatASlowStoreStillSells) {
     ExpectSame();
 }
 
+TEST_F(FromOutside, WhatIsAnsweredAfterMidnightCountsForTheDayBefore) {
+    struct LateStore : Store {
+        std::function<void(const Receipt&)> tell;
+        void Sell(const GiftBoxData&, std::function<void(const Receipt&)> onSold) override { tell = std::move(onSold); }
+    } store;
+    Store::current = &store;
+    Store::Buy(101);
+    Store::current = nullptr;
+    Role().account->OnIAP(101, 60, server->Now());
+    const Store::Receipt receipt{server->Now(), Me()->usEquipPkgExtendSize, Role().data->uVipPoints};
+    server->SetClock(server->Today().GetServerTodayEndTime() + 1);
+    ASSERT_TRUE(Until([&] { return Calendar::DayOf(Now()) > Calendar::DayOf(receipt.time) && !Role().data->uTodayShoppingIAPTimes; }));
+    store.tell(receipt);
+    EXPECT_TRUE(Me()->uTodayShoppingIAPTimes);
+    ExpectSame();
+}
+
 TEST_F(FromOutside, NothingIsLostWithALink) {
     const _stPlayerData before = *Role().data;
     LoseLink();

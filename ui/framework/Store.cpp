@@ -2,6 +2,7 @@
 #include "Managers.h"
 #include "actors/Account.h"
 #include "actors/Claims.h"
+#include "app/Calendar.h"
 #include "app/StoredAccount.h"
 #include "data/eCommonTipType.h"
 #include "guiManager.h"
@@ -13,6 +14,13 @@
 #include <utility>
 
 namespace game {
+
+static void FetchRecord() {  // once a tip is read
+    guiManager::Instance()->Restart("purchase", 3, [] {
+        const bool isLinked = SocketManager::Instance().IsConnected();  // else he may play on another device by now, and be thrown out there
+        if (Me() && isLinked && !GameMapManager::Instance()->IsInGameCopy()) Server().AutoReconnect();
+    });
+}
 
 class PracticeStore : public Store {
     void Sell(const GiftBoxData& box, std::function<void(const Receipt&)> onSold) override {
@@ -26,10 +34,7 @@ class PracticeStore : public Store {
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
             if (!WebService::OnRequestFinish(asked, response)) {
                 guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
-                guiManager::Instance()->Restart("purchase", 3, [] {  // once that is read, his record comes anew: with the card or fund that he may have bought
-                    const bool isLinked = SocketManager::Instance().IsConnected();  // else he may play on another device by now, and be thrown out there
-                    if (Me() && isLinked && !GameMapManager::Instance()->IsInGameCopy()) Server().AutoReconnect();
-                });
+                FetchRecord();  // with the card or fund that he may have bought
                 return;
             }
             const Json reply = WebService::Read(response.text);
@@ -59,6 +64,7 @@ void Store::Buy(uint idGiftbox) {
         Mine().SetEquipBackpackOpenSize(receipt.bagSize);
         guiManager::ShowTip(Green, Tables().GetGameTextByORG("已放进你的信箱"));
         guiManager::UpdateWnds();
+        if (Calendar::DayOf(receipt.time) != Calendar::DayOf(Now())) FetchRecord();  // it counts for the day that is over
     });
 }
 
