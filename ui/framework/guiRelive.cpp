@@ -1,6 +1,7 @@
 // The hero has fallen on the main map.
 #include "Hero.h"
 #include "Managers.h"
+#include "data/eLockType.h"
 #include "guiManager.h"
 #include "net/GameRounds.h"
 
@@ -11,7 +12,7 @@ class guiRelive : public uiGameWnd {
     void OnClickRelive() {
         if (Hero() && Hero()->IsDead()) GameRounds::Instance().SendReviveAction();
         OnClickClose();
-        guiManager::ShowWnd(eDlgPet);  // stronger pets may help
+        guiManager::ShowWnd(guiManager::CheckSystemOpen(eLTPet, false) ? eDlgPet : eDlgRole);  // where he becomes stronger
     }
 };
 
