@@ -38,4 +38,19 @@ TEST_F(Windows, GoOnWhateverTheServerSays) {
     EXPECT_EQ(status, 0);
 }
 
+TEST_F(Windows, CountDownToAnyTimeThatTheServerTells) {
+    MakeHero();
+    for (const uint time : {~0u - 5, 0x7fffffffu, 1u}) {
+        MSG_INFO_FEEL heartbeat;
+        heartbeat.uTime = time;
+        GameKernel::Instance().OnMsgCallback(MSG_FEEL, heartbeat);
+        for (const auto window : {eDlgRoulette, eDlgPVP, eDlgPetMission})
+            for (int page = 0; page < 3; ++page) {
+                guiManager::Open(window, page);
+                for (int i = 0; i < 5; ++i) Engine::Step(.2f);
+                guiManager::HideWnd(window);
+            }
+    }
+}
+
 }

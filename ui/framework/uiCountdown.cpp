@@ -21,11 +21,12 @@ void uiCountdown::Until(uint32_t uServerTime, Call ended) {
 void uiCountdown::Show() {
     const uint32_t now = Now();
     _txt->FormatFill(_bWords ? GlobalFunctions::FormatLeaveTime(_uUntil > now ? _uUntil - now : 0, true) : guiTexts::GetLeaveTimeTxt(_uUntil));
-    if (now >= _uUntil && _ended) std::exchange(_ended, {})();
 }
 
 void uiCountdown::OnFrame() {
-    if (_uUntil && Each(.2)) Show();
+    if (!_uUntil || !Each(.2)) return;
+    Show();
+    if (Now() >= _uUntil && _ended) std::exchange(_ended, {})();  // here alone: it begins the next countdown, which may be over as well
 }
 
 }

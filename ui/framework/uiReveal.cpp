@@ -2,6 +2,7 @@
 #include "Managers.h"
 #include "actors/Account.h"
 #include "actors/Steps.h"
+#include "app/Number.h"
 #include "data/PetConfig.h"
 #include "engine/describe.h"
 #include "engine/tween.h"
@@ -55,7 +56,7 @@ bool uiReveal::Add(const Item& more, size_t before) {  // to its heap: several l
     for (size_t i = 0; i < before; ++i) {
         const Shared<Item>& heap = _arrResults[i];
         if (heap->GetDataID() != more.GetDataID()) continue;
-        heap->SetOverlayNum(heap->GetOverlayNum() + more.GetOverlayNum());
+        heap->SetOverlayNum(Limit(int64_t(heap->GetOverlayNum()) + more.GetOverlayNum()));
         if (i < _uShowEveryIDX && i < _arrCell.size()) Turn(i, heap);
         if (i < _uShowEveryIDX) SummonPetOf(*heap);
         return true;
