@@ -12,12 +12,15 @@ constexpr uint MONTH = 30 * 86400;
 constexpr size_t MOST_MAILS = 100;
 constexpr eMailType SUPPLIES = eMailType(23), FROM_THE_CAMPFIRE = eMailType(19);
 
-static void Tell(Session& session, eMailAction action, Records<_stMailInfo> mails) {
-    MSG_INFO_MAIL message;
-    message.ucAction = action;
-    message.idMailUnionAmount = uint(mails.size());
-    message.listMailHeader.assign(mails.begin(), mails.end());
-    session.Send(MSG_MAIL, message);
+static void Tell(Session& session, eMailAction action, const Records<_stMailInfo>& mails) {
+    constexpr size_t most = 1000;  // that one message can carry; who opens no letter for a month may have more
+    for (size_t at = 0; !at || at < mails.size(); at += most) {
+        MSG_INFO_MAIL message;
+        message.ucAction = action;
+        message.listMailHeader.assign(mails.begin() + long(at), mails.begin() + long(std::min(at + most, mails.size())));
+        message.idMailUnionAmount = uint(message.listMailHeader.size());
+        session.Send(MSG_MAIL, message);
+    }
 }
 
 void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idDropTable, std::string text) {

@@ -166,6 +166,7 @@ static void KeepPaid(Session& session) {
 static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter, for the days without a visit too
     KeepPaid(session);
     constexpr uint most = 30;  // as long as a letter stays
+    constexpr uint mostChests = 500;  // of years; a damaged record may tell of millions
     const auto send = [&](eMailType type, eGiftBoxType card) {
         if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
@@ -175,8 +176,11 @@ static void OnNewDay(Session& session, bool) {  // the gifts of the cards come b
         if (session.Player().uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
     }
     const bool isStreakOver = !session.isPlaying && last + 1 < today;  // and its chests with it
-    for (Cycle chests; isStreakOver && (chests = GetLoginChests(session.Hero())).due >= 0; ++session.Player().uContinueLoginDayRewardStep)
-        SendMail(session.server, *session.role, UNCLAIMED, Config().idContinueRewardBegin + uint(chests.due));
+    for (uint left = isStreakOver ? mostChests : 0; left; --left, ++session.Player().uContinueLoginDayRewardStep) {
+        const int due = GetLoginChests(session.Hero()).due;
+        if (due < 0) break;
+        SendMail(session.server, *session.role, UNCLAIMED, Config().idContinueRewardBegin + uint(due));
+    }
 }
 
 static const Feature welfare{{

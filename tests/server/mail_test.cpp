@@ -58,7 +58,7 @@ TEST_F(ClientTest, WhatTheWebServicePromisedComesWithoutBeingAskedFor) {  // a l
 
 TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
     constexpr uint day = 86400, others = 80, old = 10;
-    for (const uint gifts : {40u, 120u}) {
+    for (const uint gifts : {40u, 120u, 1500u}) {  // one message carries some 1400
         Enter();
         auto& mails = Here().role->mails;
         mails.clear();
