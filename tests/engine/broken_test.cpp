@@ -15,6 +15,7 @@ TEST(Broken, IsSaidOnceAndLeftOut) {
     Resources::Put("audio/noise.ogg", "no sound at all");
     Resources::Put("fonts/torn.otf", "no font");
     Resources::Put("grid", "<object size='9 9' layout='grid' columns='0'><object name='a' size='1 1'/></object>");
+    Resources::Put("crowd", "<object>\n<repeat count='2147483647'><object/></repeat> </object>");
     Resources::Put("materials/dull", "<materials>\n<dull color='#12'/> </materials>");
     const Ref<SoundSource> source = SceneObject::Create("source")->Add<SoundSource>();
     const struct { const char* what; std::function<void()> use; const char* said; } cases[] = {
@@ -31,6 +32,7 @@ TEST(Broken, IsSaidOnceAndLeftOut) {
         {"colour", [] { EXPECT_TRUE(Resources::Load<Material>("dull")); }, "materials/dull.xml:2: #12 is no colour\n"},
         {"font", [] { BuildFrom("<object size='9 9'><Label font='torn' text='a'/></object>")->Destroy(); }, ""},
         {"columns", [] { Resources::Load<Template>("grid")->Instantiate()->Destroy(); }, "grid.xml:1: "},
+        {"crowd", [] { Resources::Load<Template>("crowd")->Instantiate()->Destroy(); }, "crowd.xml:2: repeat needs a count of up to 1000\n"},
         {"ground", [] { BuildFrom("<object><MeshCollider mesh='hills'/></object>")->Destroy(); }, "hills.obj: not there\n"},
     };
     TakeLog();
