@@ -135,7 +135,7 @@ kind | dollars | content                                   | name               
 0    | 0.99    | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
 1    | 4.99    | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
 2    | 9.99    | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
-3    | 2.99    | 31045:1 32045:1 21201:100                 | 陵王装备 / Barrowking Gear         | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
+3    | 2.99    | 31055:1 32055:1 21201:100                 | 坠星装备 / Fallen Star Gear        | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
 4    | 1.99    | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
 5    | 0.99    | 19810:90 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
 6    | 9.99    | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
@@ -185,7 +185,7 @@ for i, box in enumerate(BOXES):
     if 'daily' in more:
         more['daily'] = reward(7500 + id, more['daily'])
     if kind == 3:
-        more.update(level_least=GRADE_LEVELS[3], level_most=GRADE_LEVELS[4] - 1)  # while he wears nothing better
+        more['level_least'] = GRADE_LEVELS[4]  # who can wear it; gear of an earlier grade is outgrown within the hour
     waits = [OF_USE.get(int(thing.split(':')[0])) for thing in box['content'].split()]
     if all(waits):  # nothing in it helps him yet
         more['level_least'] = min(wait.get('level') or hero_level(wait['map_level']) for wait in waits)
