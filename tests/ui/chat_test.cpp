@@ -43,6 +43,21 @@ TEST_F(Chat, ShowsTheLinesOfItsTabAsText) {
     EXPECT_EQ(TakeLog(), "");
 }
 
+TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingWhileOthersTalk) {
+    const Ref<ListView> list = wnd->Bind("List");
+    for (int i = 0; i < 50; ++i) Hear(eCCServer, "Ann", "line");
+    EXPECT_TRUE(list->Find("CELL 149"));  // the last one
+    Hear(eCCServer, "Ann", "and on");
+    EXPECT_TRUE(list->Find("CELL 150"));
+    list->ScrollToTop();
+    Hear(eCCServer, "Ann", "and on");
+    Hear(eCCWorldGobal, "Bob", "elsewhere");
+    EXPECT_TRUE(list->Find("CELL 100"));
+    guiManager::HideWnd(eDlgChat);
+    guiManager::ShowWnd(eDlgChat);
+    EXPECT_TRUE(list->Find("CELL 151"));
+}
+
 TEST_F(Chat, ARedPointTellsOfLinesThatNobodyHasSeen) {
     const Ref<SceneObject> red = guiManager::GetWnd(eUIFight)->Bind("Button(Chat)/red");
     red->SetActive(false);

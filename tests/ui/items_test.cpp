@@ -2,6 +2,7 @@
 #include "data/ShopData.h"
 #include "helpers.h"
 #include "requests.h"
+#include "ui/framework/uiTabs.h"
 
 namespace game {
 
@@ -40,6 +41,16 @@ TEST_F(Things, OfferWhatCanBeDoneWithThem) {
         guiManager::ShowItem(Item::New(id), from);
         EXPECT_EQ(Options(), options) << id << " from " << from;
     }
+}
+
+TEST_F(Things, AreSeenFromTheFirstOneOnEachTab) {
+    for (int i = 0; i < 60; ++i) AddGear(31013);
+    guiManager::ShowWnd(eDlgRole);
+    const Ref<ListView> list = guiManager::GetWnd(eDlgRole)->Bind("Page(Bag)/List");
+    list->ScrollBy(10000);
+    EXPECT_FALSE(list->Find("CELL 100"));
+    guiManager::GetWnd(eDlgRole)->Bind<uiTabs>("Tab Filter")->Select(1);
+    EXPECT_TRUE(list->Find("CELL 100"));
 }
 
 TEST_F(Things, TellWhatTheirPlaceAddsWhileTheyAreWorn) {

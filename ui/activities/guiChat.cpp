@@ -33,7 +33,7 @@ constexpr int EMPTY_ROWS = 5;
 uint guiChat::GetChatChannel() const { return s_tabs[GetChatTabIdx()].channel; }
 
 void guiChat::OnLoad() {
-    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+    _tabs->OnSelect([this](int) { _lines = 0, UpdateUIInfo(); });
     Bind<Button>("Button(Send)")->OnClick([this] { OnClickSendChat(); });
     SocialCache::onTalk.Connect(this, [this](const MSG_INFO_TALK& talk) {
         if (Me() && std::ranges::count(talk.listTalkInfo, Me()->idRole, [](const auto& line) { return line->idTalker; })) _strUnheard.clear();
@@ -45,6 +45,7 @@ void guiChat::OnLoad() {
 }
 
 void guiChat::Show() {
+    _lines = 0;
     uiGameWnd::Show();
     const Ref<SceneObject> widget = Find("image(Widget)");
     widget->SetAnchoredPosition({1080, 0});
@@ -53,8 +54,11 @@ void guiChat::Show() {
 
 void guiChat::OnUpdateUI() {
     const int lines = int(SocialCache::Instance().GetChatListAmount(GetChatChannel()));
-    _lvTalk->Refill(lines ? lines + EMPTY_ROWS : 0);
-    _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
+    const Ref<SceneObject> last = _lvTalk->Find(Format("CELL {0}", {99 + _lines}));
+    const bool isReading = _lines && !(last && last->IsActive());
+    _lines = lines;
+    _lvTalk->Refresh(lines ? lines + EMPTY_ROWS : 0);
+    if (!isReading) _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
     const std::string lock = guiManager::GetSystemOpenTip(s_tabs[GetChatTabIdx()].lock);  // told before he has written a line in vain
     _txtHint->Get<Label>()->SetText(lock.empty() ? _txtHint->GetORGTxt() : lock);
 }
@@ -84,6 +88,7 @@ void guiChat::OnClickSendChat() {
     constexpr size_t bytesOnTheLink = 256;
     const std::string text(ShortenUtf8(_inputChat->Text(), bytesOnTheLink));
     if (text.empty()) return;
+    _lines = 0;  // he wants to see his own
     constexpr std::string_view command = "GMADD ";
     if (text.size() > command.size() && text.starts_with(command)) SendCommand(std::string_view(text).substr(command.size()));
     else Server().Request_Chat(Me()->idRole, GetChatChannel(), _strUnheard = text, Me()->szName, 0);

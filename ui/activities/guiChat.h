@@ -18,6 +18,7 @@ private:
     void OnUpdateUI() override;
     void OnClickSendChat();
 
+    int _lines = 0;  // that were there when it was filled last. Who reads older ones goes on reading; 0: he sees the last
     double _fLastSendTime = -10;
     std::string _strUnheard;  // the last line, until it comes back as everybody hears it
     Ref<uiTabs> _tabs = Bind("Tab Menu");

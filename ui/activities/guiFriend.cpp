@@ -15,7 +15,7 @@ public:
 
 private:
     void OnLoad() override {
-        _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+        _tabs->OnSelect([this](int) { _list->ScrollToTop(), UpdateUIInfo(); });
         Bind<Button>("Button(Search)")->OnClick([this] { OnClickSearch(); });
     }
     void OnUpdateUI() override;

@@ -69,7 +69,7 @@ static constexpr uint PURCHASES = 20;
 static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
 
 void guiShop::OnLoad() {
-    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+    _tabs->OnSelect([this](int) { _goods->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); });
     _btnReflash->OnClick([this] { OnClickReflash(); });
     _btnPack->OnClick([] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
 }

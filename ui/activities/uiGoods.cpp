@@ -31,10 +31,9 @@ class uiShopCellCallback : public ListRow {
 static Registered<uiGoods, uiShopCellCallback> registered;
 
 void uiGoods::Show(Goods goods, Ref<Sprite> currency) {
-    const bool isShorter = goods.size() < _goods.size();
     _goods = std::move(goods);
     _currency = currency;
-    isShorter ? _list->Refill(int(_goods.size())) : _list->Refresh(int(_goods.size()));
+    _list->Refresh(int(_goods.size()));
 }
 
 static uint BoughtToday(const ShopData& goods) { return goods.idxDataRecord ? At(Me()->arrTodayShopRecords, goods.idxDataRecord) : 0; }

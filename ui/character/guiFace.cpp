@@ -43,6 +43,7 @@ static RoleAttr AttrOf(const FaceData& face) {
 void guiFace::OnLoad() {
     _tabs->OnSelect([this](int) {
         if (!Tables().GetFaceDataByIdx(Type(), _idxSelectFace)) _idxSelectFace = 0;
+        _slots->Get<ListView>()->ScrollToTop();
         UpdateUIInfo();
     });
     Bind<Button>("Button(Use)")->OnClick([this] { OnClickUse(); });

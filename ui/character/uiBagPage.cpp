@@ -13,7 +13,7 @@ namespace game {
 
 class uiBagPage : public uiPage {
     void OnLoad() override {
-        _tabs->OnSelect([this](int) { UpdatePage(); });
+        _tabs->OnSelect([this](int) { _slots->Get<ListView>()->ScrollToTop(), UpdatePage(); });
         Bind<Button>("Button(Decompose)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonDecompose); });
     }
     void UpdatePage() override;

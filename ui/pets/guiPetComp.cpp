@@ -10,8 +10,9 @@
 namespace game {
 
 class guiPetComp : public uiGameWnd {
-    void OnLoad() override { _tabs->OnSelect([this](int) { _idxCell = 0, UpdateUIInfo(); }); }
+    void OnLoad() override { _tabs->OnSelect([this](int) { _groups->Get<ListView>()->ScrollToTop(), Select(0); }); }
     void OnUpdateUI() override;
+    void Select(uint cell) { _idxCell = cell, _steps->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); }
     void ShowStep(const PetCombData& step, Ref<SceneObject> cell);
     uint GetKind() const { return uint(std::max(_tabs->GetSelected(), 0)) + ePetCombLevel; }
     uint _idxCell = 0;
@@ -28,7 +29,7 @@ void guiPetComp::OnUpdateUI() {
         const auto group = Tables().GetPetCombGroupByIdx(GetKind(), uint(idx));
         btn->Bind<Label>("text")->SetText(group.empty() ? "" : group[0].gtName.GetText());
         btn->Bind("on")->SetActive(uint(idx) == _idxCell);
-        SetClick(btn, [this, idx] { _idxCell = uint(idx), UpdateUIInfo(); });
+        SetClick(btn, [this, idx] { Select(uint(idx)); });
     });
     const auto steps = Tables().GetPetCombGroupByIdx(GetKind(), _idxCell);
     _steps->Show(int(steps.size()), [this, steps](int idx, Ref<Button> cell) { ShowStep(steps[size_t(idx)], cell->Object()); });
