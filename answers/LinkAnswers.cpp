@@ -15,6 +15,7 @@
 #include "ui/framework/guiReconnect.h"
 #include "ui/framework/guiScreenTip.h"
 #include "ui/framework/uiLoginStreak.h"
+#include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
 namespace game {
@@ -26,8 +27,15 @@ public:
     bool Apply(MSG_INFO_ACTION& message) override { return ApplyAnswer(message); }
 };
 
+static void ShowMask(bool isWaiting) {
+    const auto overlay = guiManager::GetWnd<guiScreenTip>();
+    if (isWaiting) overlay->ShowLoadingMask(true, true);
+    else overlay->HideLoadingMask();
+}
+
 static void ShowDialog(int kind, const std::string& text) {
     for (const auto above : {eUILoadingType, eDlgItemDesc}) guiManager::HideWnd(above);  // or nobody would read it; and what loads can't come
+    ShowMask(false);
     guiManager::ShowWnd(eDlgCommon);
     guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), 0, 0, text);
 }
@@ -40,12 +48,6 @@ static void OnServerNotice(uint action, const std::string& text) {
 static void OnServerUpdate(uint minutes) {
     guiManager::Open(eDlgCommon, eCommonTip_actionServerUpdate, minutes);
     guiManager::GetWnd<guiScreenTip>()->ShowUpdateServerInfo();
-}
-
-static void ShowMask(bool isWaiting) {
-    const auto overlay = guiManager::GetWnd<guiScreenTip>();
-    if (isWaiting) overlay->ShowLoadingMask(true, true);
-    else overlay->HideLoadingMask();
 }
 
 static void OnLoginStreak(MSG_INFO_ACTION& message) {
@@ -62,6 +64,7 @@ static void OnRoleList(uint idNewRole) {
 
 static void OnEnterGame() {
     const auto account = GameKernel::Instance().GetPlayerData();
+    if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->End();  // it began while his record was on its way
     GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
     GameMapManager::Instance()->CreateSelfPlayer(account);
     Player::Self()->CheckLearnSkill();  // a link may have been lost before he could

@@ -59,6 +59,7 @@ struct Dialogs : Windows {
 
     static Ref<guiCommonTip> Dialog() { return guiManager::GetWnd<guiCommonTip>(); }
     static void Show(eCommonTipType kind, uint data = 0, uint data2 = 0, const std::string& message = "") {
+        Network::onWaiting(false);  // for the link that the dialog before has asked for
         guiManager::ShowWnd(eDlgCommon);
         Dialog()->ShowCommonTip(kind, data, data2, message);
         Engine::Step(.3f);

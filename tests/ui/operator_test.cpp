@@ -59,7 +59,8 @@ TEST_F(Operator, AGiftCodeBringsALetterOnce) {
         EXPECT_TRUE(Tap("Dialog(Setting)/Button(Code)"));
         guiManager::GetWnd(eDlgSetting)->Bind<TextField>("Input(Code)")->SetText(code);
         EXPECT_TRUE(Tap("Dialog(Setting)/Button(GetCode)"));
-        EXPECT_TRUE(Until([&] { return Tip().find(tip) != std::string::npos; })) << code << ": " << Tip();
+        const auto mask = guiManager::GetWnd(eDlgScreenTip)->Bind("image(loading)");  // an older tip may say the same
+        EXPECT_TRUE(Until([&] { return !mask->IsActive() && Tip().find(tip) != std::string::npos; })) << code << ": " << Tip();
         return requests.TakeWorld();
     };
     EXPECT_EQ(redeem("BEACON", guiManager::GetGameText(2012)), "232: 80403");

@@ -5,6 +5,8 @@
 #include "played.h"
 #include "server/Store.h"
 #include "ui/framework/Store.h"
+#include "world/GameActivityManager.h"
+#include "world/GameMapManager.h"
 
 namespace game {
 
@@ -46,6 +48,14 @@ TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
     Store::Buy(superCard);
     EXPECT_TRUE(Until([] { return Me() && Me()->uSuperCardTime; }));
     ExpectSame();
+}
+
+TEST_F(FromOutside, AFightThatBeginsWhileHisRecordComesLeadsBackToTheRoad) {
+    Server().AutoReconnect();
+    const Ref<Player> before = Hero();
+    ASSERT_TRUE(GameActivityManager::Instance()->Start({.kind = Activ_Trial}));
+    ASSERT_TRUE(Until([&] { return Hero() && Hero() != before; }));
+    EXPECT_FALSE(GameMapManager::Instance()->IsInGameCopy());
 }
 
 TEST_F(FromOutside, AFailedPurchaseThrowsNobodyOutOnHisOtherDevice) {

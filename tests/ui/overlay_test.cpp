@@ -71,9 +71,17 @@ TEST_F(Overlay, TellsWhyTheLinkWasLostBeforeItOffersTheWayBack) {
 
 TEST_F(Overlay, MasksTheScreenNoLongerThanNeeded) {
     const Ref<SceneObject> mask = Tips()->Bind("image(loading)");
+    guiManager::ShowWnd(eDlgMail);
+    Wait(1);
+    const std::string below = guiManager::GetWnd(eDlgMail)->GetBelow<Button>(Inactive::Skip)[0]->Object()->Path();
+    EXPECT_TRUE(Input::Tap(below));
+    guiManager::ShowWnd(eDlgMail);
     Network::onWaiting(true);
     EXPECT_TRUE(mask->IsActive() && Tips()->Bind("text(ServerList)")->IsActive());
     Wait(12);
+    EXPECT_FALSE(Input::Tap(below));  // a fight that began now would end with the old link
+    EXPECT_NE(TakeLog().find("covered by"), std::string::npos);
+    guiManager::HideWnd(eDlgMail);
     EXPECT_TRUE(mask->IsActive());  // there is no link yet
     {
         Requests server;

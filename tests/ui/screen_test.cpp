@@ -254,6 +254,7 @@ TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
     wait();
     EXPECT_EQ(links, 1);
     EXPECT_FALSE(guiManager::IsOpen(eDlgReconnect));
+    Network::onWaiting(false);  // nobody has answered
     press();
     GameMapManager::Instance()->DestoryPlayer();
     wait();
