@@ -74,16 +74,21 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
 }
 
 RoleStore::RoleStore(std::string file) : _ledger(std::move(file)) {
-    try {
-        for (const auto& [number, text] : _ledger.Texts())
-            if (ByteStreamBuff stream(text); number != BESIDE) Take(stream, FORMAT);
+    const auto read = [&](const auto& call) {
+        try {
+            call();
+        } catch (const std::exception& error) {
+            _ledger.KeepBroken(error);
+        }
+    };
+    for (const auto& [number, text] : _ledger.Texts())
+        if (ByteStreamBuff stream(text); number != BESIDE) read([&] { Take(stream, FORMAT); });  // a damaged hero takes no other along
+    read([&] {
         ByteStreamBuff older(_ledger.Foreign());  // heroes one after the other; the last record of each counts
         const uint format = older.Left() ? older.Read_uInt() : ONE_ROUND;
         if (format < WITHOUT_FRIENDS || format >= FORMAT) throw std::runtime_error("unknown format");
         while (older.Left()) Take(older, format);
-    } catch (const std::exception& error) {
-        _ledger.KeepBroken(error);
-    }
+    });
     Keep();
 }
 

@@ -72,3 +72,19 @@ TEST_F(ClientTest, HeroesOfEarlierVersionsAreRead) {
         EXPECT_EQ(server->world.born, born);
     }
 }
+
+TEST_F(ClientTest, ADamagedHeroTakesNoOtherAlong) {
+    const std::string file = Application::DataFolder() + "/damaged";
+    StartWith(file);
+    Enter();
+    const uint idFirst = server->Roles().All().front().data->idRole;
+    const size_t heroes = server->Roles().All().size();
+    server.reset();
+    {
+        Ledger ledger(file);
+        ledger.Put(idFirst, ledger.Texts().at(idFirst).substr(0, 100));
+    }
+    StartWith(file);
+    EXPECT_FALSE(server->Roles().Find(idFirst));
+    EXPECT_EQ(server->Roles().All().size(), heroes - 1);
+}
