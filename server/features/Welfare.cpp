@@ -151,12 +151,13 @@ static void OnTick(Session& session) {
     session.Answer({actionPasscardNewLoop, season});
 }
 
-// What he has paid for isn't lost with the day: the gift for buyers, boxes of the luck tree, chests of the dice.
+// What he has paid for isn't lost with the day: gifts for the Super Card and for buyers, boxes of the luck tree, chests of the dice.
 static void KeepPaid(Session& session) {
-    constexpr uint forBuyers = 2;
+    constexpr uint forCard = 1, forBuyers = 2;
     _stPlayerData& player = session.Player();
     const auto keep = [&](uint idDropTable) { SendMail(session.server, *session.role, UNCLAIMED, idDropTable); };
-    if (IsDayGiftOpen(session.Hero(), forBuyers)) keep(DayGift(session, forBuyers, player.uLastOnlineTime));
+    for (const uint row : {forCard, forBuyers})
+        if (IsDayGiftOpen(session.Hero(), row)) keep(DayGift(session, row, player.uLastOnlineTime));
     for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep; player.usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt; ++got)
         keep(Config().idLuckTreeGiftboxDroptableBegin + got);
     for (uint8_t& got = player.ucDiceLoopRewardStep; Has(Config().vecDiceLoopStep, got) && player.ucDiceLoopTimes >= Config().vecDiceLoopStep[got]; ++got)

@@ -28,7 +28,8 @@ bool Gamer::Frame() {
     const auto last = [&] { return !_isServed || server.Requests().empty() ? nullptr : &server.Requests().back(); };
     const auto before = last();
     if (!_client.Frame()) return false;
-    if (last() != before) HearServer(server);  // frames may be quicker than answers
+    const bool isEntering = _isServed && !_client.GetDisplay() && std::ranges::none_of(server.Sessions(), &Session::isPlaying);
+    if (last() != before || isEntering) HearServer(server);  // frames may be quicker than answers
     return true;
 }
 

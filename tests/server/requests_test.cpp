@@ -261,6 +261,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
     const auto streak = [](Player& player) { player.uContinueLoginDays = 6; };
     const auto purchases = [](Player& player) { player.uTodayIAPDiamond = 300; };
     const auto gift = [](Player& player) { player.uTodayIAPValue = 1; };
+    const auto card = [](Player& player) { player.uSuperCardTime = 1; };
     const auto tree = [](Player& player) { player.usTodayLuckTreeTime = 12, player.ucLuckyTreeTodayRewardGetStep = 1; };
     const auto wheel = [](uint type) { return [type](Player& player) { player.arrSpecialActivity[type] = 12, player.arrSpecialActivityRewardGetMask[type] = 1; }; };
     const auto dice = [](Player& player) { player.ucDiceLoopTimes = 7, player.ucDiceLoopRewardStep = 1; };
@@ -269,13 +270,13 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         {"levels, the event goes on", 5, 1, levels, 0}, {"levels", 6, 1, levels, 2}, {"levels, long away", 3, 9, levels, 2},
         {"the pass goes on", 28, 1, pass(true), 0}, {"pass", 29, 1, pass(false), 1}, {"owned pass", 29, 1, pass(true), 3},
         {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"purchases of the day", 40, 1, purchases, 2},
-        {"gift for buyers", 40, 1, gift, 1}, {"luck tree", 40, 1, tree, 1}, {"dice", 40, 3, dice, 2},
+        {"gift for buyers", 40, 1, gift, 1}, {"gift for the card", 40, 1, card, 1}, {"luck tree", 40, 1, tree, 1}, {"dice", 40, 3, dice, 2},
         {"summons", 40, 1, wheel(eSUATPetRoulette), 1}, {"blessings", 40, 2, wheel(eSUATBless), 1}, {"errands", 40, 1, wheel(eSUATPetMissionStar3), 0}};
     for (const auto& [what, age, away, begin, letters] : cases) {
         auto& player = Here().Player();
         player.uRoleCreateTime = server->Now() - age * day;
         player.ucPasscardLoop = uint8_t(age / 30);
-        player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond = player.uContinueLoginDays = player.uContinueLoginDayRewardStep = 0;
+        player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond = player.uContinueLoginDays = player.uContinueLoginDayRewardStep = player.uSuperCardTime = 0;
         player.arrSpecialActivity.fill(0), player.arrSpecialActivityRewardGetMask.fill(0xFF);
         begin(player);
         StoredRole& role = *Here().role;
