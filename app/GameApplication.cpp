@@ -38,11 +38,11 @@ void GameApplication::OnFrame() {
 }
 
 void GameApplication::OnPause(bool paused) {
-    if (paused) _lPauseTime = Clock::UnixTime();
+    if (paused) _lPauseTime = Clock::RealTime();  // whatever the device's clock is set to meanwhile
 }
 
 void GameApplication::OnFocus(bool gained) {
-    const double now = Clock::UnixTime(), left = std::exchange(_lPauseTime, gained ? 0 : now);
+    const double now = Clock::RealTime(), left = std::exchange(_lPauseTime, gained ? 0 : now);
     if (!gained) return;
     ClearLastKillLevelMonsterPassTime();
     if (IsLongAbsence(left, now)) onLongAbsence();
