@@ -296,6 +296,6 @@ std::string GameActivityManager::GetWorldBossDamage() const {
     return _battle.kind == Activ_WorldBoss && _boss ? std::to_string(int64_t(_battle.hp) - _boss->GetHp()) : "";
 }
 
-int GameActivityManager::GetTotalBattleSec() const { return _activBattleStartSec ? int(Now() - _activBattleStartSec) : 0; }
+int GameActivityManager::GetTotalBattleSec() const { return _activBattleStartSec ? std::max(int(Now() - _activBattleStartSec), 0) : 0; }  // a late heartbeat sets the clock back
 
 }
