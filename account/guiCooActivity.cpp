@@ -94,7 +94,8 @@ void guiCooActivity::RequestCooAction(const std::string& action, const std::stri
         if (!self) return;
         if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
         const bool isHis = Me() && Me()->idRole == idHero;  // not another player's by now
-        if (WebService::OnRequestFinish(asked, response) && isHis) self->OnAnswer(response.text);
+        const bool isAnswered = WebService::OnRequestFinish(asked, response) && Engine::Guard("cappcoo", [&] { if (isHis) self->OnAnswer(response.text); });
+        if (!isAnswered && isHis && bLoadingHold) guiManager::ShowTip(Red, guiManager::GetGameText(193));  // he saw that it was asked
         self->UpdateUIInfo();
     });
     if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);

@@ -1,5 +1,6 @@
 // What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
 #include "../record_bytes.h"
+#include "account/guiCooActivity.h"
 #include "data/MissionData.h"
 #include "engine/device.h"
 #include "played.h"
@@ -42,12 +43,29 @@ TEST_F(FromOutside, PurchasesCountTheirDiamondsAndDollars) {
 
 TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
     constexpr uint superCard = 103;
-    web->Script("cappstore", {"", 500});
-    Role().account->OnIAP(superCard, 0, server->Now());
-    ASSERT_FALSE(Me()->uSuperCardTime);
-    Store::Buy(superCard);
-    EXPECT_TRUE(Until([] { return Me() && Me()->uSuperCardTime; }));
-    ExpectSame();
+    for (const WebAnswer& answer : {WebAnswer{"", 500}, {"eyJyZXN1b"}, PracticeWeb::Wrap({{"result", "success"}, {"time", "soon"}})}) {
+        SCOPED_TRACE(answer.body);
+        web->Script("cappstore", answer);
+        const uint before = Role().data->uSuperCardTime;
+        Role().account->OnIAP(superCard, 0, server->Now());
+        const uint bought = Role().data->uSuperCardTime;
+        ASSERT_NE(bought, before);
+        Store::Buy(superCard);
+        EXPECT_TRUE(Until([&] { return Me() && Me()->uSuperCardTime == bought; }));
+        ExpectSame();
+    }
+}
+
+TEST_F(FromOutside, WhoTypesAGiftCodeReadsThatNobodyAnswered) {
+    for (const WebAnswer& answer : {WebAnswer{"", 500}, {"eyJyZXN1b"}}) {
+        guiManager::MakeAnew();
+        web->Script("cappcoo", answer);
+        guiManager::GetWnd<guiCooActivity>()->RequestCommandGet("BEACON");
+        EXPECT_TRUE(Until([] {
+            const Ref<SceneObject> tip = Scenes::At(0)->FindBelow("text(Tip0)", Inactive::Skip);
+            return tip && tip->Get<Label>()->Text() == guiManager::GetGameText(193);
+        })) << answer.status;
+    }
 }
 
 TEST_F(FromOutside, AFightThatBeginsWhileHisRecordComesLeadsBackToTheRoad) {

@@ -11,6 +11,7 @@
 #include "net/WebService.h"
 #include "world/GameMapManager.h"
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <utility>
 
 namespace game {
@@ -32,14 +33,18 @@ class PracticeStore : public Store {
         WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [this, onSold](const HttpRequest& asked, const HttpResponse& response) {
             _isSelling = false;
             guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-            if (!WebService::OnRequestFinish(asked, response)) {
+            std::optional<Receipt> receipt;
+            const bool isAnswered = WebService::OnRequestFinish(asked, response) && Engine::Guard("cappstore", [&] {
+                const Json reply = WebService::Read(response.text);
+                if (WebService::Member(reply, "result") == "success") receipt = {WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))};
+            });
+            if (!isAnswered) {
                 guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));
                 FetchRecord();  // with the card or fund that he may have bought
                 return;
             }
-            const Json reply = WebService::Read(response.text);
-            if (WebService::Member(reply, "result") != "success") return guiManager::ShowTip(Red, Tables().GetGameTextByORG("暂时无法购买"));
-            onSold({WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))});
+            if (!receipt) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("暂时无法购买"));
+            onSold(*receipt);
         });
     }
     bool _isSelling = false;
