@@ -209,6 +209,7 @@ void guiManager::ShowOpenAnew() {
 
 void guiManager::MakeAnew() {
     const Ref<guiManager> manager = Instance();
+    manager->CancelAll();  // nor does what was due for him come to the next one
     for (auto& [type, name] : s_windows) manager->Find(name)->Destroy();
     manager->Bind("Window(Effect)/texts")->DestroyChildren();
     manager->_uInitWnd = 0;
