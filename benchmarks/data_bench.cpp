@@ -31,7 +31,7 @@ static std::string Rows(int count, std::string_view pattern) {
     return text;
 }
 
-static const std::pair<const char*, std::string> Tables[] = {
+static const std::pair<const char*, std::string> Samples[] = {
     {"cfg/gametext", Rows(20000, "#ttt")},
     {"cfg/item", Rows(10000, "#11ttttss##00000900000#0000t000000000")},
     {"cfg/monster", Rows(5000, "##ttt10######0#00")},
@@ -41,7 +41,7 @@ static const std::pair<const char*, std::string> Tables[] = {
 static double SecondsToRead(Ref<SceneObject> object) {
     const auto data = object->Add<DataManager>();
     double seconds = 0;
-    for (auto& [path, text] : Tables) {
+    for (auto& [path, text] : Samples) {
         std::string copy = text;
         seconds += Seconds([&] { data->ReadTable(path, std::move(copy)); });
     }
@@ -51,7 +51,7 @@ static double SecondsToRead(Ref<SceneObject> object) {
 }
 static double SecondsToSplit() {
     return Seconds([] {
-        for (auto& [path, text] : Tables) {
+        for (auto& [path, text] : Samples) {
             csv_parser parser;
             size_t bytes = 0;
             csv_init(&parser, 0);
@@ -80,7 +80,7 @@ BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond);
 static void FindRows(benchmark::State& state) {
     const auto few = SceneObject::Create("Few")->Add<DataManager>(), many = SceneObject::Create("Many")->Add<DataManager>();
     few->ReadTable("cfg/item", Rows(100, "#11ttttss##00000900000#0000t000000000"));
-    many->ReadTable("cfg/item", Tables[1].second);
+    many->ReadTable("cfg/item", Samples[1].second);
     Random random(1);
     std::vector<uint> fewIds(10000), manyIds(10000);
     for (uint& id : fewIds) id = uint(random.Range(1, 101));
