@@ -63,9 +63,14 @@ TEST_F(Operator, AGiftCodeBringsALetterOnce) {
         EXPECT_TRUE(Until([&] { return !mask->IsActive() && Tip().find(tip) != std::string::npos; })) << code << ": " << Tip();
         return requests.TakeWorld();
     };
+    const std::string nobodyAnswered = guiManager::GetGameText(193);
+    web.Script("cappcoo", {"", 500});
+    EXPECT_EQ(redeem("BEACON", nobodyAnswered), "");
     EXPECT_EQ(redeem("BEACON", guiManager::GetGameText(2012)), "232: 80403");
     EXPECT_TRUE(accounts.Redeem("tester01", 80403));
     for (const char* same : {"BEACON", "beacon "}) EXPECT_EQ(redeem(same, "该兑换码已领取"), "");
+    web.Script("cappcoo", {"eyJyZXN1b"});  // cut off
+    EXPECT_EQ(redeem("SNOWFALL", nobodyAnswered), "");
     EXPECT_EQ(redeem("SNOWFALL", "该兑换码已过期"), "");
     EXPECT_EQ(redeem("<b>", "祝你生活愉快"), "");
     EXPECT_FALSE(accounts.Redeem("tester01", 80403));

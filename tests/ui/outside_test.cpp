@@ -1,6 +1,5 @@
 // What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
 #include "../record_bytes.h"
-#include "account/guiCooActivity.h"
 #include "data/MissionData.h"
 #include "engine/device.h"
 #include "played.h"
@@ -53,18 +52,6 @@ TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
         Store::Buy(superCard);
         EXPECT_TRUE(Until([&] { return Me() && Me()->uSuperCardTime == bought; }));
         ExpectSame();
-    }
-}
-
-TEST_F(FromOutside, WhoTypesAGiftCodeReadsThatNobodyAnswered) {
-    for (const WebAnswer& answer : {WebAnswer{"", 500}, {"eyJyZXN1b"}}) {
-        guiManager::MakeAnew();
-        web->Script("cappcoo", answer);
-        guiManager::GetWnd<guiCooActivity>()->RequestCommandGet("BEACON");
-        EXPECT_TRUE(Until([] {
-            const Ref<SceneObject> tip = Scenes::At(0)->FindBelow("text(Tip0)", Inactive::Skip);
-            return tip && tip->Get<Label>()->Text() == guiManager::GetGameText(193);
-        })) << answer.status;
     }
 }
 
