@@ -72,4 +72,4 @@ static void WaitingMessages(benchmark::State& state) {
     if (handled != state.iterations() * WAITING / kinds.size() * 3) state.SkipWithError("not all were handled");
     root->Destroy();
 }
-BENCHMARK(WaitingMessages)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(WaitingMessages)->Iterations(50)->UseManualTime()->Unit(benchmark::kMillisecond);
