@@ -81,7 +81,7 @@ static void OnLoginLost() {
         guiManager::HideWnd(eUILoadingType);  // it may wait for the hero that now can't come
         guiManager::GetWnd<guiSOCRole>()->OnClickClose();
     }
-    if (!guiManager::IsOpen(eDlgCommon)) ShowDialog(eCommonTipSocketConnectFailed, "(404)");  // the server may have said why
+    if (!guiManager::IsOpen(eDlgCommon)) ShowDialog(eCommonTipSocketConnectFailed, "404");  // the server may have said why
 }
 
 static void OnActionDone(bool isHeroChanged) {

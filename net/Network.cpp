@@ -107,8 +107,6 @@ void Network::Connect(uint idServer) {
     ConnectTo(idServer);
 }
 
-static bool IsChinese() { return DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() != 1; }
-
 void Network::ConnectTo(uint idServer) {
     SocketManager& socket = SocketManager::Instance();
     if (socket.IsConnecting()) return;
@@ -121,7 +119,8 @@ void Network::ConnectTo(uint idServer) {
     }
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
-        return onTip(IsChinese() ? "服务器已满，请换一个，或稍后再试。" : "This server is full. Choose another, or try again later.");
+        const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
+        return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
     _unanswered.clear();
@@ -180,16 +179,14 @@ void Network::_callback_Msg_Rolelist(std::string_view payload) {
 
 void Network::_callback_OnConnectFailed() {
     Log::Info("链接失败！");
-    const std::string mail = Settings::Text("link.supportMail");
-    onConnectFailed(ChannelInterface::IsCN() ? "如仍无法连接，请更换网络或重启手机，也可以点击客服按钮入群求助。(995)"
-        : IsChinese() ? "如仍无法连接，请更换网络或重启手机，也可以写信到 " + mail + "。(995)"
-        : "If that fails, change your network, restart your phone or write to " + mail + ". (995)");
+    onConnectFailed(ChannelInterface::IsCN() ? "995]\n[更换网络或尝试重启手机]\n点击客服按钮可一键入群获得客服支持!"  // the dialog adds the outer brackets
+                                             : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
     onWaiting(false);
 }
 
 void Network::_callback_OnConnectTimeOut() {
     Log::Info("链接超时！");
-    onConnectFailed("(404)");
+    onConnectFailed("404");
     onWaiting(false);
 }
 

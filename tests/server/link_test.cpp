@@ -46,7 +46,7 @@ TEST_F(LinkTest, ConnectsAgainAfterAServerThatClosesAtOnceOrIsNotThere) {
     close(std::exchange(listener, -1));
     Net().Connect(2);
     EXPECT_TRUE(Within(5, [] { return !s_seen.connectFailed.empty(); }));
-    EXPECT_EQ(s_seen.connectFailed, "If that fails, change your network, restart your phone or write to " + Settings::Text("link.supportMail") + ". (995)");
+    EXPECT_EQ(s_seen.connectFailed, "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
     EXPECT_FALSE(s_seen.isWaiting);
     Login();
 }
@@ -70,7 +70,7 @@ TEST_F(LinkTest, GivesUpAfterFiveSecondsAndIsSilentWhenClosed) {
 
     Net().Connect(2);
     EXPECT_TRUE(Within(10, [] { return !s_seen.connectFailed.empty(); }));
-    EXPECT_EQ(s_seen.connectFailed, "(404)");
+    EXPECT_EQ(s_seen.connectFailed, "404");
     EXPECT_GT(Clock::RealTime() - before, 4.9);
     for (const int client : waiting) close(client);
 }
@@ -259,7 +259,7 @@ TEST_F(LinkTest, FollowsMergedServersAndSaysWhyItCanNot) {
     ServerList::Instance().SetWorldMaxOnline(10);
     ServerList::Instance().GetServerInfoById(6)->uOnlineNum = 11;
     Net().Connect(5);
-    EXPECT_EQ(s_seen.tip, "This server is full. Choose another, or try again later.");
+    EXPECT_EQ(s_seen.tip, "Too many players are online. Please wait a while!");
     ServerList::Instance().SetWorldMaxOnline(11);
     Net().Connect(5);
     ASSERT_TRUE(Within(5, [] { return s_seen.roleLists; }));

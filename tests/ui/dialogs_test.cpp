@@ -248,7 +248,7 @@ TEST_F(Dialogs, WaitForAHeroButWithoutHimStillDoWhatNeedsNone) {
     EXPECT_FALSE(Dialog()->IsActive());
 
     Show(eCommonTipSocketConnectFailed, 0, 0, "404");
-    EXPECT_EQ(Text(), guiManager::GetGameText(188) + "\n404");
+    EXPECT_EQ(Text(), guiManager::GetGameText(188) + "[404]");
     Confirm();
     EXPECT_FALSE(Dialog()->IsActive());
 

@@ -112,7 +112,7 @@ static std::string OpponentsText(Tip) { return Format(Tables().GetGameTextByORG(
 static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
 static std::string ReloginText(Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }  // signing in again failed
 static std::string StoppedText(Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }
-static std::string LinkText(Tip tip) { return guiManager::GetGameText(188) + (tip.msg.empty() ? "" : "\n" + Label::Escape(tip.msg)); }
+static std::string LinkText(Tip tip) { return guiManager::GetGameText(188) + (tip.msg.empty() ? "" : "[" + Label::Escape(tip.msg) + "]"); }
 static void OpenPage(const std::string& address) {
     if (!ChannelInterface::IsChinaChannel()) Application::OpenUrl(address);
 }
