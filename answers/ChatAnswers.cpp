@@ -2,7 +2,6 @@
 #include "net/GameKernel.h"
 #include "net/SocialCache.h"
 #include "net/actions/Social.h"
-#include "ui/activities/guiChat.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
 
@@ -10,9 +9,8 @@ namespace game {
 
 static void OnTalk(const MSG_INFO_TALK& message) {
     if (message.ucChannel == eCCGuildBBS) return;  // no tab shows it
-    const auto chat = guiManager::GetWnd<guiChat>();
-    chat->UpdateUIInfo();
-    if (!chat->IsActive() || chat->GetChatChannel() != message.ucChannel) guiManager::GetWnd<guiFight>()->ShowNewChat();  // else he reads it, or has written it
+    Redraw({eDlgChat});
+    guiManager::GetWnd<guiFight>()->ShowNewChat();
 }
 
 static void OnComplain(MSG_INFO_WACTION& message) {

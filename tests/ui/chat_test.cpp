@@ -58,17 +58,13 @@ TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingWhileOthersTalk) {
     EXPECT_TRUE(list->Find("CELL 151"));
 }
 
-TEST_F(Chat, ARedPointTellsOfLinesThatNobodyHasSeen) {
+TEST_F(Chat, ARedPointTellsOfEachLineButThoseOfTheGuildsBoard) {
     const Ref<SceneObject> red = guiManager::GetWnd(eUIFight)->Bind("Button(Chat)/red");
-    red->SetActive(false);
-    Hear(eCCServer, "Ann", "hello");
-    EXPECT_FALSE(red->IsActive());
-    Hear(eCCWorldGobal, "Bob", "elsewhere");
-    EXPECT_TRUE(red->IsActive());
-    red->SetActive(false);
-    guiManager::HideWnd(eDlgChat);
-    Hear(eCCServer, "Ann", "are you there?");
-    EXPECT_TRUE(red->IsActive());
+    for (uint channel = 0; channel < eCCMAX; ++channel) {  // while the window is open, too
+        red->SetActive(false);
+        Hear(channel, "Ann", "hello");
+        EXPECT_EQ(red->IsActive(), channel != eCCGuildBBS) << channel;
+    }
 }
 
 TEST_F(Chat, SendsOneLineEveryThreeSeconds) {
