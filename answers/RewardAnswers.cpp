@@ -9,7 +9,6 @@
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Market.h"
-#include "net/actions/Missions.h"
 #include "net/actions/Road.h"
 #include "net/actions/Welfare.h"
 #include "net/eMoneyType.h"
@@ -27,7 +26,6 @@ static constexpr Habit habits[] = {
     {actionDiceGo, false, true}, {actionTrialChallengeFinish}, {actionWorldBossKill}, {actionMaterialCopymapChallenge, false, true}, {actionWPVPChallengeFinish, false, true},
     {actionPVPChallengeFinish, false, true}, {actionMoorBossKillFinish}, {actionMoorBossChallengeFinish}, {actionGetTrialTowerReward}, {actionUnderworldGetReward},
     {actionOpenGhostChest, false, true}, {actionRouletteReward, true, true, 274}, {actionIdelEquipmentDrop, true, true, 290},
-    {actionGetDayMissionReward, true, true, 857},
 };
 static Habit HabitOf(const MSG_INFO_ACTION& m) {
     const auto found = std::ranges::find(habits, m.usAction, &Habit::action);
