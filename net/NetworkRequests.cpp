@@ -44,7 +44,12 @@ static bool IsFight(uint action) {  // that the server grants
     constexpr uint fights[] = {actionPVPChallenge, actionWPVPChallengeReq, actionMoorBossWantKill, actionMoorBossChallenge, actionWorldBossWantKill};
     return std::ranges::count(fights, action) != 0;
 }
+static bool IsAnswered(uint action) {
+    constexpr uint silent[] = {actionC2SXPMode, actionActiveConditionLimitPack, actionChangeFace};
+    return !std::ranges::count(silent, action);
+}
 bool Network::MayAsk(const std::array<uint, 5>& words) {
+    if (!IsAnswered(words[0])) return true;
     const bool isOtherFightDue = IsFight(words[0]) && std::ranges::any_of(_unanswered, [&](const auto& one) { return one.first[0] != words[0] && IsFight(one.first[0]); });
     return !isOtherFightDue && _unanswered.try_emplace(words, Clock::Time()).second;  // only one of two can be fought, and the other's price would be lost
 }

@@ -3,6 +3,7 @@
 #include "net/Enumerations.h"
 #include "net/SocialCache.h"
 #include "net/actions/Gear.h"
+#include "net/actions/Growth.h"
 #include "net/actions/Link.h"
 #include "net/actions/Pets.h"
 #include "net/actions/Social.h"
@@ -293,20 +294,22 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
         return server->Count(MSG_ACTION, actionC2SFinishRound) - before;
     };
     TellRound();
-    EXPECT_EQ(send(actionC2SXPMode), 1u);
+    EXPECT_EQ(send(actionItemExpireNow), 1u);
     const ActionHeader last = server->Requests().back().action;
-    EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionC2SXPMode, 4, 1, 2, 3));
-    const size_t taps = server->Count(MSG_ACTION, actionC2SXPMode);
-    Net().Request_Action(actionC2SXPMode, 1, 2, 3, 5);
-    EXPECT_EQ(send(actionC2SXPMode, 5), 1u);  // a second tap
+    EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionItemExpireNow, 4, 1, 2, 3));
+    const size_t taps = server->Count(MSG_ACTION, actionItemExpireNow);
+    Net().Request_Action(actionItemExpireNow, 1, 2, 3, 5);
+    EXPECT_EQ(send(actionItemExpireNow, 5), 1u);  // a second tap
     EXPECT_EQ(send(actionC2SFinishRound), 2u);
-    EXPECT_EQ(server->Count(MSG_ACTION, actionC2SXPMode), taps + 1);
+    EXPECT_EQ(server->Count(MSG_ACTION, actionItemExpireNow), taps + 1);
     for (int tap = 0; tap < 2; tap++) Net().Request_Action(actionPetUpgradeStar, std::vector<uint>{19801, 6}, 0, 0, 1);
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{8});
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7, 9, 11});
     EXPECT_TRUE(Within(1, [&] { return server->Requests().back().action.usAction == actionEquipDecomposeV2; }));
     EXPECT_EQ(server->Requests().back().action.uData1, 3u);
     EXPECT_EQ(server->Count(MSG_ACTION, actionPetUpgradeStar), 1u);
+    for (const uint portrait : {1, 4, 1}) Net().Request_Action(actionChangeFace, portrait);  // which has no answer; the last one counts
+    EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION, actionChangeFace) == 3; }));
 }
 
 TEST_F(LinkTest, HeartbeatsFollowTheServers) {
