@@ -68,6 +68,7 @@ void Network::Init() {
     };
     for (const auto& [command, call] : handlers)
         _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, [this, command, call](Message m) {
+            _areFeelsAnswered |= command == MSG_FEEL && _uAwaited == MSG_FEEL;
             if (command == _uAwaited || _uAwaited == ANY_ANSWER) _uAwaited = 0;
             call(m);
         }));
@@ -89,7 +90,9 @@ void Network::Process() {
         return;
     }
     _fPatience -= Clock::FixedDelta();
-    if (_fPatience <= 0 && Clock::RealTime() > _fAskedAt + 2) _callback_ReconnectCall();  // the game may run faster than any server answers
+    if (_fPatience > 0 || Clock::RealTime() <= _fAskedAt + 2) return;  // the game may run faster than any server answers
+    if (_uAwaited == MSG_FEEL && !_areFeelsAnswered) _uAwaited = 0, _unanswered.clear();  // its heartbeats have a time of their own
+    else _callback_ReconnectCall();
 }
 
 void Network::OnPause(bool paused) {  // a phone may come back in another network, where the link is dead
@@ -103,7 +106,7 @@ void Network::Await(uint command) {
 }
 
 void Network::Connect(uint idServer) {
-    _bReconnect = false;
+    _bReconnect = _areFeelsAnswered = false;
     ConnectTo(idServer);
 }
 

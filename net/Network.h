@@ -66,6 +66,7 @@ private:
     uint _uAwaited = 0;  // a command; 0: none
     double _fPatience = 0, _fAskedAt = 0;
     std::map<std::array<uint, 5>, double> _unanswered;  // requests, and when they were asked; 0: before the last heartbeat, whose answer follows theirs
+    bool _areFeelsAnswered = false;  // by this server: only then its silence means that the link is lost
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

@@ -6,6 +6,7 @@
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
+#include "net/Enumerations.h"
 #include "net/MessageCenter.h"
 #include "net/Network.h"
 #include "net/ServerList.h"
@@ -151,6 +152,13 @@ struct ClientTest : testing::Test {
     void Login() {
         Net().Connect(1);
         ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; })) << s_log;
+    }
+    void HearHeartbeat() {  // from now on the client knows that this server answers them
+        bool isHeard = false;
+        const int observer = MessageCenter::Instance().addObsever(MSG_FEEL, [&](auto&) { isHeard = true; });
+        Kernel().Feel();
+        ASSERT_TRUE(Within(5, [&] { return isHeard; }));
+        MessageCenter::Instance().removeObserver(MSG_FEEL, observer);
     }
     void Leave() {
         SocketManager::Instance().Close();

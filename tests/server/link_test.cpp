@@ -157,6 +157,7 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
 
 TEST_F(ClientTest, ASilentServerIsALostOne) {
     Enter();
+    HearHeartbeat();
     Scenes::FindActive("practice server")->SetActive(false);
     EXPECT_TRUE(Within(20, [] { return s_seen.lost; }));
 }
@@ -177,6 +178,18 @@ TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
         ask();
         EXPECT_TRUE(Within(20, [] { return s_seen.loginLost; })) << request;
     }
+}
+
+TEST_F(ClientTest, ButNotOneThatNeverAnswersHeartbeats) {
+    server->Script(MSG_FEEL, {}, 100);
+    Enter();
+    for (const bool isTap : {false, true}) {
+        isTap ? Net().Request_Action(actionItemExpireNow, 1, 2) : Kernel().Feel();
+        EXPECT_FALSE(Within(3, [] { return s_seen.lost; }));  // 18 seconds of the game
+    }
+    const size_t taps = server->Count(MSG_ACTION, actionItemExpireNow);
+    Net().Request_Action(actionItemExpireNow, 1, 2);
+    EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION, actionItemExpireNow) > taps; }));  // and he may ask again
 }
 
 TEST_F(ClientTest, ASlowServerIsAskedOnceHoweverOftenHeTaps) {  // or he would pay for each
