@@ -16,7 +16,7 @@
 
 namespace game {
 
-constexpr int CONNECT_TIMEOUT = 5000;  // ms
+constexpr int CONNECT_TIMEOUT = 5000, LONGEST_SILENCE = 12000;  // ms
 
 // One connection from its attempt to its end, with a thread of its own that never waits for anything but the socket.
 class SocketManager::Link {
@@ -86,6 +86,7 @@ private:
         if (_socket < 0) return MSGSCK_CLIENT_CONNECT_FAILED;
         const int on = 1;
         setsockopt(_socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+        setsockopt(_socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &LONGEST_SILENCE, sizeof LONGEST_SILENCE);  // a dead line ends as a closed one does
         if (connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) {
             if (errno != EINPROGRESS) return MSGSCK_CLIENT_CONNECT_FAILED;
             pollfd files[] = {{_socket, POLLOUT, 0}, {_wake[0], POLLIN, 0}};
