@@ -184,7 +184,7 @@ TEST_F(Widgets, TimesAreWrittenAsAPlayerReadsThem) {
     const uint now = ServerClock::Instance().GetServerTime(true);
     const struct { uint left; const char* texts[3]; } cases[] = {
         {0, {"00:00", "00:00", "00:00"}}, {3599, {"59:59", "59:59", "59:59"}}, {3600, {"1:00:00", "1:00:00", "1:00:00"}},
-        {86400, {"1d 00:00", "1天0小时0分钟", "1天0小時0分鐘"}}, {2 * 86400 + 5 * 3600 + 7 * 60, {"2d 05:07", "2天5小时7分钟", "2天5小時7分鐘"}}};
+        {86400, {"1Day 00:00", "1天0小时0分钟", "1天0小時0分鐘"}}, {2 * 86400 + 5 * 3600 + 7 * 60, {"2Days 05:07", "2天5小时7分钟", "2天5小時7分鐘"}}};
     for (const uint language : {1, 3, 2}) {
         DataManager::Instance()->SwitchLanguage(language);
         for (const auto& [left, texts] : cases) EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), texts[language - 1]);

@@ -38,7 +38,7 @@ std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
     if (now >= uTargetTime) return "00:00";
     const uint left = uTargetTime - now, days = left / 86400, hours = left % 86400 / 3600, minutes = left % 3600 / 60, seconds = left % 60;
     if (days && GlobalFunctions::IsChinese()) return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
-    if (days) return Format("{0}d {1:D2}:{2:D2}", {days, hours, minutes});
+    if (days) return Format(days == 1 ? "{0}Day {1:D2}:{2:D2}" : "{0}Days {1:D2}:{2:D2}", {days, hours, minutes});
     if (hours) return Format("{0}:{1:D2}:{2:D2}", {hours, minutes, seconds});
     return Format("{0:D2}:{1:D2}", {minutes, seconds});
 }
