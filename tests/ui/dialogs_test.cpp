@@ -147,7 +147,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
         {34, back.levels, back.target, "", 187, text(344, back.target, 10 * back.levels), s_pair, "227: 0 0 0, 0"},
         {34, 1200, 20, "", 187, text(344, 20, 10000), s_pair, "?"},
         {36, 5, 0, "", 187, text(378, tables.pets.uResetPetCostDiamond), s_pair, "229: 5 0 0, 0"},
-        {37, 0, 0, "", 187, Format("花费{0}钻石，换一批对手？", {tables.adventure.uUnderWorldReflashTargetCostDiamond}), s_pair, "224: 3 1 0, 0"},
+        {37, 0, 0, "", 187, "是否刷新当前挑战？", s_pair, "224: 3 1 0, 0"},
     };
     Requests requests;
     guiManager::Open(eDlgWelfareInfo, eWelfareDice);  // whose dice one of them rolls

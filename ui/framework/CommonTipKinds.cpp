@@ -10,7 +10,6 @@
 #include "actors/Trades.h"
 #include "app/ChannelInterface.h"
 #include "app/Number.h"
-#include "data/AdventureConfig.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
 #include "data/Pages.h"
@@ -108,7 +107,7 @@ static std::string PurchaseText(Tip tip) {
     return Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {name, Store::PriceOf(*box)});
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
-static std::string OpponentsText(Tip) { return Format(Tables().GetGameTextByORG("花费{0}钻石，换一批对手？"), {Tables().GetAdventureConfig().uUnderWorldReflashTargetCostDiamond}); }
+static std::string OpponentsText(Tip) { return Tables().GetGameTextByORG("是否刷新当前挑战？"); }
 static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
 static std::string ReloginText(Tip tip) { return tip.msg.empty() ? Text<175>(tip) : Label::Escape(tip.msg); }  // signing in again failed
 static std::string StoppedText(Tip tip) { return Text<189>(tip) + Label::Escape(tip.msg); }
