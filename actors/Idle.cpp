@@ -2,8 +2,6 @@
 #include "Account.h"
 #include "Challenges.h"
 #include "data/DataManager.h"
-#include "data/DropTable.h"
-#include "data/ItemData.h"
 #include "data/MapLevelData.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
@@ -28,24 +26,6 @@ IdleReport GetIdleReport(const _stPlayerData& account, uint uMapLevel, uint seco
     if (uPower < uTopAveragePower && uTopAveragePower >= strong) report.lowPower = Share(report.base, 0.5f);
     for (const Income& part : {report.base, report.monthCard, report.superCard, report.lowPower}) report.total.coins += part.coins, report.total.exp += part.exp;
     return report;
-}
-
-static uint MostGearOf(uint idDropTable) {
-    const auto drops = DataManager::Instance()->GetDropTableData(idDropTable);
-    uint pieces = 0;
-    for (size_t i = 0; drops && i < drops->arrMixID.size(); ++i) {
-        const auto group = DataManager::Instance()->GetDropGroupData(drops->arrMixID[i]);
-        const auto item = DataManager::Instance()->GetItemData(group ? group->arrItem[0] : drops->arrMixID[i]);
-        if (item && item->isEquipment()) pieces += drops->arrCnt[i];
-    }
-    return pieces;
-}
-uint GetMostGear(const _stPlayerData& account, uint seconds) {
-    const auto map = DataManager::Instance()->GetMapLevelData(account.uMapLevel);
-    const auto vip = DataManager::Instance()->GetVipData(account.ucVipLevel);
-    if (!map || !vip) return 0;
-    seconds = std::min(seconds, vip->uOfflineTime);
-    return (seconds + 119) / 120 * MostGearOf(map->idPer2MinuteDropTable) + (seconds + 3599) / 3600 * MostGearOf(map->idPerHourDropTable);  // begun ones count
 }
 
 IdleReport TakeIdleReward(Account& account, const MSG_INFO_ACTION& message, uint uPower, uint uTopAveragePower) {

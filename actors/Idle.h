@@ -17,8 +17,6 @@ struct IdleReport {
 };
 IdleReport GetIdleReport(const _stPlayerData& account, uint uMapLevel, uint seconds, uint now, uint uPower, uint uTopAveragePower);
 
-uint GetMostGear(const _stPlayerData& account, uint seconds);  // pieces that the time away can bring at most
-
 // What the answer 184 does to his account, once its window shows it: things, dice and coins as they are, experience by the report.
 IdleReport TakeIdleReward(Account& account, const MSG_INFO_ACTION& message, uint uPower, uint uTopAveragePower);
 

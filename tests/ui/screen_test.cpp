@@ -98,13 +98,16 @@ TEST_F(MainScreen, TheIdleRewardWaitsForItsTimeAndForRoom) {
     EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");
     EXPECT_FALSE(Sees("Button(Idle)"));
 
-    account->uLastIdleRewardTime = now - 86400;
-    Hero()->AddItem(Item::New(30013)->GetInfo());
+    account->uLastIdleRewardTime = now - 6 * period;
     Refresh();
     EXPECT_TRUE(Tap("Button(Idle)"));
-    EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");  // there is room for all that it can be
-    account->uLastIdleRewardTime = now - 86400;
-    Hero()->GetEquipBackpack().SetOpenSize(6);
+    EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");  // his bag is empty
+    Hero()->AddItem(Item::New(30013)->GetInfo());
+    account->uLastIdleRewardTime = now - 4 * period;
+    Refresh();
+    EXPECT_TRUE(Tap("Button(Idle)"));
+    EXPECT_EQ(requests.Take(), "184: 0 0 0, 0");
+    account->uLastIdleRewardTime = now - 6 * period;
     Refresh();
     EXPECT_TRUE(Tap("Button(Idle)"));
     EXPECT_TRUE(guiManager::IsOpen(eDlgCommon));  // break up what lies in the bag first?

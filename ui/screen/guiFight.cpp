@@ -118,9 +118,9 @@ void guiFight::OnClickGoFighting() {
 
 void guiFight::OnClickGetIdleReward() {
     if (!guiManager::CheckBagRoom()) return;
-    const ItemPackage& bag = Mine().GetEquipBackpack();
-    const uint now = Now(), away = now - std::min(now, Me()->uLastIdleRewardTime);
-    if (bag.GetItemAmount() && GetMostGear(*Me(), away) > bag.GetEmptySlotAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
+    constexpr uint periods = 5;  // after which much gear may come at once
+    const bool isLongAgo = Me()->uLastIdleRewardTime + periods * Tables().GetGameConfig().uOfflineEquipmentProductSec < Now();
+    if (isLongAgo && Mine().GetEquipBackpack().GetItemAmount()) guiManager::Open(eDlgCommon, eCommonTipDecomposeAndGetIdleReward);
     else OnGetIdleReward();
 }
 void guiFight::OnGetIdleReward() {
