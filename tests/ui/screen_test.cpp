@@ -163,6 +163,9 @@ TEST_F(MainScreen, KeepsAsManyNewsAsFit) {
     guiManager::ShowTV("somebody won", 1);
     EXPECT_TRUE(Read("Image (MiniMessage)/text").ends_with("somebody won"));
     EXPECT_EQ(lines(), 1);
+    for (int i = 0; i < 40; ++i) Engine::Step(.3f);
+    wnd->ShowMiniMessage("somebody else did");
+    EXPECT_EQ(lines(), 2);  // the last ones stay
     std::string endless;
     for (int i = 0; i < 40; ++i) endless += "a long story ";
     wnd->ShowMiniMessage(endless);

@@ -1,5 +1,4 @@
 #include "uiNews.h"
-#include "engine/tween.h"
 
 namespace game {
 
@@ -7,10 +6,6 @@ static Registered<uiNews> registered;
 
 void uiNews::ShowMiniMessage(const std::string& line) {
     SetActive(true);
-    Tween::Stop(Object());
-    Object()->SetAlpha(1);
-    constexpr float seconds = 10;
-    Tween::Fade(Object(), 0, 1).Delay(seconds).Then([this] { ClearMiniMessage(); });
     constexpr size_t longest = 10, most = 4;
     _listMessage.push_back(line);
     if (_listMessage.size() > longest) _listMessage.pop_front();
