@@ -18,7 +18,6 @@ Sweep GetSweep(const _stPlayerData& account, uint uNow);
 
 struct Recipe { uint need = 0, idResult = 0; int advancedType = 3; };  // idResult 0: nothing is made of it
 Recipe GetRecipe(const ItemData& item);
-constexpr uint MOST_OPENED = 500;  // packs at once
 
 struct Price { uint unit = 0, most = 0; uint64_t total = 0; };  // most: how many may be bought now
 Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amount);  // idGoods 0: for diamonds, at the thing's own price

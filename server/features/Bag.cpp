@@ -82,9 +82,9 @@ static void OnSell(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
-    constexpr uint summons = 20098;
+    constexpr uint summons = 20098, most = 600;  // packs at once: as many as a bag has places
     const auto row = DataManager::Instance()->GetItemData(request.uData1);
-    Require(row && row->isConsumeItem() && request.uData2 <= MOST_OPENED);
+    Require(row && row->isConsumeItem() && request.uData2 <= most);
     session.RequireItems(row->id, request.uData2);
     const auto group = DataManager::Instance()->GetDropGroupData(row->uEffectData0);
     const uint amount = !group || !group->ucSame ? 1 : row->id == summons ? 10 : 5;  // pieces come as a handful of one kind

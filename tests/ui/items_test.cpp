@@ -88,9 +88,9 @@ TEST_F(Things, AreUsedFromTheBag) {
     guiManager::ShowItem(egg, eDlgRole);
     EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option0)"));
     EXPECT_EQ(requests.Take(), "41: 21401 3 0, 0");
-    for (const auto& [room, asked] : {std::pair(60u, "41: 21401 60 0, 0"), {700u, "41: 21401 500 0, 0"}, {0u, ""}}) {
+    for (const auto& [room, asked] : {std::pair(6u, "41: 21401 5 0, 0"), {5u, ""}}) {
         Player::Self()->GetBackpack().SetOpenSize(room);
-        egg->SetOverlayNum(1000);
+        egg->SetOverlayNum(5);
         guiManager::ShowItem(egg, eDlgRole);
         EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option0)"));
         EXPECT_EQ(requests.Take(), asked) << room;

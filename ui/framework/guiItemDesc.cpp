@@ -166,8 +166,8 @@ void guiItemDesc::OnClickUseItemAll() {
     if (inside) {
         const bool isEquipment = inside->isEquipment();
         const ItemPackage& bag = isEquipment ? Mine().GetEquipBackpack() : Mine().GetBackpack();
-        const uint count = std::min({uint(_item->GetOverlayNum()), MOST_OPENED, id == 11 ? MOST_OPENED : bag.GetEmptySlotAmount()});
-        if (count) Server().Request_Action(actionItemUse, id, count);
+        const uint count = uint(_item->GetOverlayNum());
+        if (id == 11 || bag.GetEmptySlotAmount() > count) Server().Request_Action(actionItemUse, id, count);
         else guiManager::ShowTip(Red, guiManager::GetGameText(isEquipment ? 241 : 242));
     }
     OnClickClose();
