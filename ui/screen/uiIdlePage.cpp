@@ -124,7 +124,7 @@ void uiIdlePage::OnRefresh() {
     if (!HasMetBoss()) return;
     const uint left = Account().uBossMeetPassTime - Now();
     const Ref<Label> time = _btnMeetBoss->Find("text");
-    time->SetText(GlobalFunctions::FormatLeaveTime(left));
+    time->SetText(GlobalFunctions::FormatLeaveTime(left, true));
     time->SetColor(left <= 599 ? Red : Color{.9882353f, .8235294f, .23529412f});
 }
 
