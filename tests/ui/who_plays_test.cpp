@@ -103,13 +103,11 @@ struct NextMorning : Played {
     }
 };
 
-TEST_F(NextMorning, ShowsWhatTheCampEarnedOnceTheStreakIsRead) {
+TEST_F(NextMorning, ShowsWhatTheCampEarnedBelowTheStreak) {
     guiManager::ShowWnd(eUIFight);
-    ASSERT_TRUE(guiManager::IsOpen(eDlgCommon));
-    Pass();
-    EXPECT_FALSE(guiManager::IsOpen(eDlgOfflineInfo));
-    guiManager::HideWnd(eDlgCommon);
-    EXPECT_TRUE(Until([] { return guiManager::IsOpen(eDlgOfflineInfo); }));
+    ASSERT_TRUE(Until([] { return guiManager::IsOpen(eDlgOfflineInfo); }));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon));
+    EXPECT_LT(guiManager::GetWnd(eDlgOfflineInfo)->Object()->SiblingIndex(), guiManager::GetWnd(eDlgCommon)->Object()->SiblingIndex());
 }
 
 TEST_F(NextMorning, TellsItsLoginStreakOnceTheFightIsOver) {

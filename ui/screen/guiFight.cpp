@@ -54,12 +54,7 @@ void guiFight::FirstShow() {
     constexpr uint companionWheel = 3;
     Server().Request_World_Action(actionC2WRouletteBlog, companionWheel);
     if (Me()->uMapLevel == 1) After(1, &guiFight::LearnKillBoss);
-    if (!DoesCampEarn(*Me()) || !HasRoom(Mine())) return;
-    Every("idle reward", 0, .2f, [this] {
-        if (guiManager::IsOpen(eDlgCommon) || guiManager::IsOpen(eDlgShop)) return;  // the login streak, and where it leads: the report would lie across it
-        Cancel("idle reward");
-        Server().Request_Action(actionIdelReward);
-    });
+    if (DoesCampEarn(*Me()) && HasRoom(Mine())) Server().Request_Action(actionIdelReward);
 }
 
 void guiFight::LearnKillBoss() { guiManager::GetWnd<guiHelp>()->ShowHelp(eHelpTypeChallengeBoss); }
