@@ -6,8 +6,6 @@
 
 namespace game {
 
-static GameKernel& Kernel() { return GameKernel::Instance(); }
-
 struct ScreenLooks : Looks {
     static void MakeHero(uint mapLevel) {
         if (!Player::Self()) Looks::MakeHero();
