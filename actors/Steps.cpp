@@ -85,9 +85,11 @@ static uint StepWith(uint line, auto fits) {  // the first step of which this is
 }
 
 Step FeedStep(const Account& account, uint line) {
-    const auto row = LineRow(account, line);
+    const AdvancedConfig& config = Tables().GetAdvancedConfig(line);
+    const uint level = account.GetPlayerData()->arrAdvanced[line]->usLevel;
+    const auto row = config.GetAdvancedData(level);
     const auto food = Tables().GetItemDataByAdvancedTypeFood(line + eItemFoodAdavancedMount);
-    if (!row || !food || !Tables().GetAdvancedConfig(line).GetAdvancedData(account.GetPlayerData()->arrAdvanced[line]->usLevel + 1u)) return {};
+    if (!row || !food || row->uStep >= config.uAdvancedStepMax || !config.GetAdvancedData(level + 1)) return {};  // the last step is only reached
     return {.kind = Step::Raise, .idItem = food->id, .amount = row->uFeedNeed};
 }
 

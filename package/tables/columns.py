@@ -21,7 +21,7 @@ LIMITS = {'item': 65535, 'skin': 65535, 'aiskill': 65535, 'pet': 255, 'petmissio
 ADVANCED = '''
 id step star attr:attr experience feedings medicine medicine_attr:attr speed:decimal told skill_levels*4 |
 @14 skill_level_most pieces piece:item*4 skill_name:name skill_icon:picture skill_food:item
-(skill_cost skill_attr:attr)*4 unused_step_most stars medicine_item:item look_step look_name:name unused_look_text:text look_model:word'''
+(skill_cost skill_attr:attr)*4 step_most stars medicine_item:item look_step look_name:name unused_look_text:text look_model:word'''
 
 COLUMNS = {
     'attr': 'id power unused_pvp (value:signed part:decimal)*6 percent:decimal*25 quality',

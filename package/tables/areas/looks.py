@@ -73,6 +73,7 @@ for line, (table, food, medicine) in enumerate((('advanced_mount', 21101, 21111)
     settings(table, skill_level_most=SKILL_LEVELS, pieces=10, piece=[19500 + 10 * line + position for position in range(4)],
              skill_name=[skill['name'] for skill in skills], skill_icon=[skill['icon'] for skill in skills], skill_food=[food] * 4,
              skill_cost=[[5 * level if level < SKILL_LEVELS else 0] * 4 for level in range(1, SKILL_LEVELS + 1)], skill_attr=attrs,
+             step_most=STEPS + 1,  # which would have no stars to feed for
              stars=STARS, medicine_item=medicine, look_step=[1 + i // 2 for i in range(10)],
              look_name=[look['name'] for look in looks], look_model=[look['model'] for look in looks])
 
