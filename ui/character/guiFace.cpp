@@ -79,10 +79,8 @@ void guiFace::ShowFace(const FaceData& face, Ref<Button> btn) {
 
 void guiFace::ShowSelected(const FaceData& face) {
     const bool isUsed = face.id == Me()->ucFace;
-    Growth growth{.step = FaceStep(Mine(), face), .next = AttrOf(face), .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }};
-    if (isUsed) growth.step = {};
-    if (!growth.step.kind) growth.now = growth.next;
-    _growth->Show(growth);
+    _growth->Show({.step = isUsed ? Step() : FaceStep(Mine(), face), .now = AttrOf(face), .next = AttrOf(face),
+                   .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }});
     _tfPortrait->Bind<Image>("icon")->SetSprite(face.GetIcon());
     _growth->Bind("text(Max)")->SetActive(false);
     _btnUse->SetActive(IsOwned(face) && !isUsed);

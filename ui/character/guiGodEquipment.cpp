@@ -110,7 +110,7 @@ void guiGodEquipment::ShowPiece() {
     const Step step = RedGearStep(Mine(), place);
     ShowStep(_btnNow, now);
     ShowStep(_btnNext, isWorn ? next : nullptr);
-    _growth->Show({.step = step, .now = isWorn ? AttrOf(now) : RoleAttr(), .next = AttrOf(next),
+    _growth->Show({.step = step, .now = AttrOf(now), .next = AttrOf(next),
                    .raise = [place, next] { Server().Request_Action(actionEquipComposeUpgrade, eMETRed, place, next->id); },
                    .button = Tables().GetGameTextByORG(isWorn ? "升级" : "合成")});
     _btnTitle->SetActive(step.needs);

@@ -111,7 +111,7 @@ void guiSkin::ShowSelected(const SkinData& skin) {
     const bool isWorn = skin.id == Me()->arrSkin[type]->idSkinInstall;
     _txtName->SetActive(true);
     _txtName->SetText(Item::GetItemQualityTxtFill(skin.uQuality, skin.gtName.GetText()));
-    _growth->Show({.step = SkinStep(Mine(), skin), .now = level ? Tables().GetAttrFunData(skin.idAttrFun, float(level)) : RoleAttr(),
+    _growth->Show({.step = SkinStep(Mine(), skin), .now = Tables().GetAttrFunData(skin.idAttrFun, float(std::max(level, 1u))),
                    .next = Tables().GetAttrFunData(skin.idAttrFun, float(level + 1)), .raise = [type, idx] { Server().Request_Action(actionSkinActiveUpgrade, type, idx); },
                    .button = Tables().GetGameTextByORG(level ? "升级" : "激活")});
     _btnUse->SetActive(level && !isWorn);
