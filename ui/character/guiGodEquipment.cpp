@@ -113,6 +113,7 @@ void guiGodEquipment::ShowPiece() {
     _growth->Show({.step = step, .now = AttrOf(now), .next = AttrOf(next),
                    .raise = [place, next] { Server().Request_Action(actionEquipComposeUpgrade, eMETRed, place, next->id); },
                    .button = Tables().GetGameTextByORG(isWorn ? "升级" : "合成")});
+    SetClick(_growth->Bind<Button>("cost"), [id = step.idItem] { guiManager::Open(eDlgDiamondBuy, 0, id); });
     _btnTitle->SetActive(step.needs);
     const auto title = Tables().GetTitleData(step.needs);
     if (title) _btnTitle->Bind<languageSwitch>("text")->FormatFill(title->gtName.GetText());
