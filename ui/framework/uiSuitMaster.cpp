@@ -10,9 +10,11 @@ namespace game {
 
 static Registered<uiSuitMaster> registered;
 
+static bool IsLine(Row<const SuitMasterData> tier) { return tier && tier->type >= eSMTMount && tier->type <= eSMTGodWeapon; }
+
 void uiSuitMaster::Show(const Mastery& mastery) {
     const bool isHeld = bool(mastery.held);
-    _txtName->SetText(isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(224));
+    _txtName->SetText(isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(IsLine(mastery.shown) ? 147 + mastery.shown->type : 224));
     ShowTier(_tfHeld, mastery.shown, isHeld ? mastery.next ? 222 : 223 : 221, isHeld);
     ShowTier(_tfNext, isHeld ? mastery.next : nullptr, 221, false);
     _tfHeld->SetAlpha(isHeld ? 1 : .5f);
@@ -22,7 +24,8 @@ void uiSuitMaster::Show(const Mastery& mastery) {
 void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> tier, uint uState, bool bHeld) {
     place->SetActive(bool(tier));
     if (!tier) return;
-    const bool isLine = tier->type >= eSMTMount && tier->type <= eSMTGodWeapon, isCounted = isLine && !bHeld && Me();
+    const bool isCounted = IsLine(tier) && !bHeld && Me();
+    if (IsLine(tier)) uState = bHeld ? 154 : 155;
     const std::string count = isCounted ? Format("{0}/{1}  ", {CountLineGear(Mine(), *tier), tier->uEquipAmountLimit}) : "";
     place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(count + guiTexts::GetGameText(uState), bHeld));
     const auto attr = Tables().GetAttrData(tier->idAttribute);
