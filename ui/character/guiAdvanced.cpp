@@ -94,21 +94,16 @@ void guiAdvanced::OnUpdateUI() {
     const auto next = Config().GetAdvancedData(record.usLevel + 1u);
     const Step step = FeedStep(Mine(), _eCurrentAdvancedType);
 
-    const auto total = [&](uint level) {
-        RoleAttr attr = Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev);
-        for (uint place = 0; place < _arrGear.size(); ++place)
-            if (const auto worn = Mine().GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), place)) attr.Equip(worn->GetItemAttr());
-        return attr;
-    };
+    const auto total = [&](uint level) { return Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev); };
     _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
         Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
     }});
     _tglKeep->SetActive(step.kind && !ChannelInterface::IsDownloadChannel("CNCP"));
     _tglKeep->SetOn(KeepsFeeding());
     _keep->SetEnabled(KeepsFeeding());
-    const auto speed = [](const AdvancedData& level) { return Whole(level.fMoveAddon * 100 + .5f); };
-    _txtSpeed->Get<languageSwitch>()->FormatFill(speed(*row));
-    if (next && speed(*next) > speed(*row)) _txtSpeed->SetText(_txtSpeed->Text() + guiManager::GetOverlayColorString(Format("  +{0}%", {speed(*next) - speed(*row)}), true));
+    _txtSpeed->Get<languageSwitch>()->FormatFill(row->fMoveAddon * 100);
+    const float faster = next ? (next->fMoveAddon - row->fMoveAddon) * 100 : 0;
+    if (faster > 0) _txtSpeed->SetText(_txtSpeed->Text() + guiManager::GetOverlayColorString(Format("  +{0:0.##}%", {faster}), true));
     _txtStep->FormatFill(Mine().GetStep(int(_eCurrentAdvancedType)));
     _stars->Show(record.GetStars(Config().uAdvancedStarsPerStep));
     _imgExp->SetFill(row->uExpNeed ? float(record.uExp) / float(row->uExpNeed) : 1);

@@ -1,7 +1,6 @@
 #include "uiSuitMaster.h"
 #include "Managers.h"
 #include "actors/Strength.h"
-#include "app/Number.h"
 #include "engine/describe.h"
 #include "guiTexts.h"
 #include "uiAttributes.h"
@@ -33,7 +32,7 @@ void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> ti
     place->Find<Label>("text(Power)")->SetText("<sprite=15>" + std::to_string(attr ? CalculateFightValue(*attr) : 0));
     const Ref<Label> line = place->Find("text(Line)");  // mount, wings, weapon: all that they give
     line->SetActive(tier->fWingMountGodWPAddon > 0);
-    line->SetText(Format("{0} +{1}%", {guiTexts::GetGameText(144 + tier->type), Whole(100 * tier->fWingMountGodWPAddon + .5f)}));
+    line->SetText(Format("{0} +{1}%", {guiTexts::GetGameText(144 + tier->type), 100 * tier->fWingMountGodWPAddon}));
 }
 
 }
