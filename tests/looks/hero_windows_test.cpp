@@ -41,7 +41,7 @@ TEST_F(HeroWindows, LayersOfCharacter) {
     hero.arrEquipGem[0][0] = 1203;
     if (const auto wing = GetBetterLineGear(*Hero(), 1, 0, false)) Hero()->GetEquipBackpack().AdvancedEquipMount(1, wing->GetID());
     const struct { eUIGameWndType window; int page; const char *button, *name; } layers[] = {
-        {eDlgRole, 0, "uiEquipSlot (1)", "worn"}, {eDlgRole, 0, "Button(SuitMaster)", "role_master"}, {eDlgForge, 0, "Button(SuitMaster)", "forge_master"},
+        {eDlgRole, 0, "uiEquipSlot (1)", "worn"}, {eDlgRole, 0, "Button(SuitMaster)", "role_master"}, {eDlgRole, 2, "places", "skill_place"}, {eDlgForge, 0, "Button(SuitMaster)", "forge_master"},
         {eDlgForge, 1, "holes", "gem"}, {eDlgAdvanced, 0, "Button(Growup)", "medicine"}, {eDlgAdvanced, 0, "skills", "line_skill"},
         {eDlgAdvanced, 1, "Button(SuitMaster)", "line_master"}, {eDlgGodEquipment, -1, "Button(Decompose)", "god_sources"}, {eDlgSkin, eSkinCloth, "", "skin_suit"}};
     for (const auto& [window, page, button, name] : layers) {

@@ -46,8 +46,14 @@ void uiSkillPage::OnLoad() {
 void uiSkillPage::UpdatePage() {
     ShowInfo();
     ShowPlaces();
-    for (uint i = 0; i < _arrSkill.size(); ++i) ShowSkill(_arrSkill[i], i, _idxSkillInstallOption ? Me()->arrSkill[i]->idSkill != 0 : i == _idxSkillInfoView);
-    _tfHint->SetActive(_idxSkillInstallOption);
+    const uint place = _idxSkillInstallOption, idText = Mine().GetSkillInfoBySlot(place) ? 139 : 138;
+    for (uint i = 0; i < _arrSkill.size(); ++i) {
+        const auto& skill = *Me()->arrSkill[i];
+        ShowSkill(_arrSkill[i], i, !place && i == _idxSkillInfoView);
+        _arrSkill[i]->Bind("set")->SetActive(place && skill.idSkill && skill.ucInstall != place);
+        _arrSkill[i]->Bind<Label>("set/text")->SetText(guiManager::GetGameText(idText));
+    }
+    _tfHint->SetActive(place);
 }
 
 void uiSkillPage::UpdateRedPoints() {
@@ -87,7 +93,7 @@ void uiSkillPage::ShowInfo() {
     _txtCost->SetText(step.needs ? guiManager::GetGameText(236, step.needs) : Format("<sprite=1>{0}/{1}", {Me()->uCoin, step.coins}));
     _txtCost->SetColor(guiManager::GetOverlayColor(!step.needs && Me()->uCoin >= step.coins));
 
-    _txtDesc->SetText(row->gtDesc.GetText() + " " + Format(Tables().GetGameTextByORG("冷却：{0}秒"), {CoolSeconds(*row, info)}));
+    _txtDesc->SetText(row->gtDesc.GetText() + "   " + Format(Tables().GetGameTextByORG("冷却:{0}秒"), {CoolSeconds(*row, info)}));
     _txtEffect->SetText(row->gtEffect.GetText());
     const auto next = Tables().GetAISkillDataById(row->id + 1);
     _tfNext->SetActive(!isXP && !(info && !step.kind));
