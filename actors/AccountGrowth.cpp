@@ -51,7 +51,7 @@ static void AdvancedOnUpgradePassiveSkill(Account& a, D& d, const M& m) {
     d.arrAdvanced[m.uData1]->arrSkillLev[m.uData2] = Limit<uint8_t>(m.uData3);
     if (m.uData3 < 2) return;  // it opens for nothing
     const AdvancedConfig& config = ConfigOf(m.uData1);
-    a.TakeItem(At(config.arrPassiveSkillUpgradeConsumeItemID, m.uData2), At(At(config.arrPassiveSkillUpgradeConsumeCount, m.uData2), m.uData3 - 2));
+    a.TakeItem(At(config.arrPassiveSkillUpgradeConsumeItemID, m.uData2), OfLevel(At(config.arrPassiveSkillUpgradeConsumeCount, m.uData2), m.uData3 - 1));
 }
 
 static void OnGear(Account& a, uint type) {

@@ -80,7 +80,7 @@ static void PetFriendlyFeed(Account& a, D& d, const M& m) {
 // uData1, uData2: his level and points
 static void PetBreak(Account& a, D&, const M& m) {
     const auto pet = a.GetPetInfo(m.idRole);
-    a.TakeItem(Config().idLevelBreakMaterial, At(Config().listLevelBreakMaterialCnt, pet->usLevel - 1));
+    a.TakeItem(Config().idLevelBreakMaterial, OfLevel(Config().listLevelBreakMaterialCnt, pet->usLevel));
     pet->usLevelBreak = pet->usLevel;
     pet->usLevel = Limit<uint16_t>(m.uData1);
     pet->uExp = m.uData2;
@@ -105,7 +105,7 @@ static void PetUpgradeStar(Account& a, D&, const M& m) {
 
 static void PetUpgradePVPSoulSkill(Account& a, D&, const M& m) {
     const auto pet = a.GetPetInfo(m.idRole);
-    a.TakeItem(Config().idPvpSoulMaterial, At(Config().listPvpSoulItemConsumeNeedLimit, pet->ucPVPSoulSkillLev - 1));
+    a.TakeItem(Config().idPvpSoulMaterial, OfLevel(Config().listPvpSoulItemConsumeNeedLimit, pet->ucPVPSoulSkillLev));
     Raise(pet->ucPVPSoulSkillLev, 1);
     if (pet->ucPositionFlag) a.OnPetSkillsChange();
     CheckAchievements(a);
@@ -121,7 +121,7 @@ static void PetUpgradePassiveSkill(Account& a, D&, const M& m) {
 static void PetPassiveSkillBreak(Account& a, D&, const M& m) {
     const auto pet = a.GetPetInfo(m.idRole);
     const uint level = pet->arrPassiveSkillLev[m.uData1];
-    a.TakeItem(Config().idPassiveSkillBreakMaterial, At(Config().listPassiveSkillNeedBreakMaterialCnt, level - 1));
+    a.TakeItem(Config().idPassiveSkillBreakMaterial, OfLevel(Config().listPassiveSkillNeedBreakMaterialCnt, level));
     pet->arrPassiveSkillBreak[m.uData1] = level;
 }
 

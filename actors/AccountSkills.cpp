@@ -74,7 +74,7 @@ static void OnSkillMount(Account& a, D& d, const M& m) {
 static void OnSkillRuneUnlockUpgrade(Account& a, D& d, const M& m) {
     const SkillConfig& config = Tables().GetSkillConfig();
     uint16_t& level = d.arrSkill[m.uData1]->arrRuneLevel[m.uData2];
-    if (level) a.TakeItem(config.arrSkillRuneUpgradeMaterial[m.uData1][m.uData2], At(config.listRuneUpgradeMaterialNeedCnt, level - 1));
+    if (level) a.TakeItem(config.arrSkillRuneUpgradeMaterial[m.uData1][m.uData2], OfLevel(config.listRuneUpgradeMaterialNeedCnt, level));
     Raise(level, 1);
     uint levels = 0;
     for (const auto& skill : d.arrSkill)

@@ -328,4 +328,13 @@ TEST_F(RulesTest, WhatIsWornStaysEvenWhereTheServersTablesAreNewer) {
     EXPECT_EQ(data.arrEquip[eMETRed][1]->idData, unknown);
 }
 
+TEST_F(RulesTest, WhatTheServerRaisedStaysRaisedEvenWithoutAPrice) {
+    Pet(1).arrPassiveSkillLev[0] = 20;
+    EXPECT_TRUE(account.Apply(ActionHeader{actionPetPassiveSkillBreak, 1, 0}));
+    EXPECT_EQ(Pet(1).arrPassiveSkillBreak[0], 20);
+    data.arrSkill[0]->arrRuneLevel[0] = 40;
+    EXPECT_TRUE(account.Apply(ActionHeader{actionSkillRuneUnlockUpgrade, 0, 0, 0}));
+    EXPECT_EQ(data.arrSkill[0]->arrRuneLevel[0], 41);
+}
+
 }
