@@ -5,7 +5,6 @@
 #include "app/Encoding.h"
 #include "app/Settings.h"
 #include "app/StoredAccount.h"
-#include "data/DataManager.h"
 #include "net/GameKernel.h"
 #include "net/ServerList.h"
 #include "ui/framework/guiCommonTip.h"
@@ -97,15 +96,12 @@ void guiQVAccount::OnResult(const SignInResult& result) {
 }
 
 void guiQVAccount::OnSignedIn(const std::string& told) {
-    ServerList& list = ServerList::Instance();
-    const bool isMistyped = _tfAccount->IsActive() && !list.GetRoleInfoByServerId(list.GetSelectServerId());  // perhaps: an unknown name is a new account
     for (const auto& secret : {_inputPassword, _inputSMS}) secret->SetText("");
     if (!told.empty()) ShowCommonDialog(eQVADTAccountPasswordTip, told);
     const uint age = SignIn::Instance()->GetAge();
     if (!age) ShowAntiRegister();
     else if (age < 18) ShowUnder18Exit();
     else if (told.empty()) OnClickClose();
-    if (isMistyped) ShowTips(DataManager::Instance()->GetGameTextByORG("这个账号还没有角色。如果你的有，请检查账号名。"), Green);
 }
 
 void guiQVAccount::OnNamed() {

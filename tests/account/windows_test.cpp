@@ -119,10 +119,9 @@ TEST_F(WindowsTest, ANewPhoneLeadsToTheServerOfHisHeroes) {
     EXPECT_TRUE(IsSeen("image(ServerList)"));
 }
 
-TEST_F(WindowsTest, WhoMistypesHisAccountReadsIt) {
-    const std::string warning = DataManager::Instance()->GetGameTextByORG("这个账号还没有角色。如果你的有，请检查账号名。"), guest = accounts->SignInGuest("a device").name;
+TEST_F(WindowsTest, AnAccountIsFoundAsKeyboardsWriteIt) {
+    const std::string guest = accounts->SignInGuest("a device").name;
     accounts->Add("wanderer", "practice");
-    accounts->SetRoles("wanderer", {{1, 20, "Ada"}});
     const auto type = [&](const std::string& name) {
         guiManager::MakeAnew();
         game::SignIn::Instance()->ForgetPlayer();
@@ -133,14 +132,10 @@ TEST_F(WindowsTest, WhoMistypesHisAccountReadsIt) {
         Write("Input(Password)", "practice");
         Tap("Page(Account)/Button(Login)");
     };
-    const auto isWarned = [&] { return IsSeen("text(Tip0)") && Scenes::At(0)->Bind<Label>("text(Tip0)")->Text() == warning; };
-    type("wanderer ");  // as keyboards write it
+    type("wanderer ");  // with a blank behind the word
     EXPECT_TRUE(IsThrough());
-    EXPECT_FALSE(isWarned());
-    type("wandrer");
-    EXPECT_TRUE(IsThrough());
-    EXPECT_TRUE(isWarned());
-    type(guest + "x");
+    EXPECT_EQ(web->Requests("capplogin").back().at("openid"), "wanderer");
+    type(guest + "x");  // mistyped: no new account
     EXPECT_EQ(Dialog(), guiManager::GetGameText(9003));
 }
 
