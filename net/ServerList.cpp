@@ -21,11 +21,7 @@ void ServerList::OnServerListFinish() {
     Preferences::SetInt("QVGAME_SERVERAMOUNT", amount);
     Preferences::Save();
     SetSelectServer(uint(Preferences::Int("QVGAME_SELECT_SERVERID")));
-    if (_idSelectServer || !amount) return;
-    uint idServer = _listServerInfo.back().idserver, level = 0;
-    for (const auto& role : _listServerRoleInfo)  // or his heroes would seem lost on a new phone
-        if (role.uLevel > level && GetServerInfoById(role.idServer)) idServer = role.idServer, level = role.uLevel;
-    SetSelectServer(idServer);
+    if (!_idSelectServer && amount) SetSelectServer(_listServerInfo.back().idserver);
 }
 
 void ServerList::SetSelectServer(uint idServer) {

@@ -95,7 +95,7 @@ Json PracticeWeb::ServerList() const {
     const auto entry = [](int id, int name, int merged, int world, int port, int online) {
         return Json::array({id, name, "2026-12-01", 0, merged, world, "127.0.0.1", port, online, 0});
     };
-    return Json::array({  // a newcomer begins on the last one
+    return Json::array({  // on a new phone the last one is chosen
         entry(1, 7001, 0, 1, _gamePort, 340),
         entry(5, 7005, 1, 1, _gamePort, 120),       // was merged into the first
         entry(3, 7003, 0, 2, _gamePort, 9000),      // of a world that is full

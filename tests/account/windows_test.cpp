@@ -102,17 +102,17 @@ TEST_F(WindowsTest, ANewGuestAgreesAndSeesHisAccountOnce) {
     EXPECT_EQ(Preferences::Text("QV_ACCOUNT_LAST_SLINFO").find(EncodeBase64(password).substr(0, 8)), std::string::npos);
 }
 
-TEST_F(WindowsTest, ANewPhoneLeadsToTheServerOfHisHeroes) {
+TEST_F(WindowsTest, ANewPhoneBeginsOnTheNewestServer) {
     accounts->Add("wanderer", "practice");
-    accounts->SetRoles("wanderer", {{5, 3, "Ada"}, {1, 20, "Ada"}, {99, 50, "Ada"}});  // the last one's server isn't listed any more
+    accounts->SetRoles("wanderer", {{1, 20, "Ada"}});
     SignIn();
     Tap("Small/Button(Account)");
     Write("Input(Account)", "wanderer");
     Write("Input(Password)", "practice");
     Tap("Page(Account)/Button(Login)");
     EXPECT_TRUE(IsThrough());
-    EXPECT_EQ(ServerList::Instance().GetSelectServerId(), 1u);
-    EXPECT_EQ(guiManager::GetWnd<guiLogin>()->GetServerName(), guiManager::GetGameText(7001));
+    EXPECT_EQ(ServerList::Instance().GetSelectServerId(), 2u);
+    EXPECT_EQ(guiManager::GetWnd<guiLogin>()->GetServerName(), guiManager::GetGameText(7002));
 
     Tap("Window(Login)/Button(Server)");
     game::SignIn::onPing();  // how busy they are comes while he chooses
