@@ -126,22 +126,12 @@ void uiCooForUs::OnClickCopy() {
     guiManager::ShowTip(Green, guiManager::GetGameText(2003));
 }
 
-constexpr char HEXADECIMAL[] = "0123456789ABCDEFabcdef";
-
-static uint FindCode(const std::string& text) {  // 0: there is none. He may have pasted the whole message that it came in
-    constexpr size_t length = 8;
-    for (size_t at = 0, end; (at = text.find_first_of(HEXADECIMAL, at)) != text.npos; at = end) {
-        end = std::min(text.find_first_not_of(HEXADECIMAL, at), text.size());
-        uint code = 0;
-        if (end - at == length) return std::from_chars(&text[at], &text[at] + length, code, 16), code;
-    }
-    return 0;
-}
-
 void uiCooForUs::OnClickBind() {
-    const uint idFriend = FindCode(_inputCode->Text());
     if (!Me()) return;
-    if (!idFriend) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入八位邀请码"));
+    const std::string code = _inputCode->Text();
+    const char* const end = code.data() + code.size();
+    uint idFriend = 0;
+    if (code.size() != 8 || std::from_chars(code.data(), end, idFriend, 16).ptr != end) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入八位邀请码"));
     if (idFriend == Me()->idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(2004));
     Activities()->RequestCooAction("recommend", std::to_string(idFriend));
 }

@@ -105,7 +105,7 @@ TEST_F(Operator, AFriendIsNamedByHisCode) {
         wnd->Bind<TextField>("Referral/Input(Code)")->SetText(code);
         EXPECT_TRUE(Tap("Dialog(CooActivity)/Button(Bind)"));
     };
-    for (const char* wrong : {"", "0000abc", "0000abcg", "-000abcd"}) {
+    for (const char* wrong : {"", "0000abc", "0000abcg", "-000abcd", "is 0000abcd"}) {
         name(wrong);
         EXPECT_NE(Tip().find("输入八位邀请码"), std::string::npos) << wrong;
     }
@@ -115,7 +115,7 @@ TEST_F(Operator, AFriendIsNamedByHisCode) {
     EXPECT_TRUE(wnd->IsRedPointLogic(500) && wnd->IsRedPointLogic(510));
     name("0000BEEF");
     EXPECT_TRUE(Until([] { return Tip().find(guiManager::GetGameText(314)) != std::string::npos; }));
-    name(guiManager::GetGameText(2002, "0000ABCD", "https://example.com").c_str());  // the friend's message as it came
+    name("0000ABCD");
     EXPECT_TRUE(Until([] { return guiCooActivity::HasFlag(eRecommendGetReward); }));
     EXPECT_EQ(requests.Take(), "233: 28 0 0, 0");
     EXPECT_EQ(requests.TakeWorld(), "232: 80201");
