@@ -29,7 +29,7 @@ protected:
 
 class uiCooNotice : public uiCooPage {
     void OnLoad() override { Bind<Button>("Button(Service)")->OnClick([] { ChannelInterface::OpenService(); }); }
-    void UpdatePage() override { _txtNotice->SetText(Label::Escape(ServerList::Instance().GetPlainNotice())); }
+    void UpdatePage() override { _txtNotice->SetText(ServerList::Instance().GetNotice()); }
     Ref<uiReader> _txtNotice = Bind("text(Notice)");
 };
 

@@ -45,16 +45,18 @@ uint ServerList::GetWorldTotalOnline(uint idworld) const {
     return total;
 }
 
-std::string ServerList::GetPlainNotice() const {
+std::string ServerList::GetNotice() const {
     std::string_view text = _strNotice;
-    std::string plain;
+    std::string notice;
     while (!text.empty()) {
         const size_t end = text[0] == '<' ? text.find_first_of("<>\n", 1) : text.npos;
-        const bool isMark = end != text.npos && text[end] == '>' && (std::isalpha(uint8_t(text[1])) || text[1] == '/' || text[1] == '#');
-        if (!isMark) plain += text[0];
-        text.remove_prefix(isMark ? end + 1 : 1);
+        const bool isMark = end != text.npos && text[end] == '>' && (std::isalpha(uint8_t(text[1])) || text[1] == '/');
+        const bool isKnown = std::ranges::any_of(std::array{"<color=", "</color>", "<sprite="}, [text](const char* tag) { return text.starts_with(tag); });
+        const bool isDropped = isMark && !isKnown;
+        if (!isDropped) notice += text[0];
+        text.remove_prefix(isDropped ? end + 1 : 1);
     }
-    return plain;
+    return notice;
 }
 
 }

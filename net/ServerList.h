@@ -37,7 +37,7 @@ public:
     Row<QVServerInfo> GetServerInfoByIdx(uint idx);
     Row<QVServerRoleInfo> GetRoleInfoByServerId(uint idServer);
 
-    std::string GetPlainNotice() const;                           // without marks: it is written for web pages too
+    std::string GetNotice() const;                                // for a label, without the marks that only web pages know
     void SetNotice(std::string notice) { _strNotice = std::move(notice); }
 
     uint GetWorldMaxOnline() const { return _uWorldMaxOnline; }  // 0: no limit

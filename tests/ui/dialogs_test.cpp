@@ -366,7 +366,7 @@ TEST_F(Dialogs, ShowRulesNoticeAndAccount) {
 
     ServerList::Instance().SetNotice("<b>News</b> 1 < 2 <#ff0000>red</color>");
     guiManager::Open(eDlgCommon, eCommonNotice);
-    EXPECT_EQ(Page("image(Notice)")->Bind("text(Notice)")->GetBelow<Label>()[0]->Text(), "News 1 " + Label::Escape("<") + " 2 red");
+    EXPECT_EQ(Page("image(Notice)")->Bind("text(Notice)")->GetBelow<Label>()[0]->Text(), "News 1 < 2 <#ff0000>red</color>");
     ServerList::Instance().SetNotice(std::string(100000, '<') + std::string(100000, 'a'));  // a bad one ends nothing
     guiManager::Open(eDlgCommon, eCommonNotice);
 

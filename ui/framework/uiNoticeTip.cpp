@@ -7,7 +7,7 @@ namespace game {
 
 class uiNoticeTip : public uiCommonPage {
 public:
-    void ShowPage(uint, uint) override { _txtNotice->SetText(Label::Escape(ServerList::Instance().GetPlainNotice())); }
+    void ShowPage(uint, uint) override { _txtNotice->SetText(ServerList::Instance().GetNotice()); }
 
 private:
     Ref<uiReader> _txtNotice = Bind("text(Notice)");
