@@ -101,7 +101,7 @@ void guiPet::ShowList() {
         const uint place = pet ? pet->ucPositionFlag : 0;
         cell->Bind("fights")->SetActive(place && place <= 3);
         cell->Bind("team")->SetActive(place > 3);
-        cell->Bind("busy")->SetActive(pet && pet->ucMission);
+        cell->Bind("busy")->SetActive(false);  // who is on an errand fights all the same
         cell->Bind("select")->SetActive(uint(idx) == _idxCurrentSelectPet);
         cell->Bind("red")->SetActive(pet ? IsPetDue(Mine(), *pet) || (!place && IsEmptyFightSlot(Mine())) : IsDue(Mine(), SummonStep(row)));
         SetClick(cell, [this, idx] { Select(uint(idx)); });
