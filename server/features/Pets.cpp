@@ -175,7 +175,6 @@ static void OnLook(Session& session, const MSG_INFO_ACTION& request) {
 static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.uData1);
     Require(CanReset(pet));
-    Require(!pet.ucMission, {"这位同伴还在派遣中"});
     session.RequireDiamonds(Config().uResetPetCostDiamond);
     const auto row = DataManager::Instance()->GetPetData(pet.id);
     Records<_stEquipItem> back;
