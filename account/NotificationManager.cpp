@@ -8,7 +8,7 @@ static Registered<NotificationManager> registered;
 void NotificationSender::ResetNotificationChannel() {
     _notificationId = 19991;
     Notifications::CancelAll();
-    Notifications::SetChannel("channel_id", "Default Channel", "Generic notifications");
+    Notifications::SetChannel({.id = "channel_id", .name = "Default Channel", .description = "Generic notifications", .importance = 4, .hasBadge = true, .hasLights = true, .isPublic = true});
 }
 
 void NotificationSender::ReSendNotification() {
