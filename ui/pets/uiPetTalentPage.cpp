@@ -40,8 +40,8 @@ void uiPetTalentPage::UpdatePage() {
     for (uint i = 0; i < _arrRow.size(); ++i) {
         const Ref<SceneObject> row = _arrRow[i];
         const Step step = PetSkillStep(*pet, i);
-        const uint opens = Config().arrPassiveOpenStarsLevel[i], held = step.idItem ? Mine().GetBackpack().QueryItemAmount(step.idItem) : 0;
-        const bool isBreak = step.kind == Step::Break, isGray = !isBreak && (pet->ucStarLev < opens || pet->arrPassiveSkillLev[i] >= MostAt(pet->ucStarLev));
+        const uint held = step.idItem ? Mine().GetBackpack().QueryItemAmount(step.idItem) : 0;
+        const bool isBreak = step.kind == Step::Break, isGray = !isBreak && pet->arrPassiveSkillLev[i] >= MostAt(pet->ucStarLev);
         hasBreak |= isBreak, hasRaise |= step.kind == Step::Raise;
         row->Bind<Image>("icon")->SetSprite(guiManager::GetRoleAttrTypeIcon(i));
         row->Bind<Label>("text(Name)")->SetText(GetAttrDesPrefix(i));
