@@ -76,6 +76,7 @@ struct Companions : Played {
         }
         for (uint quality = 1; quality < 4; ++quality)
             if (GetStarNeed(*pet)[quality]) Tap(wnd->Bind("pieces")->GetBelow<Button>()[quality]->Object()), Tap({"page(Pieces)/Button(OneKey)", "page(Pieces)/Button(Confirm)"});
+        for (const auto& slot : wnd->Bind("pieces")->GetBelow<Button>()) EXPECT_FALSE(slot->Bind("add")->IsActiveInTree()) << "nothing is left to be chosen";
         return Tap({"Button(Star)"}), "star";
     }
     static void Reopen() {

@@ -125,13 +125,13 @@ void uiPetStarPage::UpdatePage() {
         if (!need[quality]) continue;
         const auto& chosen = Pets()->starPieces[quality];
         const auto piece = quality && chosen.empty() ? nullptr : Item::New(quality ? chosen[0].first : Tables().GetPetData(pet->id)->idPieces);
+        slot->Bind("add")->SetActive(quality && chosen.empty());
         if (!quality) {
             piece->SetOverlayNum(int(need[0]));
             Wnd()->UpdateCostSlot(slot, piece);
             continue;
         }
         Wnd()->UpdateItemSlot(slot, piece);
-        slot->Bind("add")->SetActive(chosen.empty());
         slot->Bind("text(overlay)")->SetActive(true);
         slot->Bind<Label>("text(overlay)")->SetText(guiManager::GetOverlayColorString(std::to_string(need[quality]), !chosen.empty()));
     }
