@@ -101,15 +101,18 @@ TEST_F(BossWindows, AMetBossIsFoughtOnce) {
     EXPECT_EQ(GameMapManager::Instance()->CurBossID(), boss.idMonsterData);
 }
 
-TEST_F(BossWindows, PersonalBossesAreFoughtThenSwept) {  // the first of the list is for VIP, and stands back for one that can be fought
+TEST_F(BossWindows, PersonalBossesAreFoughtThenSwept) {
     const BossData& boss = *config.GetBossDataByIdx(eBTBossPersonal, 0);
     account->ucVipLevel = uint8_t(boss.uSweepFightNeedVipLev);
     guiManager::Open(eDlgBoss, eBossPersonal);
+    EXPECT_TRUE(guiManager::GetWnd(eDlgBoss)->Bind("Button(VipActive)")->IsActive());  // the first of the list is for VIP
+    EXPECT_TRUE(Tap("Dialog(Boss)/Layer(Personal)/List/CELL 101"));
     EXPECT_EQ(Ask("Dialog(Boss)/Layer(Personal)/Button(Challenge)"), Format("22: 0 0 0, {0}", {boss.id}));
     EXPECT_FALSE(guiManager::IsOpen(eDlgBoss));
     WaitForBoss(false);
     account->arrBossPersonalTodayTime[boss.uPersonalBossIdx] = 0x81;
     guiManager::Open(eDlgBoss, eBossPersonal);
+    EXPECT_TRUE(Tap("Dialog(Boss)/Layer(Personal)/List/CELL 101"));
     EXPECT_EQ(Ask("Dialog(Boss)/Layer(Personal)/Button(Sweep)"), Format("23: {0} 0 0, 0", {boss.id}));
 }
 

@@ -20,7 +20,7 @@ static const BossConfig& Config() { return Tables().GetBossConfig(); }
 
 class uiPersonalBossPage : public uiPage {
     void OnLoad() override;
-    void OnEnable() override;
+    void OnEnable() override { _idxSelect = 0; }
     void UpdatePage() override;
     bool IsDue() override;
     Row<const BossData> Selected() const { return Has(_ids, _idxSelect) ? Config().GetBossData(_ids[_idxSelect]) : nullptr; }
@@ -45,14 +45,6 @@ void uiPersonalBossPage::OnLoad() {
     _btnSweep->OnClick([this] {
         if (const auto boss = Selected()) guiManager::AskReward(actionC2SBossPersonaSweep, boss->id);
     });
-}
-
-void uiPersonalBossPage::OnEnable() {  // begins with one that can be fought
-    _idxSelect = 0;
-    if (!Me()) return;
-    const std::vector<uint> ids = PersonalBosses(Mine());
-    const auto due = std::ranges::find_if(ids, [](uint id) { return IsPersonalBossDue(Mine(), *Config().GetBossData(id)); });
-    if (due != ids.end()) _idxSelect = uint(due - ids.begin());
 }
 
 static Enemy RowOf(const BossData& boss) {
