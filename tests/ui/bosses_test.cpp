@@ -163,11 +163,6 @@ TEST_F(BossWindows, AWritOrItsPriceGivesOneMoreFight) {
     Hero()->AddItem(writ->GetInfo());
     EXPECT_EQ(Ask("Dialog(Boss)/Button(Add)"), "");
     EXPECT_EQ(Ask("Dialog(Common)/Button (Confrim2)"), "205: 0 0 0, 0");
-
-    Hero()->TakeItem(config.idTimeTicketItem, 1);
-    account->uMoorBossTicketsTodayBuyTimes = 99;
-    EXPECT_EQ(Ask("Dialog(Boss)/Button(Add)"), "");
-    EXPECT_FALSE(guiManager::IsOpen(eDlgDiamondBuy));  // he couldn't use it today
 }
 
 TEST_F(BossWindows, CourageHasItsPriceAndItsLimit) {

@@ -5,7 +5,6 @@
 #include "app/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "data/Pages.h"
-#include "data/ShopData.h"
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
 #include "guiBoss.h"
@@ -154,8 +153,6 @@ void uiFieldBossPage::OnClickMoorBossChallenge() {
 
 void uiFieldBossPage::OnClickAddTicket() {
     if (!Me()) return;
-    const auto vip = Tables().GetVipData(Me()->ucVipLevel);
-    if (!vip || Me()->uMoorBossTicketsTodayBuyTimes >= vip->uMoorBossBuyLimit) return guiManager::ShowTip(Red, guiManager::GetGameText(172));  // one that he buys now would lie in his bag
     const uint idTicket = Config().idTimeTicketItem;
     if (Mine().GetBackpack().QueryItemAmount(idTicket)) guiManager::Open(eDlgCommon, eCommonTipExchangeMoorBossTickets);
     else guiManager::Open(eDlgDiamondBuy, 0, idTicket);
