@@ -56,10 +56,8 @@ struct BossWindows : Windows {
 
 TEST_F(BossWindows, TheLevelsBossIsCalledOntoTheRoad) {
     guiManager::Open(eDlgLevelBoss, eLevelBossOfMap);
-    EXPECT_EQ(Ask("Dialog(LevelBoss)/Layer(Level)/Button(Challenge)"), "");  // others have to fall first
-    EXPECT_TRUE(guiManager::IsOpen(eDlgLevelBoss));
-    account->uCMLKillMonster = 9999;
-    WaitForBoss(true);  // he may be asked for all the same
+    EXPECT_TRUE(guiManager::GetWnd(eDlgLevelBoss)->Bind("text(KillsLeft)")->IsActive());
+    WaitForBoss(true);  // he may be asked for all the same: the server decides
     EXPECT_EQ(Ask("Dialog(LevelBoss)/Layer(Level)/Button(Challenge)"), "20: 0 0 0, 20001");
     EXPECT_FALSE(guiManager::IsOpen(eDlgLevelBoss));
     EXPECT_TRUE(GameMapManager::Instance()->Ready4Boss());

@@ -17,7 +17,6 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
-#include "ui/framework/uiButtonDisable.h"
 #include "uiBossView.h"
 
 namespace game {
@@ -118,7 +117,6 @@ void guiLevelBoss::ShowKillsLeft() {
     const uint left = KillsLeft();
     _txtKillsLeft->SetActive(left);
     _txtKillsLeft->FormatFill(left);
-    _btnLevelBossChallenge->Get<uiButtonDisable>()->SetDisable(left, true);
 }
 
 void guiLevelBoss::ShowFirstReward() {
@@ -130,9 +128,7 @@ void guiLevelBoss::ShowFirstReward() {
 
 void guiLevelBoss::OnClickLevelBossChallenge() {
     const auto level = Me() ? Tables().GetMapLevelData(Me()->uMapLevel) : nullptr;
-    if (!level) return;
-    if (KillsLeft()) return guiManager::ShowTip(Red, _txtKillsLeft->Get<Label>()->Text());
-    if (!guiManager::CheckBagRoom()) return;
+    if (!level || !guiManager::CheckBagRoom()) return;
     if (Hero()->IsNotDead()) FightOnRoad(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id, actionC2SBossLevelVS, Me()->idRole);
     OnClickClose();
 }
