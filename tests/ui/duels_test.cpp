@@ -177,21 +177,32 @@ TEST_F(DuelWindows, ASearchAsksOnceAtItsEnd) {
     EXPECT_TRUE(Sees(eDlgPVP, "Button(Go)"));
 }
 
-TEST_F(DuelWindows, WhoLooksForAnOpponentFightsNobodyElse) {
-    guiManager::Open(eDlgPVP, ePvpWorld);
-    Run(.5f);
-    EXPECT_TRUE(Tap("Dialog(PVP)/Button(Go)"));
-    for (const float seconds : {.5f, 7.f}) {  // in the middle of it, and while its answer is due
-        Run(seconds);
+TEST_F(DuelWindows, WhoLooksForAnOpponentWinsNothingAtOnce) {
+    const auto target = SocialCache::Instance().GetPlayerInfoFromPool(me->arrPVPTarget[0]);
+    const auto ask = [&, power = target->uPower](bool isKill) {
+        target->uPower = isKill ? 0 : power;
         guiManager::GetWnd(eDlgPVP)->ShowPage(ePvpArena, 0, 0);
+        guiManager::GetWnd(eDlgPVP)->UpdateUIInfo();
         requests.Take();
-        EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Challenge)"));
-        EXPECT_EQ(requests.Take(), "");
-    }
-    MSG_INFO_ACTION closed = ActionHeader{actionWPVPChallengeReq, 0, 0, NONE};
-    GameKernel::Instance().OnMsgCallback(MSG_ACTION, closed);
-    EXPECT_TRUE(Tap("Dialog(PVP)/Target (0)/Button(Challenge)"));
-    EXPECT_EQ(requests.Take(), "127: 1000900 0 0, 0");
+        EXPECT_TRUE(Tap(isKill ? "Dialog(PVP)/Target (0)/Button(Kill)" : "Dialog(PVP)/Target (0)/Button(Challenge)"));
+        return requests.Take();
+    };
+    const auto search = [](float seconds) {
+        guiManager::Open(eDlgPVP, ePvpWorld);
+        Run(.5f);
+        EXPECT_TRUE(Tap("Dialog(PVP)/Button(Go)"));
+        Run(seconds);
+    };
+    search(.5f);
+    EXPECT_EQ(ask(true), "");
+    EXPECT_EQ(ask(false), "127: 1000900 0 0, 0");
+    EXPECT_FALSE(guiManager::IsOpen(eDlgPVP));
+
+    guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(1);
+    search(7);  // its answer is due, and only one of two duels can be fought
+    EXPECT_EQ(ask(true), "");
+    EXPECT_EQ(ask(false), "");
+    EXPECT_TRUE(guiManager::IsOpen(eDlgPVP));
 }
 
 TEST_F(DuelWindows, HisOwnLineTellsHisStrengthOfNow) {

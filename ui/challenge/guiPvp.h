@@ -8,6 +8,7 @@ class guiPvp : public uiPagesWnd {  // ePvpPage
 public:
     void OnWPvpRequestCallback(uint uResultFlag);  // whether the search has found somebody: 0 nobody, NONE it isn't open
     bool IsSearching() const { return _world->IsSearching(); }
+    bool IsOpponentDue() const { return _world->IsOpponentDue(); }
 
 private:
     void Show() override;

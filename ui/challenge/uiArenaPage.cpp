@@ -95,7 +95,8 @@ void uiArenaPage::OnClickPVPReflash() {
 void uiArenaPage::OnClickPVPChallenge(size_t idx, bool isKill) {
     if (!Me()->usPVPTickets) return guiManager::ShowTip(Red, guiManager::GetGameText(266));
     if (!guiManager::CheckReadyToFight()) return;
-    if (guiManager::GetWnd<guiPvp>()->IsSearching()) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("正在匹配对手，请先取消"));
+    const auto wnd = guiManager::GetWnd<guiPvp>();
+    if (isKill ? wnd->IsSearching() : wnd->IsOpponentDue()) return guiManager::ShowTip(Red, guiManager::GetGameText(330));
     if (IsPending("asked")) return guiManager::ShowTip(Green, guiManager::GetGameText(321));
     const auto target = GetTarget(idx);
     if (!target) return guiManager::ShowTip(Red, guiManager::GetGameText(267));

@@ -11,6 +11,7 @@ class uiWorldPvpPage : public uiPage {
 public:
     void Search(float dt);  // goes on while the window is open, whatever page is seen
     bool IsSearching() const { return _btnCancel->IsActive(); }  // or its answer is due
+    bool IsOpponentDue() const { return IsSearching() && !_fWChallengeGoSimTime; }
     void ShowWPvpChallengeBtn();  // there is no search any more
 
 private:
