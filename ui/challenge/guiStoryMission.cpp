@@ -177,8 +177,9 @@ static_assert(std::size(s_ways) == eSMTypeMax);
 
 void guiStoryMission::OnClickChapterMissionGo(int idx) {
     const auto row = Config().GetMissionData(Data().ucStoryMissionStep, Data().ucStoryMisionLine, Data().ucChapterStep, uint(idx));
-    if (!row || !Has(s_ways, row->uMissionType)) return;
-    guiManager::Go(s_ways[row->uMissionType], [this] { OnClickClose(); });
+    if (!row) return;
+    OnClickClose();  // also when the way is still locked
+    if (Has(s_ways, row->uMissionType)) guiManager::Go(s_ways[row->uMissionType]);
 }
 
 bool guiStoryMission::IsRedPointLogic(uint) {
