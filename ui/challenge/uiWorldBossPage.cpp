@@ -62,8 +62,8 @@ void uiWorldBossPage::UpdatePage() {
     _imgFace->SetSprite(monster->GetIcon());
     _boss->Show(monster->id, BossCache::Instance().GetWorldBossLevel());
     const auto& rankRewards = Config().vecWorldBossRewardDropTable;
-    if (!rankRewards.empty()) Wnd()->UpdateRewardSlot(rankRewards[0], _arrTopReward, false, 1, true);
-    Wnd()->UpdateRewardSlot(Config().idRewardForLastKillForWorldBoss, _arrLastReward, false, 1, true);
+    if (!rankRewards.empty()) Wnd()->UpdateRewardSlot(rankRewards[0], _arrTopReward, true, 1, true);
+    Wnd()->UpdateRewardSlot(Config().idRewardForLastKillForWorldBoss, _arrLastReward, true, 1, true);
     Wnd()->UpdateRewardSlot(Config().idWorldBossJoinReward, _arrJoinReward);
     const uint rank = RankCache::Instance().GetMyRankInRankList(eRTWorldBossRank);
     _txtDamage->SetText(std::to_string(Me()->uWorldBossMaxDamage));
