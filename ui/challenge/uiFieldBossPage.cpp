@@ -4,6 +4,7 @@
 #include "actors/Monster.h"
 #include "app/GlobalFunctions.h"
 #include "app/Pace.h"
+#include "data/MonsterData.h"
 #include "data/Pages.h"
 #include "data/eCommonTipType.h"
 #include "data/eLockType.h"
@@ -77,8 +78,9 @@ void uiFieldBossPage::UpdatePage() {
     ShowList();
 }
 
+static bool IsWeak(const BossData& row) { return Me()->uLevel < row.uOpenLimitLevelOrMapLevel; }
 static std::string StateInList(const BossData& row) {
-    if (Me()->uLevel < row.uOpenLimitLevelOrMapLevel) return guiManager::GetOverlayColorString(guiManager::GetGameText(240), false);
+    if (IsWeak(row)) return guiManager::GetGameText(240);
     const auto boss = BossCache::Instance().GetMoorBoss(row.id);
     if (!boss) return guiManager::GetGameText(279);
     const uint now = Now(), back = boss->uRewardTime + row.uReflashTimeSecond;
@@ -88,8 +90,11 @@ static std::string StateInList(const BossData& row) {
 
 void uiFieldBossPage::ShowList() {
     std::vector<Enemy> rows;
-    for (const BossData& row : Config().arrBossData[eBTBossMoor])
-        rows.push_back({.idMonster = row.idMonsterData, .level = StateInList(row), .isLocked = Me()->uLevel < row.uOpenLimitLevelOrMapLevel});
+    for (const BossData& row : Config().arrBossData[eBTBossMoor]) {
+        const auto monster = Tables().GetMonsterData(row.idMonsterData);
+        const std::string level = Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
+        rows.push_back({.idMonster = row.idMonsterData, .level = (IsWeak(row) ? guiManager::GetOverlayColorString(level, false) : level) + "\n" + StateInList(row), .isLocked = IsWeak(row)});
+    }
     _list->Show(std::move(rows), int(_idxSelect));
 }
 
@@ -97,9 +102,8 @@ void uiFieldBossPage::UpdateMoorBossTime() {
     const auto row = Selected();
     if (!row) return;
     const auto boss = BossCache::Instance().GetMoorBoss(row->id);
-    const bool isStrong = Me()->uLevel >= row->uOpenLimitLevelOrMapLevel;
-    _btnChallenge->SetActive(isStrong && (!boss || boss->uHp));
-    _txtLevelLimit->SetActive(!isStrong);
+    _btnChallenge->SetActive(!IsWeak(*row) && (!boss || boss->uHp));
+    _txtLevelLimit->SetActive(IsWeak(*row));
     _txtLevelLimit->FormatFill(row->uOpenLimitLevelOrMapLevel);
     _txtOwnerTime->SetActive(false);
     _tfBar->SetActive(false);

@@ -50,10 +50,11 @@ void uiPersonalBossPage::OnLoad() {
 static Enemy RowOf(const BossData& boss) {
     const auto monster = Tables().GetMonsterData(boss.idMonsterData);
     const PersonalBoss state = LookAtPersonal(Mine(), boss);
-    const bool isLocked = state == PersonalBoss::LevelTooLow || state == PersonalBoss::VipTooLow;
-    const bool isForVip = boss.uSpecailVipLimit && state != PersonalBoss::LevelTooLow;
-    const std::string line = isForVip ? guiManager::GetGameText(275, boss.uSpecailVipLimit) : Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
-    return {.idMonster = boss.idMonsterData, .level = isLocked ? guiManager::GetOverlayColorString(line, false) : line, .isLocked = isLocked, .isDone = state == PersonalBoss::Done};
+    const bool isWeak = state == PersonalBoss::LevelTooLow, isLocked = isWeak || state == PersonalBoss::VipTooLow;
+    std::string lines = boss.uSpecailVipLimit && !isWeak ? guiManager::GetGameText(275, boss.uSpecailVipLimit) : Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
+    if (isWeak) lines = guiManager::GetOverlayColorString(lines, false);
+    if (isLocked) lines += "\n" + (isWeak ? Tables().GetGameTextByORG("未开启") : guiManager::GetGameText(276));
+    return {.idMonster = boss.idMonsterData, .level = lines, .isLocked = isLocked, .isDone = state == PersonalBoss::Done};
 }
 
 void uiPersonalBossPage::UpdatePage() {
