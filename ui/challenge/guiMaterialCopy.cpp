@@ -36,7 +36,7 @@ class guiMaterialCopy : public uiGameWnd {
     uint _eCurrentType = eMCMount;  // the first that is open to him, until he chooses
     Ref<uiEnemies> _list = Bind("List");
     Ref<uiModelStage> _stage = Bind("stage/models");
-    Ref<uiStars> _stars = Bind("stars/stars");
+    Ref<uiStars> _stars = Bind("stars");
     Ref<Label> _txtCopymapTitle = Bind("text(Title)");
     std::vector<Ref<Button>> _arrRewardItemSlot = Bind("Grid (items)")->GetBelow<Button>();
     Ref<SceneObject> _tfLevel = Bind("level"), _tfGod = Bind("god"), _tfTimes = Bind("times"), _txtUpgradeLevelMax = Bind("text(Max)");
