@@ -53,7 +53,8 @@ static void OnArenaTop(M& m) {
     Tell(m.uData3 == 1 ? 299 : 300, Name(m.stRoleCommon->szName), m.uData2);
     RankCache& ranks = RankCache::Instance();
     ranks.RenewRanks(eRTPVPRank, m.idRole);
-    const uint left = m.stRoleCommon->uKeyExt1;  // his old place, where whom he has beaten stands now
+    const _stRankPlayerBase& who = *m.stRoleCommon;
+    const uint left = who.uKeyExt2 == m.uData2 ? who.uKeyExt1 : 0;  // his old place, where whom he has beaten stands now; else the keys may tell of his looks
     for (uint i = 0; left && i < ranks.GetRankListCnt(eRTPVPRank); ++i)
         if (const auto other = ranks.GetRankMemberByIdx(eRTPVPRank, i); other->uKeyValue == m.uData2 && other->idRole != m.idRole) {
             ranks.UpdateRankListInfo(eRTPVPRank, other->idRole, left);

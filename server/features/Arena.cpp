@@ -95,7 +95,7 @@ static void TakePlace(Session& session, uint place) {
     const bool isTop = place <= 10, isNewRange = GetArenaDayReward(place) != GetArenaDayReward(before);
     static_cast<ActionHeader&>(news) = {actionPVPTopBC, session.Player().idRole, 0, place, isTop};
     news.stRoleCommon = CardOf(session.Player(), place);
-    news.stRoleCommon->uKeyExt1 = before;
+    news.stRoleCommon->uKeyExt1 = before, news.stRoleCommon->uKeyExt2 = place;
     if (isTop || isNewRange) TellAll(session.server, news);
     const uint idLoser = WhoIsOnPlace(session.server, place);
     StoredRole* loser = session.server.Roles().Find(idLoser);

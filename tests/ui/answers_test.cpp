@@ -81,10 +81,10 @@ TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
 
 TEST_F(AnswersTest, WhoIsOvertakenLearnsHisNewPlace) {
     _stPlayerData& me = *Player::Self()->GetPlayerData();
-    for (const auto& [idRole, place, before, mine] : {std::tuple(8u, 30u, 60u, 40u), {8, 40, 0, 40}, {7, 40, 60, 40}, {8, 40, 60, 60}}) {
+    for (const auto& [idRole, place, before, told, mine] : {std::tuple(8u, 30u, 60u, 30u, 40u), {8, 40, 0, 0, 40}, {8, 40, 60, 0, 40}, {7, 40, 60, 40, 40}, {8, 40, 60, 40, 60}}) {
         me.uPVPRank = 40;
-        Tell(actionPVPTopBC, idRole, 0, place, 0, [before](auto& message) { message.stRoleCommon->uKeyExt1 = before; });
-        EXPECT_EQ(me.uPVPRank, mine) << idRole << " " << place << " " << before;
+        Tell(actionPVPTopBC, idRole, 0, place, 0, [=](auto& message) { message.stRoleCommon->uKeyExt1 = before, message.stRoleCommon->uKeyExt2 = told; });
+        EXPECT_EQ(me.uPVPRank, mine) << idRole << " " << place << " " << before << " " << told;
     }
 }
 
@@ -105,7 +105,7 @@ TEST_F(AnswersTest, AVictoryInTheArenaMovesBothInItsListAndOnTheirCards) {
         SocialCache::Instance().AddPlayerInfoPool(cards.back());
     }
     Player::Self()->GetPlayerData()->arrPVPTarget = {9, 8};
-    Tell(actionPVPTopBC, 8, 0, 20, 0, [](auto& news) { news.stRoleCommon->uKeyExt1 = 30; });
+    Tell(actionPVPTopBC, 8, 0, 20, 0, [](auto& news) { news.stRoleCommon->uKeyExt1 = 30, news.stRoleCommon->uKeyExt2 = 20; });
     EXPECT_EQ(list[0]->uKeyValue, 30u);
     EXPECT_EQ(list[1]->uKeyValue, 20u);
     EXPECT_EQ(cards[0]->uPVPRank, 30u);
