@@ -69,7 +69,7 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
 
 static void Fight(const Battle& battle, eUIGameWndType from) {
     guiManager::HideWnd(from);
-    guiManager::GetWnd<guiPvp>()->OnWPvpRequestCallback(true);  // a search that came between was never asked
+    if (const auto duels = guiManager::GetWnd<guiPvp>(); duels->IsOpponentDue()) duels->OnWPvpRequestCallback(true);  // that came between and was never asked
     const auto later = [=, hero = Player::Self()] { if (hero) Fight(battle, from); };  // a lost link has given his ticket back
     if (GameMapManager::Instance()->IsInGameCopy()) guiManager::GetWnd(from)->Restart("granted", 1, later);  // he began another fight before the answer came
     else GameActivityManager::Instance()->Start(battle);
