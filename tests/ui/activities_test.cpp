@@ -61,18 +61,19 @@ TEST_F(Events, AFundOpensAtTheStepThatWaits) {
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 
-TEST_F(Events, AGoalWhoseWayIsLockedStaysInSight) {
+TEST_F(Events, WhoSetsOutForAGoalLeavesItsWindowEvenIfTheWayIsLocked) {
     MakeHero();
     Me()->uLevel = Me()->uMapLevel = 1;  // with the first ways still locked
-    int stays = 0;
-    for (size_t row = 0; row < 8; ++row) {
+    guiManager::Open(eDlgMissionArch, eMissionAchievement);
+    const size_t rows = guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Children().size();
+    for (size_t row = 0; row < rows; ++row) {
         guiManager::Open(eDlgMissionArch, eMissionAchievement);
-        const auto rows = guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Children();
-        if (row < rows.size()) rows[row]->Bind<Button>("Button(GO)")->Click();
-        stays += guiManager::IsOpen(eDlgMissionArch);
+        const Ref<Button> go = guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Child(int(row))->Bind<Button>("Button(GO)");
+        if (!go->IsActive()) continue;
+        go->Click();
+        EXPECT_FALSE(guiManager::IsOpen(eDlgMissionArch)) << row;
         guiManager::HideAllSystemWnd();
     }
-    EXPECT_GT(stays, 0);
 }
 
 TEST_F(Events, PointsOfThePassHaveAPrice) {

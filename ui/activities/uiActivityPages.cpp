@@ -75,7 +75,8 @@ void uiActivitySteps::OnClickRewardGo() {
         {eSUATIAP, purchases}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATTotalIAP, purchases}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
         {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}}, {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
     const auto way = std::ranges::find_if(ways, [this](const auto& entry) { return _currentRewardInfoType <= entry.first; });
-    guiManager::Go(way == std::end(ways) ? Way{} : way->second, [this] { Wnd()->OnClickClose(); });
+    Wnd()->OnClickClose();
+    if (way != std::end(ways)) guiManager::Go(way->second);
 }
 
 // Chests for days on which he bought enough, and three steps of today

@@ -34,7 +34,7 @@ void uiGoalRow::ScrollCellIndex(int idx) {
     _btnGet->SetActive(goal.state == Goal::Ready);
     _btnGo->SetActive(goal.state == Goal::Open && goal.way.window != eUITypeMAX);
     uiGameWnd::SetClick(_btnGet, goal.claim);
-    uiGameWnd::SetClick(_btnGo, [wnd, way = goal.way] { guiManager::Go(way, [wnd] { wnd->OnClickClose(); }); });
+    uiGameWnd::SetClick(_btnGo, [wnd, way = goal.way] { wnd->OnClickClose(), guiManager::Go(way); });
 }
 
 }
