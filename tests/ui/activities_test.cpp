@@ -27,7 +27,8 @@ TEST_F(Events, EndWhenTheirCountBeginsAnew) {
     Hero()->GetPlayerData()->arrSpecialActivity.fill(5);
     Hero()->OnDifferntDay(false);
     for (uint type = 0; type < eSUATMax; ++type)
-        EXPECT_EQ(GetActivityEnd(type) == ServerClock::Instance().GetServerTodayEndTime(), !Hero()->GetPlayerData()->arrSpecialActivity[type]) << type;
+        EXPECT_TRUE(type == eSUATPetRoulette || (GetActivityEnd(type) == ServerClock::Instance().GetServerTodayEndTime()) == !Hero()->GetPlayerData()->arrSpecialActivity[type]) << type;
+    EXPECT_EQ(GetActivityEnd(eSUATPetRoulette), Now() + ServerClock::Instance().GetWeekEndLeaveTime());  // its days are one event
 }
 
 TEST_F(Events, TheRoadFundShowsItsLastRoundForEver) {  // the next one would begin where the road has ended

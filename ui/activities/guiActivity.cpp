@@ -29,6 +29,7 @@ static const std::vector<Tab> s_menus[] = {
 Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(Mine(), type, ServerClock::Instance()); }
 uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(Mine(), type); }
 uint GetActivityEnd(uint type) {
+    if (type == eSUATPetRoulette) return Now() + ServerClock::Instance().GetWeekEndLeaveTime();
     return type > eSUATDiscountShop && type != eSUATBless ? Now() + GameKernel::Instance().GetServerActivityLeaveTime() : ServerClock::Instance().GetServerTodayEndTime();
 }
 
