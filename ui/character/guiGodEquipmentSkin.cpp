@@ -56,7 +56,7 @@ void guiGodEquipmentSkin::OnUpdateUI() {
         if (!tables[step]) continue;
         const bool isTaken = IsSet(claimed, step);
         rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}), .idDropTable = tables[step],
-                           .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }, .isFixed = true});
+                           .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }});
     }
     _rewards->Show(std::move(rewards));
 }

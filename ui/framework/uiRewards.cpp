@@ -31,8 +31,7 @@ void uiRewardRow::ScrollCellIndex(int idx) {
     _txtTitle->SetText(reward.title);
     _txtNote->SetText(reward.note);
     _txtNote->SetActive(!reward.note.empty());
-    const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
-    reward.isFixed ? wnd->UpdateFixedRewardSlot(reward.idDropTable, _arrSlot) : wnd->UpdateRewardSlot(reward.idDropTable, _arrSlot);
+    uiGameWnd::Of(Object())->UpdateFixedRewardSlot(reward.idDropTable, _arrSlot);
     _tfOn->SetActive(reward.state == Reward::Ready);
     _tfRead->SetActive(reward.state == Reward::Taken);
     _tfTaken->SetActive(reward.state == Reward::Taken);

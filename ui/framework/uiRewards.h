@@ -13,7 +13,6 @@ struct Reward {
     State state = Off;
     Call click = {};               // of its button
     std::string button = {};  // what stands there instead of 前往 or 领取
-    bool isFixed = false;     // whoever sees a random one is told that it shouldn't be
 };
 
 class uiRewards : public Component {
