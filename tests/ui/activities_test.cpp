@@ -31,15 +31,17 @@ TEST_F(Events, EndWhenTheirCountBeginsAnew) {
     EXPECT_EQ(GetActivityEnd(eSUATPetRoulette), Now() + ServerClock::Instance().GetWeekEndLeaveTime());  // its days are one event
 }
 
-TEST_F(Events, TheRoadFundShowsItsLastRoundForEver) {  // the next one would begin where the road has ended
+TEST_F(Events, AFundShowsTheNextRoundOnceOneIsClaimedToItsEnd) {
     MakeHero();
+    const auto& goals = Tables().GetWelfareConfig().arrMapFundGetMapLev;
     _stPlayerData& data = *Hero()->GetPlayerData();
     data.uMapLevel = 40, data.ucMapFundLoopIndex = 1;
     guiManager::Open(eDlgWelfareInfo, eWelfareFund);
     const auto page = guiManager::GetWnd(eDlgWelfareInfo)->Bind("image(Fund)");
     page->Bind<uiTabs>("funds")->Select(1);
-    EXPECT_FALSE(page->Bind("Button(Buy)")->IsActive());
-    for (const auto& row : page->Bind("List")->Children()) EXPECT_TRUE(!row->IsActive() || row->Bind("taken")->IsActive()) << row->Bind<Label>("text(Title)")->Text();
+    const auto first = page->Bind("List")->Child(0);
+    EXPECT_EQ(first->Bind<Label>("text(Note)")->Text(), Format("40/{0}", {goals.front() + goals.back()}));
+    EXPECT_FALSE(first->Bind("taken")->IsActive());
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 

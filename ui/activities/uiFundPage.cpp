@@ -69,12 +69,7 @@ void uiFundPage::ShowFund(uint tab) {
     _txtTitle->SetText(box->gtName.GetText());
     _txtDesc->SetText(box->gtDesc.GetText());
     ShowOffer(_btnBuy, s_types[tab]);
-    Fund fund = GetFund(Mine(), s_types[tab]);
-    if (fund.before && !fund.isOwned && !_btnBuy->IsActive()) {  // nothing follows its last round, which stays in sight
-        const uint last = fund.goals.back() - fund.before;
-        for (uint& goal : fund.goals) goal -= last;
-        fund.isOwned = true, fund.claimed = uint(fund.goals.size());
-    }
+    const Fund fund = GetFund(Mine(), s_types[tab]);
     const std::string title = Tables().GetGameTextByORG(s_titles[tab]);
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(fund.goals.size(), fund.rewards.size()); ++i) {
