@@ -41,7 +41,7 @@ struct Fund {                    // eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBox
     std::vector<uint> goals = {};  // of this round
     std::span<const uint> rewards = {};
     bool IsDue(uint step) const { return isOwned && step >= claimed && step < goals.size() && value >= goals[step]; }
-    bool IsDone() const { return isOwned && claimed >= goals.size(); }  // it begins again
+    bool IsDone() const { return !goals.empty() && claimed >= goals.size(); }  // it begins again
 };
 Fund GetFund(const Account& account, uint giftBoxType);
 

@@ -118,7 +118,7 @@ static void OnFund(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnFundAgain(Session& session, const MSG_INFO_ACTION& request) {
     const Fund fund = GetFund(session.Hero(), request.uData1);
-    Require(!fund.goals.empty() && fund.IsDone());
+    Require(fund.IsDone());
     session.Answer({actionIAPFundReset, request.uData1});
 }
 
