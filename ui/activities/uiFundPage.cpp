@@ -53,6 +53,7 @@ class uiFundPage : public uiPage {
     void ShowFreePack();
 
     Ref<uiTabs> _tabs = Bind("funds");
+    Ref<SceneObject> _tfAbout = Bind("about");  // the fund
     Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)");
     Ref<Button> _btnBuy = Bind("Button(Buy)");
     Ref<uiRewards> _rows = Bind("List");
@@ -60,6 +61,7 @@ class uiFundPage : public uiPage {
 
 void uiFundPage::UpdatePage() {
     const uint tab = uint(std::max(_tabs->GetSelected(), 0));
+    _tfAbout->SetActive(tab != FreePack);
     tab == FreePack ? ShowFreePack() : ShowFund(tab);
 }
 
@@ -81,11 +83,8 @@ void uiFundPage::ShowFund(uint tab) {
 }
 
 void uiFundPage::ShowFreePack() {
-    _txtTitle->SetText(Tables().GetGameTextByORG("每日免费礼包"));
-    _txtDesc->SetText(Tables().GetGameTextByORG("每天都给你留了一份。"));
-    _btnBuy->SetActive(false);
     const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
-    _rows->Show({{.title = Tables().GetGameTextByORG("今日"), .idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
+    _rows->Show({{.idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
                   .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
 }
 
