@@ -74,9 +74,7 @@ void uiDayGiftPage::UpdatePage() {
     const auto [today, gifts] = GetDayGifts(Now(), ServerClock::Instance().GetServerBornTime());
     for (uint day = 0; day < _arrDay.size(); ++day) {
         Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
-        const auto name = _arrDay[day]->Bind<languageSwitch>("text(Day)");
-        name->FormatFill(day + 1);  // of the server's week: for a newcomer it is seldom the first
-        if (day == today) name->Get<Label>()->SetText(Tables().GetGameTextByORG("今日"));
+        _arrDay[day]->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);  // of the server's week: for a newcomer it is seldom the first
         _arrDay[day]->Bind("select")->SetActive(day == today);
     }
 
