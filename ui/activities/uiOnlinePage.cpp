@@ -86,11 +86,11 @@ void uiLuckTreePage::UpdatePage() {
     _txtFree->SetActive(!tree.price);
     _txtFree->FormatFill(tree.free - std::min(shakes, tree.free));
     _tfPrice->SetActive(tree.price);
-    _tfPrice->Bind<Label>("text")->SetText(std::to_string(tree.price));
+    _tfPrice->Bind<Label>("text")->SetText(Format("×{0}", {tree.price}));
 
     Tween::Stop(_btnGiftbox);
     _btnGiftbox->Object()->SetLocalScale(1);
-    if (tree.boxAt > tree.most) return _txtGiftbox->Get<Label>()->SetText(Tables().GetGameTextByORG("今日已领取"));
+    if (tree.boxAt == NONE) return _txtGiftbox->Get<Label>()->SetText(Tables().GetGameTextByORG("今日已领取"));
     if (shakes < tree.boxAt) return _txtGiftbox->FormatFill(tree.boxAt - shakes);
     _txtGiftbox->Get<Label>()->SetText(guiManager::GetGameText(273));
     Tween::Scale(_btnGiftbox, 1.05f, .75f).Loop(Loop::Restart);
