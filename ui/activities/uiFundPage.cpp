@@ -126,9 +126,8 @@ void uiPassCardPage::ShowSeason() {
     const PassSeason season = GetPassSeason(*Me(), Now());
     _txtSeason->FormatFill(Me()->uPasscardScore, GlobalFunctions::FormatLeaveTime(season.left, true));
     const bool isSold = season.isScoreSold && GetPassScoreLeft(*Me()) && (_tabs->GetSelected() == Free || IsOwned());
-    const bool isOffered = _tabs->GetSelected() == Paid && !IsOwned();
     _btnAdd->SetActive(isSold);
-    _btnGo->SetActive(!isSold && !isOffered);
+    _btnGo->SetActive(!isSold);
 }
 
 void uiPassCardPage::UpdatePage() {
