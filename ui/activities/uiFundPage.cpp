@@ -151,6 +151,11 @@ void uiPassCardPage::UpdatePage() {
 }
 
 class uiCardsPage : public uiPage {
+    void OnLoad() override {
+        if (!ChannelInterface::IsDownloadChannel("CNCP")) return;
+        Bind<Image>("month/picture")->SetSprite("ui2/Img_4_090_01");
+        Bind<Image>("super/picture")->SetSprite("ui2/Img_4_092_01");
+    }
     void UpdatePage() override;
     void Fill(const char* label, const auto&... values) { Bind<languageSwitch>(label)->FormatFill(values...); }
 };
