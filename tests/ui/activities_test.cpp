@@ -12,6 +12,7 @@
 #include "net/eMoneyType.h"
 #include "requests.h"
 #include "ui/activities/guiActivity.h"
+#include "ui/activities/uiBlessPage.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/uiReader.h"
@@ -202,6 +203,25 @@ TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {
     for (int i = 0; i < 5; ++i) Engine::Step(.3f);
     EXPECT_EQ(shake(), "77: 0 0 0, 0");
     guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+TEST_F(Events, TheNextBlessingNeedNotWaitForTheArrow) {
+    MakeHero();
+    Requests requests;
+    Me()->uDiamonds = 1000;
+    guiManager::Open(eDlgActivity, eActivityAdvanceDay, 3);
+    Engine::Step(.4f);
+    const auto bless = [&] {
+        Input::Tap("image(Bless)/Button(GO)");
+        return requests.Take();
+    };
+    const std::string asked = bless();
+    EXPECT_NE(asked, "");
+    guiManager::GetWnd(eDlgActivity)->GetBelow<uiBlessPage>().at(0)->OnBlessResult(nullptr);
+    EXPECT_EQ(bless(), "");  // a second tap
+    for (int i = 0; i < 5; ++i) Engine::Step(.3f);
+    EXPECT_EQ(bless(), asked);
+    guiManager::HideWnd(eDlgActivity);
 }
 
 }

@@ -11,6 +11,7 @@
 #include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
+#include "ui/framework/uiButtonDisable.h"
 
 namespace game {
 
@@ -82,14 +83,13 @@ void uiBlessPage::OnClickBlessGo() {
 
 void uiBlessPage::OnBlessResult(Shared<_stEquipItem> item) {
     if (!Object()->IsActiveInTree()) return;
-    _wheel->Turn(item ? item->idData : 0, [this, item] {
-        Unlock();
-        if (!item) return;
+    Cancel(&uiBlessPage::Unlock);
+    LetRead(_btnGo);  // the next one needn't wait until the arrow rests, but a second tap pays for nothing
+    _wheel->Turn(item ? item->idData : 0);
+    if (item) After("won", 5.2f, [item] {
         GameKernel::Instance().listWon = {item};
         guiManager::Open(eDlgCommonShow, eResultWon, 143);
     });
-    _btnGo->SetInteractable(false);
-    Restart(5.5f, &uiBlessPage::Unlock);
 }
 
 }

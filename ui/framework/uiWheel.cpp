@@ -25,19 +25,13 @@ void uiWheel::Show(const std::vector<Shared<Item>>& prizes) {
     }
 }
 
-void uiWheel::Turn(uint32_t idItem, Call then) {
+void uiWheel::Turn(uint32_t idItem) {
     const auto won = std::ranges::find(_ids, idItem);
     if (!idItem) _winner = 0;
     else if (won != _ids.end()) _winner = size_t(won - _ids.begin());
     Tween::Stop(_arrow);
     _arrow->SetLocalAngles({});
     Tween::TurnBy(_arrow, {0, 0, -3600 - 360 * float(_winner) / float(_arrSlot.size())}, 5).Ease(Ease::InOutSine);
-    _then = std::move(then);
-    Restart(5.2f, &uiWheel::Stop);
-}
-
-void uiWheel::Stop() {
-    if (const Call then = std::exchange(_then, {})) then();
 }
 
 }

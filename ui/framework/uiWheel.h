@@ -10,14 +10,12 @@ using namespace engine;
 class uiWheel : public Component {
 public:
     void Show(const std::vector<Shared<Item>>& prizes);  // none: an empty place
-    void Turn(uint32_t idItem, Call then);               // ten times round and on to the first that is it; of one that it hasn't, to the last winner
+    void Turn(uint32_t idItem);                          // ten times round and on to the first that is it; of one that it hasn't, to the last winner
 
 private:
     void OnLoad() override;
-    void Stop();
     std::vector<uint32_t> _ids;
     size_t _winner = 0;
-    Call _then;
     Ref<SceneObject> _arrow = Bind("arrow");
     std::vector<Ref<Button>> _arrSlot = Bind("slots")->GetBelow<Button>();
 };
