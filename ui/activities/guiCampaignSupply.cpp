@@ -18,7 +18,7 @@ public:
     bool IsRedPointLogic(uint index) override;
 
 private:
-    enum Card { Held, Missing, Unknown };
+    enum Card { Held, Missing, Other, Unknown };
     static const GameConfig& Config() { return Tables().GetGameConfig(); }
     static uint GetStep() { return Me()->ucCampaignSupplyGotStep; }
     static uint GetBox(uint step) {  // that it wants; 0: none
@@ -32,7 +32,7 @@ private:
     void OnUpdateUI() override;
     void OnClickGet(uint idx);
 
-    bool _bRPEveryEnterGame = true;  // a card is missing: told until the player has looked
+    bool _bRPEveryEnterGame = true;  // something is missing: told until the player has looked
     std::vector<Ref<SceneObject>> _arrCell = Bind("cells")->Children();
     Ref<SceneObject> _widget = Bind("image(Widget)");
     const float _fHeight = _widget->Height();  // with all cells
@@ -46,7 +46,7 @@ guiCampaignSupply::Card guiCampaignSupply::LookAtCard(uint step) {
     if (!GetBox(step)) return Held;
     if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(Mine(), Now()) ? Held : Missing;
     if (box && box->eType == eGiftBoxSuperCard) return Me()->uSuperCardTime ? Held : Missing;
-    return Unknown;
+    return box ? Other : Unknown;
 }
 
 void guiCampaignSupply::OnUpdateUI() {
@@ -81,7 +81,7 @@ void guiCampaignSupply::OnClickGet(uint idx) {
 bool guiCampaignSupply::IsRedPointLogic(uint) {
     if (!Me() || !Has(Config().vecCampaignSupplyReward, GetStep())) return false;
     const Card card = LookAtCard(GetStep());
-    return card == Held || (card == Missing && _bRPEveryEnterGame);
+    return card == Held || (card != Unknown && _bRPEveryEnterGame);
 }
 
 }
