@@ -29,7 +29,7 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         uiGameWnd::SetClick(closed->Get<Button>(), [this, i, click = chest.click, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
             if (click) click();
             else if (isReady) _onClaim(int(i));
-            else guiManager::Open(eDlgGiftBoxInfo, 0, id);
+            else if (id) guiManager::Open(eDlgGiftBoxInfo, 0, id);
         });
     }
 }
