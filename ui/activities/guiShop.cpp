@@ -71,7 +71,7 @@ static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
 void guiShop::OnLoad() {
     _tabs->OnSelect([this](int) { _goods->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); });
     _btnReflash->OnClick([this] { OnClickReflash(); });
-    _btnPack->OnClick([] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
+    _btnPack->OnClick([] { Server().Request_Action(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
 }
 
 void guiShop::Show() {
