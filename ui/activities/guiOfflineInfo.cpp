@@ -1,6 +1,5 @@
 #include "guiOfflineInfo.h"
 #include "app/AudioManager.h"
-#include "app/GameApplication.h"
 #include "app/GlobalFunctions.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
@@ -34,13 +33,12 @@ void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
     const bool hasMonthCard = data.uMonthCardExpireTime >= Now();
     const IdleReport report = TakeIdleReward(Mine(), msg, Hero()->GetFightValue(), GameKernel::Instance().GetTopAveragePower());
 
-    const bool isBare = msg.idRole < 3600 && !GameApplication::IsCN();  // "12:01" would read as hours
-    const std::string time = (isBare ? "0:" : "") + GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
+    const std::string time = GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
     Bind<languageSwitch>("text(Time)")->FormatFill(guiManager::GetOverlayColorString(time, !report.isFull));
     Bind<languageSwitch>("text(Vip)")->FormatFill(vip->uLevel, guiManager::GetOverlayColorString(std::to_string(vip->uOfflineTime / 3600), !report.isFull));
     ShowBonus("MonthCard", report.monthCard, config.fOfflineIdleMonthCardAddon, hasMonthCard);
     ShowBonus("SuperCard", report.superCard, config.fOfflineIdleSuperCardAddon, data.uSuperCardTime);
-    ShowBonus("LowerPower", report.lowPower, .5f, report.lowPower.coins || report.lowPower.exp);
+    ShowBonus("LowerPower", report.lowPower, report.lowPower.coins || report.lowPower.exp ? .5f : 0, true);
     _arrItems[SlotCoins]->Bind<Label>("text")->SetText(std::to_string(report.total.coins));
     _arrItems[SlotExp]->Bind<Label>("text")->SetText(std::to_string(report.total.exp));
     ShowThings(msg.arrItemList, dice);
