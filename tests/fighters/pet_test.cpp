@@ -1,3 +1,4 @@
+#include "actors/PetController.h"
 #include "actors/Strength.h"
 #include "arena.h"
 
@@ -68,6 +69,17 @@ TEST_F(PetTest, StarsDecideItsSkills) {
     ++pet->GetInfo()->ucStarLev;
     pet->UpdateSkills();
     EXPECT_FALSE(pet->CanUseSkill());  // a new star doesn't wake a tired one
+}
+
+TEST_F(PetTest, WhoIsCalledAwayInItsSkillComesBackReadyToGo) {
+    const Ref<Pet> pet = Add(tables.pets.listPetData[0].id);
+    pet->Show(true, {});
+    ASSERT_TRUE(pet->UseSkill());
+    pet->StartSkill();
+    pet->Show(false, {});
+    pet->Show(true, {});
+    arena->Run(3);
+    EXPECT_TRUE(Ref<PetController>(pet->transform()->Get<PetController>())->IsStandby());
 }
 
 TEST_F(PetTest, SoulSkillsStrikeOnceAndEnd) {
