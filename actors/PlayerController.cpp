@@ -1,4 +1,5 @@
 #include "PlayerController.h"
+#include "ParticleSysCtrl.h"
 #include "Player.h"
 #include "SfxManager.h"
 #include "app/GameApplication.h"
@@ -306,21 +307,23 @@ void PlayerController::TriggerSkillAnim(const std::string& trigger) {
 }
 
 void PlayerController::OnSkillCast(float liveTime) {
-    if (_nameSkillIdx != Fall) ShowSkillEffect();
+    if (_nameSkillIdx != Fall)
+        if (const Ref<ParticleSysCtrl> particles = ShowSkillEffect()->Get<ParticleSysCtrl>()) particles->SetParticleSysLifeTime(liveTime);
     if (_nameSkillIdx == Dash) Restart(liveTime, &PlayerController::SkillToNextPhase);
     constexpr float longestClip = 2;  // whose last event ends the skill
     Restart(_nameSkillIdx == Whirl ? liveTime : liveTime + longestClip, &PlayerController::StopSkill);
 }
 void PlayerController::SkillToNextPhase() { TriggerAnimation("skillPhase2"); }
 
-void PlayerController::ShowSkillEffect() {
+Ref<SceneObject> PlayerController::ShowSkillEffect() {
     const int index = _nameSkillIdx - 1;
-    if (!Has(arrSkillEfx, index)) return;
+    if (!Has(arrSkillEfx, index)) return {};
     const bool isPlaced = _nameSkillIdx == Fall || _nameSkillIdx == Mantle;
     const Ref<SceneObject> effect = arrSkillEfx[index]->Instantiate(isPlaced ? GetEffectParent() : Object());
     if (isPlaced) effect->SetPosition(Object()->Position());
     if (_nameSkillIdx == Whirl) _skillEfx = effect;
     else if (effect) effect->Add<FadeOutInTime>()->lifeCycle = 3;
+    return effect;
 }
 
 void PlayerController::UpdateSkill(float) {

@@ -86,7 +86,7 @@ private:
     void GoOnInNewBody();
     void CheckAndToNextState();
     void SkillToNextPhase();
-    void ShowSkillEffect();
+    Ref<SceneObject> ShowSkillEffect();
     Ref<SceneObject> GetEffectParent() const;
     void ShowLights(float fraction);
 
