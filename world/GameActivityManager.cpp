@@ -89,7 +89,6 @@ void GameActivityManager::SetLight(Ref<LevelEditor> place) {
     const Ref<EnvironmentSet> light = place->GetTheEnvironmnetSet();
     if (!light) return;
     _defColorOfFog = light->normalFogColor;
-    Map()->ConfigFogOpenClose();
     Fog::color = Black;
     Fog::start = light->fogStart;
     Fog::end = light->fogEnd;
