@@ -97,7 +97,7 @@ std::array<uint, 6> PlanForging(const Account& account) {
         const auto& levels = account.GetPlayerData()->arrEquipStrength;
         uint lowest = eEquipTypeMax;
         for (uint place = 0; place < plan.size(); ++place)
-            if (Tables().GetStrengthenData(place, levels[place] + plan[place] + 1) && (lowest == eEquipTypeMax || levels[place] + plan[place] < levels[lowest] + plan[lowest])) lowest = place;
+            if (Tables().GetNextStrengthenData(place, levels[place] + plan[place]) && (lowest == eEquipTypeMax || levels[place] + plan[place] < levels[lowest] + plan[lowest])) lowest = place;
         const auto row = lowest == eEquipTypeMax ? nullptr : Tables().GetStrengthenData(lowest, levels[lowest] + plan[lowest]);
         if (!row) return plan;
         const auto [left, isFirst] = held.try_emplace(row->idUpgradeConsumeItem);

@@ -54,13 +54,13 @@ Step SkinStep(const Account& account, const SkinData& skin) {
 Step ForgeStep(const Account& account, uint place) {
     const uint level = account.GetPlayerData()->arrEquipStrength[place];
     const auto row = Tables().GetStrengthenData(place, level);
-    if (!row || !Tables().GetStrengthenData(place, level + 1)) return {};
+    if (!row || !Tables().GetNextStrengthenData(place, level)) return {};
     return {.kind = Step::Raise, .idItem = row->idUpgradeConsumeItem, .amount = row->uUpgradeConsumeAmount};
 }
 
 Step RefineStep(const Account& account, uint place) {
     const uint level = account.GetPlayerData()->arrEquipRefine[place];
-    const auto row = Tables().GetRefineData(place, level), next = Tables().GetRefineData(place, level + 1);
+    const auto row = Tables().GetRefineData(place, level), next = Tables().GetNextRefineData(place, level);
     if (!row || !next) return {};
     if (row->uBreakConsumeItem && row->uBreakConsumeItemAmount && account.GetPlayerData()->arrEquipRefineBreak[place] < row->uLevel)
         return {.kind = Step::Break, .idItem = row->uBreakConsumeItem, .amount = row->uBreakConsumeItemAmount};

@@ -34,6 +34,11 @@ Row<const AdvancedData> AdvancedConfig::GetAdvancedData(uint usLevel) const {
     return First(arrAdvancedData, [&](const AdvancedData& row) { return row.uStep == step && row.uStar == star; });
 }
 
+Row<const AdvancedData> AdvancedConfig::GetNextData(uint usLevel) const {
+    const auto next = GetAdvancedData(usLevel + 1);
+    return next && next->uStep <= uAdvancedStepMax ? next : nullptr;
+}
+
 uint AdvancedConfig::GetPassiveSkillUnlockStepLev(uint idx) const {
     uint least = ~0u;
     for (const AdvancedData& row : arrAdvancedData)

@@ -36,6 +36,7 @@ struct AdvancedConfig {
 
     void Read(const CsvReader& table);
     Row<const AdvancedData> GetAdvancedData(uint usLevel) const;
+    Row<const AdvancedData> GetNextData(uint usLevel) const;  // of the level above; none at the highest, whatever rows follow
     uint GetPassiveSkillUnlockStepLev(uint idx) const;  // all bits set: never
     TableText GetPrefabs(uint viewId) const;          // from 1; "": none
     uint GetBestView(uint uStep) const;               // that such a step may wear

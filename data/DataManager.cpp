@@ -485,9 +485,15 @@ Row<const ProfessionData> DataManager::GetProfessionData(uint type) const { retu
 Row<const StrengthenData> DataManager::GetStrengthenData(uint uType, uint uLevel) const {
     return First(_tables->strengthen, [&](const StrengthenData& row) { return row.uType == uType && row.uLevel == uLevel; });
 }
+Row<const StrengthenData> DataManager::GetNextStrengthenData(uint uType, uint uLevel) const {
+    return uLevel < GetStrengthenMaxLevel() ? GetStrengthenData(uType, uLevel + 1) : nullptr;
+}
 uint DataManager::GetStrengthenMaxLevel() const { return _tables->strengthenMaxLevel; }
 Row<const RefineData> DataManager::GetRefineData(uint uType, uint uLevel) const {
     return First(_tables->refine, [&](const RefineData& row) { return row.uType == uType && row.uLevel == uLevel; });
+}
+Row<const RefineData> DataManager::GetNextRefineData(uint uType, uint uLevel) const {
+    return uLevel < GetRefineMaxLevel() ? GetRefineData(uType, uLevel + 1) : nullptr;
 }
 uint DataManager::GetRefineMaxLevel() const { return _tables->refineMaxLevel; }
 Row<const EmbedData> DataManager::GetEmbedData(uint type, uint idxSlot) const {

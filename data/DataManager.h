@@ -134,8 +134,10 @@ public:
     // Growth
     Row<const ProfessionData> GetProfessionData(uint type) const;
     Row<const StrengthenData> GetStrengthenData(uint uType, uint uLevel) const;
+    Row<const StrengthenData> GetNextStrengthenData(uint uType, uint uLevel) const;  // of the level above; none at the highest, whatever rows follow
     uint GetStrengthenMaxLevel() const;
     Row<const RefineData> GetRefineData(uint uType, uint uLevel) const;
+    Row<const RefineData> GetNextRefineData(uint uType, uint uLevel) const;
     uint GetRefineMaxLevel() const;
     Row<const EmbedData> GetEmbedData(uint type, uint idxSlot) const;
     Row<const SuitMasterData> GetSuitMasterData(uint id) const;

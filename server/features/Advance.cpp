@@ -20,12 +20,12 @@ static void OnFeed(Session& session, const MSG_INFO_ACTION& request) {
     RequireLine(session, line);
     const _stAdvanced& now = *session.Player().arrAdvanced[line];
     const auto food = DataManager::Instance()->GetItemData(request.uData2);
-    Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemFoodAdavancedMount + line && ConfigOf(line).GetAdvancedData(now.usLevel + 1u));
+    Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemFoodAdavancedMount + line && ConfigOf(line).GetNextData(now.usLevel));
     session.RequireItems(food->id, amount);
 
     uint level = now.usLevel;
     uint64_t experience = now.uExp + uint64_t(food->uEffectData0) * amount;
-    while (ConfigOf(line).GetAdvancedData(level + 1) && experience >= ConfigOf(line).GetAdvancedData(level)->uExpNeed) experience -= ConfigOf(line).GetAdvancedData(level++)->uExpNeed;
+    while (ConfigOf(line).GetNextData(level) && experience >= ConfigOf(line).GetAdvancedData(level)->uExpNeed) experience -= ConfigOf(line).GetAdvancedData(level++)->uExpNeed;
     const uint before = session.Hero().GetStep(int(line));
     session.Answer({actionAdvancedFeed, food->id, amount, level, Limit<uint>(experience)});
     const uint step = session.Hero().GetStep(int(line));

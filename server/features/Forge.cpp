@@ -24,7 +24,7 @@ static void OnForge(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireStep(step);
     const uint held = session.Hero().GetBackpack().QueryItemAmount(step.idItem), level = session.Player().arrEquipStrength[place];
     uint levels = 0, spent = 0;
-    while (levels < request.uData2 && DataManager::Instance()->GetStrengthenData(place, level + levels + 1)) {
+    while (levels < request.uData2 && DataManager::Instance()->GetNextStrengthenData(place, level + levels)) {
         const uint amount = DataManager::Instance()->GetStrengthenData(place, level + levels)->uUpgradeConsumeAmount;
         if (spent + amount > held) break;
         spent += amount;

@@ -59,16 +59,17 @@ protected:
 
 TEST_F(RulesTest, ForgingGoesToTheWeakestPlaceAsLongAsThereIsMaterial) {
     for (uint place = 0; place < 6; ++place)
-        for (uint level = 0; level <= 6; ++level) {
+        for (uint level = 0; level <= 8; ++level) {
             StrengthenData row;
             row.uType = place, row.uLevel = level, row.idUpgradeConsumeItem = Stone, row.uUpgradeConsumeAmount = 10;
             tables.strengthen.push_back(row);
         }
+    tables.strengthenMaxLevel = 6;
     data.arrEquipStrength = {2, 2, 5, 5, 5, 5};
     account.GiveItem(Stone, 39);
     EXPECT_EQ(PlanForging(account), (std::array<uint, 6>{2, 1, 0, 0, 0, 0}));
     account.GiveItem(Stone, 5000);
-    EXPECT_EQ(PlanForging(account), (std::array<uint, 6>{4, 4, 1, 1, 1, 1}));  // and not beyond the last row
+    EXPECT_EQ(PlanForging(account), (std::array<uint, 6>{4, 4, 1, 1, 1, 1}));  // and not beyond the highest level, whatever rows follow
     data.arrEquipStrength.fill(6);
     EXPECT_FALSE(ForgeStep(account, 0).kind);
 }

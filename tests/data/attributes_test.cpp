@@ -70,13 +70,15 @@ TEST_F(TablesTest, SumUpAnAdvancement) {
     std::vector<TableRow> levels;
     for (int level = 0; level < 12; ++level)
         levels.push_back({{0, std::to_string(level + 1)}, {1, std::to_string(level / 10 + 1)}, {2, std::to_string(level % 10 + 1)},
-                          {3, "5"}, {7, "6"}, {10, level < 10 ? "0" : "3"}, {14, "2"}, {24, level == 0 ? "7" : "8"}, {32, "10"}, {37, "view" + std::to_string(level + 1)}});
+                          {3, "5"}, {7, "6"}, {10, level < 10 ? "0" : "3"}, {14, "2"}, {24, level == 0 ? "7" : "8"}, {31, "1"}, {32, "10"}, {37, "view" + std::to_string(level + 1)}});
     Read("cfg/advanced_wing", 38, levels);
     const AdvancedConfig& wing = data->GetAdvancedConfig(eAdvancedWing);
     EXPECT_EQ(wing.eType, eAdvancedWing);
     EXPECT_EQ(wing.GetAdvancedData(11)->uStep, 2u);
     EXPECT_EQ(wing.GetAdvancedData(10)->uStar, 10u);
     EXPECT_FALSE(wing.GetAdvancedData(0) || wing.GetAdvancedData(13) || data->GetAdvancedConfig(eAdvancedMount).GetAdvancedData(1));
+    EXPECT_EQ(wing.GetNextData(9)->uStar, 10u);
+    EXPECT_FALSE(wing.GetNextData(10));  // the second step isn't open to anybody yet
     EXPECT_EQ(wing.GetPassiveSkillUnlockStepLev(0), 2u);
     EXPECT_EQ(wing.GetPassiveSkillUnlockStepLev(1), ~0u);
     EXPECT_EQ(wing.GetPrefabs(10), "view10");

@@ -91,7 +91,7 @@ void guiAdvanced::OnUpdateUI() {
     const auto row = Me() ? Config().GetAdvancedData(Record().usLevel) : nullptr;
     if (!row) return;
     const _stAdvanced& record = Record();
-    const auto next = Config().GetAdvancedData(record.usLevel + 1u);
+    const auto next = Config().GetNextData(record.usLevel);
     const Step step = FeedStep(Mine(), _eCurrentAdvancedType);
 
     const auto total = [&](uint level) { return Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev); };
