@@ -4,7 +4,7 @@
 namespace game {
 
 static constexpr int FirstPrize = 7, PrizesPerRow = 20;  // further prizes of a wheel stand in a row of their own
-static constexpr float ShownShares[] = {.0075f, .0625f, .12f, .22f, .1f, .075f, .085f, .085f, .075f, .1f, .06f, .01f};
+static constexpr float ShownShares[] = {.0075f, .0625f, .12f, .22f, .1f, .075f, .085f, .085f, .075f, .11f, .06f, .01f};
 
 void RouletteItem::Read(Cells& row) { row(idData, uAmount, uDropRate, ucLimitVipLev, ucLimitLoop, bSRPieceUP); }
 
