@@ -19,10 +19,7 @@ namespace game {
 
 static Registered<SignIn> registered;
 
-static std::string Say(std::string_view chinese) {  // in the player's language, if the tables have it
-    const std::string text = DataManager::Instance()->GetGameTextByORG(chinese);
-    return text.empty() ? std::string(chinese) : text;
-}
+static std::string Say(std::string_view chinese) { return DataManager::Instance()->GetGameTextByORG(chinese); }
 
 void SignIn::Init() {
     ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));

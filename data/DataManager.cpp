@@ -22,8 +22,7 @@ void DataManager::Init() {
         return IsCreate() ? Instance()->GetGameText(idText, otherwise) : std::string(otherwise);
     };
     GlobalFunctions::GetGameTextByORG = [](std::string_view chinese) {
-        const std::string text = IsCreate() ? Instance()->GetGameTextByORG(chinese) : "";
-        return text.empty() ? std::string(chinese) : text;
+        return IsCreate() ? Instance()->GetGameTextByORG(chinese) : std::string(chinese);
     };
 }
 
@@ -303,9 +302,13 @@ std::string DataManager::GetGameText(uint idText, std::string_view def) const {
     const Row<const TextData> text = _tables->texts.Find(idText);
     return std::string(text ? text->arrText[GetLanguageCode()] : def);
 }
-std::string DataManager::GetGameTextByORG(std::string_view text, uint fixCode) const {
-    const int row = _tables->textsBySource.Find(HashOf(text), HasSource(*_tables, text));
+std::string DataManager::GetTextByKey(std::string_view key, uint fixCode) const {
+    const int row = _tables->textsBySource.Find(HashOf(key), HasSource(*_tables, key));
     return row < 0 ? "" : std::string(At(_tables->texts[row].arrText, fixCode ? fixCode : GetLanguageCode()));
+}
+std::string DataManager::GetGameTextByORG(std::string_view text, uint fixCode) const {
+    const std::string found = GetTextByKey(text, fixCode);
+    return found.empty() ? std::string(text) : found;
 }
 
 std::string DataManager::GetRandomName() {

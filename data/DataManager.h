@@ -66,7 +66,8 @@ public:
     uint GetLanguageCode() const;  // 1 other, 2 simplified Chinese, 3 traditional Chinese
     void SwitchLanguage(uint code);
     std::string GetGameText(uint idText, std::string_view def = {}) const;
-    std::string GetGameTextByORG(std::string_view text, uint fixCode = 0) const;  // by its simplified Chinese source
+    std::string GetTextByKey(std::string_view key, uint fixCode = 0) const;       // by its simplified Chinese source; "" when the game texts lack it
+    std::string GetGameTextByORG(std::string_view text, uint fixCode = 0) const;  // a word of the program: it stands itself where an operator's texts lack it
     std::string GetRandomName();
     bool CheckBadName(std::string_view text) const;
     std::string FilterBadName(std::string text) const;

@@ -5,8 +5,7 @@
 namespace game {
 
 inline std::string InLanguage(const std::string& device, std::string_view chinese) {
-    const std::string text = !DataManager::IsCreate() ? "" : DataManager::Instance()->GetGameTextByORG(chinese, DataManager::LanguageCodeOf(device));
-    return text.empty() ? std::string(chinese) : text;
+    return DataManager::IsCreate() ? DataManager::Instance()->GetGameTextByORG(chinese, DataManager::LanguageCodeOf(device)) : std::string(chinese);
 }
 
 }

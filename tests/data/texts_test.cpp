@@ -18,6 +18,7 @@ TEST_F(TablesTest, GiveTextsInThePlayersLanguage) {
     EXPECT_EQ(data->GetGameTextByORG(text.GetOrgText(), 2), "两行\n一,二");
     text.SetOrgText("无");
     EXPECT_EQ(text.GetText(), "");
+    EXPECT_EQ(data->GetGameTextByORG("无"), "无");  // a button keeps its word with an operator's texts, which don't know it
 
     for (auto [code, want] : {std::pair(0, "重名"), {1, "Second"}, {2, "重名"}, {3, "二"}, {9, "Second"}}) {  // 9 is damaged: as on the first start
         Preferences::SetInt("LanguageCode", code);

@@ -18,8 +18,7 @@ void languageSwitch::OnLoad() {
 
 std::string languageSwitch::GetORGTxt() const {
     const auto tables = DataManager::Instance();
-    const std::string text = tables && !_strDefault.empty() ? tables->GetGameTextByORG(_strDefault) : "";
-    return text.empty() ? _strDefault : text;
+    return tables && !_strDefault.empty() ? tables->GetGameTextByORG(_strDefault) : _strDefault;
 }
 
 void languageSwitch::Switch() {
