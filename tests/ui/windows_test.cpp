@@ -140,6 +140,8 @@ TEST_F(Windows, FeaturesAreLockedByLevelAndMapLevel) {
     EXPECT_TRUE(guiManager::CheckSystemOpen(eLTRune, true));
     EXPECT_EQ(guiManager::GetSystemOpenTip(eLTRune), "");
     locks = before;
+    EXPECT_EQ(guiManager::GetLevelText(268, 12), "12级");
+    EXPECT_EQ(guiManager::GetLevelText(142, 12), "12" + guiManager::GetGameText(142));  // an operator's text may have no place for it
 }
 
 TEST_F(Windows, PopTextsOfOneBurstFollowEachOther) {

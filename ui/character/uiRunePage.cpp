@@ -41,7 +41,7 @@ void uiRunePage::ShowRune(uint rune) {
     if (!status) return Log::Error("Lost Rune Stataus " + std::to_string(id));
     row->Bind<Image>("icon")->SetSprite(status->GetIcon());
     row->Bind<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
-    const std::string name = status->gtName.GetText(), limit = "  " + guiManager::GetGameText(268, config.arrSkillRuneUnlock[_idxRuneSelectSkill][rune]);
+    const std::string name = status->gtName.GetText(), limit = "  " + guiManager::GetLevelText(268, config.arrSkillRuneUnlock[_idxRuneSelectSkill][rune]);
     if (level) row->Bind<languageSwitch>("text(Name)")->FormatFill(name, level);
     else row->Bind<Label>("text(Name)")->SetText(guiManager::GetOverlayColorString(name + limit, false));
     row->Bind<Label>("text(Desc)")->SetText(status->gtDesc.GetText());

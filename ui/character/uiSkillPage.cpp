@@ -79,7 +79,7 @@ void uiSkillPage::ShowInfo() {
 
     _txtLevel->SetActive(!isXP);
     if (info) _txtLevel->Get<languageSwitch>()->FormatFill(info->usLevel);
-    else _txtLevel->SetText(guiManager::GetGameText(268, row->uLearnLevel));
+    else _txtLevel->SetText(guiManager::GetLevelText(268, row->uLearnLevel));
     _txtLevel->SetColor(info || isXP ? Color::Bytes(255, 216, 138) : guiManager::GetOverlayColor(false));
 
     const bool isXpOpen = Mine().IsOpen(eLTXPSkill);

@@ -13,6 +13,11 @@ std::string guiTexts::Fill(uint idText, std::initializer_list<FormatValue> value
     return values.size() ? Format(text, values) : text;
 }
 
+std::string guiTexts::GetLevelText(uint idText, uint level) {
+    const std::string text = GetGameText(idText);
+    return text.find("{0") == text.npos ? std::to_string(level) + text : Format(text, {level});
+}
+
 std::string guiTexts::GetRankText(uint rank) { return !rank || rank == UNRANKED || rank == NONE ? GetGameText(163) : std::to_string(rank); }
 
 static const struct { const char *name, *chinese, *tag; Color color; } s_qualities[] = {

@@ -11,6 +11,7 @@ using uint = uint32_t;
 class guiTexts {
 public:
     template <class... V> static std::string GetGameText(uint idText, const V&... values) { return Fill(idText, {values...}); }
+    static std::string GetLevelText(uint idText, uint level);  // a text without a place for the level stands behind it
 
     static std::string GetRankText(uint rank);             // a place; "Unranked" for who has none
     static std::string GetPetQualityName(uint uQuality);

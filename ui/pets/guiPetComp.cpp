@@ -42,7 +42,7 @@ void guiPetComp::ShowStep(const PetCombData& step, Ref<SceneObject> cell) {
         const auto pet = Mine().GetPetInfo(step.arrPetID[i]);
         UpdatePetSlot(pets[i]->Bind("pet"), row, pet.get());
         pets[i]->Bind<Image>("pet/icon")->SetMaterial({});
-        pets[i]->Bind<Label>("text")->SetText(guiManager::GetGameText(GetKind() == ePetCombLevel ? 263 : 264, step.arrPetValue[i]));
+        pets[i]->Bind<Label>("text")->SetText(guiManager::GetLevelText(GetKind() == ePetCombLevel ? 263 : 264, step.arrPetValue[i]));
     }
     cell->Bind<uiAttributes>("attributes")->Show(Tables().GetAttrData(step.idAttr));
 }
