@@ -35,7 +35,7 @@ void guiLogin::OnLoad() {
 void guiLogin::Show() {
     if (!_bRequestLogin) guiManager::ShowWnd(eUIQVAccountType);
     uiGameWnd::Show();
-    if (ChannelInterface::IsDownloadChannel("CNCP")) _imgLastServer->SetSprite("ui2/Login_Img_03_02");
+    if (ChannelInterface::IsStrictChannel()) _imgLastServer->SetSprite("ui2/Login_Img_03_02");
 
     Tween::Fade(Get<Image>()->OwnMaterial(Black), 0, .5f);
     _tfPainted->SetAlpha(0);

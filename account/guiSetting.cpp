@@ -149,7 +149,7 @@ void guiSetting::OnClickGetCodePack() {
 
 // For the operator's staff: who taps the title often enough sees the frame rate.
 void guiSetting::OnClickShowEDIT() {
-    if (++_uEditTime <= 10 || ChannelInterface::IsDownloadChannel("CNCP")) return;
+    if (++_uEditTime <= 10 || ChannelInterface::IsStrictChannel()) return;
     const auto meter = guiManager::GetFPS();
     meter->SetEnable(!meter->IsEnabled());
     guiManager::GetWnd(eUIFight)->ShowPage(eFightChatButton, 0, 0);

@@ -24,7 +24,7 @@ Color uiLoginServerListCellCallback::ColorOfLoad(Row<QVServerInfo> info) {
 
 void uiLoginServerListCellCallback::UpdateCell(Row<QVServerInfo> info) {
     _txtPing->SetActive(false);
-    if (ChannelInterface::IsDownloadChannel("CNCP")) _imgState->SetSprite("ui2/Login_Img_03_02");
+    if (ChannelInterface::IsStrictChannel()) _imgState->SetSprite("ui2/Login_Img_03_02");
     if (!info) return;
     _idServer = info->idserver;
     _imgState->SetColor(ColorOfLoad(info));

@@ -78,7 +78,7 @@ void Monster::CreateModel(Ref<SceneObject> parent, Point position) {
     const std::string_view name = _modelData->szPrefab;
     bool isHidden = false;
     for (size_t at = 0; at + bones.size() <= name.size(); ++at) isHidden |= EqualNoCase(name.substr(at, bones.size()), bones);
-    isHidden &= EqualNoCase(ChannelInterface::GetDownloadChannelInfo(), "CNCP");
+    isHidden &= ChannelInterface::IsStrictChannel();
     Ref<Template> model = Resources::Load<Template>(isHidden ? AnyMonster : _modelData->szPrefab);
     if (!model) model = Resources::Load<Template>(AnyMonster);
     _model = model->Instantiate(position);

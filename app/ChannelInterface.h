@@ -16,6 +16,8 @@ public:
     static bool IsChinaChannel();  // came through a distributor there
     static std::string GetDownloadChannelInfo();
     static bool IsDownloadChannel(std::string_view code);  // whatever its letter case
+    static bool IsStrictChannel() { return IsDownloadChannel("CNCP"); }  // simplified Chinese alone, no bones, no odds
+    static constexpr uint32_t STRICT_PURCHASES = 20;       // of each kind that a player may make a day there
     static std::string getPackageName() { return "com.velk.plorn"; }
     static std::string GetMarketUrl();
 

@@ -275,7 +275,7 @@ uint DataManager::LanguageCodeOf(const std::string& device) {
 }
 
 static uint DecideLanguage() {
-    if (ChannelInterface::IsDownloadChannel("CNCP")) return 2;
+    if (ChannelInterface::IsStrictChannel()) return 2;
     if (const int stored = Preferences::Int(LanguageKey, -1); stored >= 0 && stored <= 3) return uint(stored);
     return DataManager::LanguageCodeOf(Application::SystemLanguage());
 }
@@ -287,7 +287,7 @@ uint DataManager::GetLanguageCode() const {
 
 void DataManager::SwitchLanguage(uint code) {
     const uint before = GetLanguageCode();
-    Preferences::SetInt(LanguageKey, ChannelInterface::IsDownloadChannel("CNCP") ? 2 : int(code));
+    Preferences::SetInt(LanguageKey, ChannelInterface::IsStrictChannel() ? 2 : int(code));
     Preferences::Save();
     _uLanguageCode = DecideLanguage();
     if (_uLanguageCode == before) return;

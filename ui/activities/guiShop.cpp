@@ -65,9 +65,6 @@ static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the 
     panel->Bind<Label>("bar/text")->SetText(next ? Format("{0}/{1}", {have, need}) : std::to_string(data.uVipPoints));
 }
 
-static constexpr uint PURCHASES = 20;
-static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
-
 void guiShop::OnLoad() {
     _tabs->OnSelect([this](int) { _goods->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); });
     _btnReflash->OnClick([this] { OnClickReflash(); });
@@ -106,7 +103,7 @@ void guiShop::OnUpdateUI() {
     _tfPack->SetActive(page == eShopPagePack);
     _packs->SetActive(page == eShopPagePack);
     _tfGoods->SetActive(page != eShopPagePack);
-    _tfMystery->SetActive(page == eShopPageMystery || (IsLimited() && page == eShopPageDiamond));
+    _tfMystery->SetActive(page == eShopPageMystery || (ChannelInterface::IsStrictChannel() && page == eShopPageDiamond));
     page == eShopPagePack ? ShowPacks() : ShowGoods(page);
     UpdateHelpRedPoint();
 }
@@ -143,7 +140,7 @@ void guiShop::ShowGoods(int page) {
         for (uint i = 0, level = GetMapLevelReached(data); i < Tables().GetShopAmountByType(shelf.type, level); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, level, i));
     std::erase(goods, Row<const ShopData>());
     _goods->Show(std::move(goods), isOwnMoney ? guiManager::GetMoneyIconByType(shelf.money) : Ref<Sprite>());
-    _btnReflash->SetActive(!IsLimited());
+    _btnReflash->SetActive(!ChannelInterface::IsStrictChannel());
     _btnReflash->Bind<Label>("price")->SetText(std::to_string(Tables().GetShopReflashNeedDiamond()));
     ShowMysteryTime();
 }
@@ -153,7 +150,7 @@ void guiShop::OnFrame() {
 }
 void guiShop::ShowMysteryTime() {
     const uint now = Now(), next = Me()->uShopLastReflashTime + Tables().GetShopAutoReflashSecond();
-    if (IsLimited()) _txtTime->Get<Label>()->SetText(Format("今日限购次数:{0}/{1}", {Me()->uTodayShoppingMarketTimes, PURCHASES}));
+    if (ChannelInterface::IsStrictChannel()) _txtTime->Get<Label>()->SetText(Format("今日限购次数:{0}/{1}", {Me()->uTodayShoppingMarketTimes, ChannelInterface::STRICT_PURCHASES}));
     else _txtTime->FormatFill(GlobalFunctions::FormatLeaveTime(next > now ? next - now : 0, true));
 }
 

@@ -11,11 +11,10 @@ namespace game {
 
 static Registered<uiDicePage> registered;
 
-constexpr uint SQUARES = WelfareConfig::DiceSquares, COLUMNS = 8, ROWS = 7, PURCHASES = 20;
+constexpr uint SQUARES = WelfareConfig::DiceSquares, COLUMNS = 8, ROWS = 7;
 
 static const WelfareConfig& Config() { return Tables().GetWelfareConfig(); }
-static bool IsLimited() { return ChannelInterface::IsDownloadChannel("CNCP"); }
-static bool IsSoldOut() { return IsLimited() && Me()->uTodayShoppingDiceTimes >= PURCHASES; }
+static bool IsSoldOut() { return ChannelInterface::IsStrictChannel() && Me()->uTodayShoppingDiceTimes >= ChannelInterface::STRICT_PURCHASES; }
 
 static Point PlaceOf(uint square) {  // along the rim, from the left corner below
     const uint up = ROWS - 1, across = COLUMNS - 1;
@@ -47,8 +46,8 @@ void uiDicePage::UpdatePage() {
     const _stPlayerData& data = *Me();
     if (Config().vecDiceLoopStep.size() != 4) return;
     if (_btnGo->IsInteractable()) _uCurrentDiceStep = data.ucDiceStep, _uCurrentDiceLoop = data.ucDiceLoopTimes;  // at midnight the token goes home
-    _txtLimit->SetActive(IsLimited());
-    _txtLimit->FormatFill(data.uTodayShoppingDiceTimes, PURCHASES);
+    _txtLimit->SetActive(ChannelInterface::IsStrictChannel());
+    _txtLimit->FormatFill(data.uTodayShoppingDiceTimes, ChannelInterface::STRICT_PURCHASES);
     _txtLoops->FormatFill(data.ucDiceLoopTimes);
     _txtDice->SetActive(data.usDice);
     _txtDice->FormatFill(data.usDice);

@@ -152,7 +152,7 @@ void uiPassCardPage::UpdatePage() {
 
 class uiCardsPage : public uiPage {
     void OnLoad() override {
-        if (!ChannelInterface::IsDownloadChannel("CNCP")) return;
+        if (!ChannelInterface::IsStrictChannel()) return;
         Bind<Image>("month/picture")->SetSprite("ui2/Img_4_090_01");
         Bind<Image>("super/picture")->SetSprite("ui2/Img_4_092_01");
     }

@@ -91,14 +91,13 @@ void uiShopCellCallback::ScrollCellIndex(int idx) {
 }
 
 void uiShopCellCallback::OnClick() {
-    constexpr uint mostInMarket = 20;
     if (!_goods || !Me() || _tfEmpty->IsActive()) return;
     const auto refuse = [](const std::string& why) { guiManager::ShowTip(Red, why); };
     const bool isOfMarket = _goods->eType == eShopDiamond || _goods->isRescourceShop();
     const uint price = _goods->GetPrice(BoughtToday(*_goods));
     if (IsSoldOutToday(*_goods)) return refuse(guiManager::GetGameText(284));  // which a lock hides
     if (!guiManager::CheckBagRoom()) return;
-    if (isOfMarket && ChannelInterface::IsDownloadChannel("CNCP") && Me()->uTodayShoppingMarketTimes >= mostInMarket) return refuse("今日购买次数已达上限!");
+    if (isOfMarket && ChannelInterface::IsStrictChannel() && Me()->uTodayShoppingMarketTimes >= ChannelInterface::STRICT_PURCHASES) return refuse("今日购买次数已达上限!");
     if (!_goods->isRescourceShop()) return guiManager::Open(eDlgDiamondBuy, 0, _goods->idItem, _goods->idShop);
     if (!_goods->uPriceType && Me()->uDiamonds < price) return refuse(guiManager::GetGameText(101));
     if (_goods->uPriceType == 1 && Me()->uCoin < price) return refuse(guiManager::GetGameText(102));

@@ -98,7 +98,7 @@ void guiAdvanced::OnUpdateUI() {
     _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
         Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
     }});
-    _tglKeep->SetActive(step.kind && !ChannelInterface::IsDownloadChannel("CNCP"));
+    _tglKeep->SetActive(step.kind && !ChannelInterface::IsStrictChannel());
     _tglKeep->SetOn(KeepsFeeding());
     _keep->SetEnabled(KeepsFeeding());
     _txtSpeed->Get<languageSwitch>()->FormatFill(row->fMoveAddon * 100);

@@ -42,7 +42,7 @@ void guiForce::OnUpdateUI() {
     _tfGrowth->SetActive(Tab() != TabGem);
     _btnOnekey->SetActive(Tab() != TabGem);
     _stars->Object()->SetActive(Tab() == TabRefine);
-    _txtRate->SetActive(Tab() == TabRefine && !ChannelInterface::IsDownloadChannel("CNCP"));
+    _txtRate->SetActive(Tab() == TabRefine && !ChannelInterface::IsStrictChannel());
     if (Tab() == TabStrengthen) ShowStrengthen();
     if (Tab() == TabRefine) ShowRefine();
     if (Tab() == TabGem) {
@@ -116,7 +116,7 @@ void guiForce::OnClickOnekeyStrengthen() {
     if (levels == std::array<uint, 6>{} && step.kind) guiManager::HasOrBuy(step.idItem, step.amount);
 }
 
-void guiForce::Refine() { Server().Request_Action(actionEquipRefine, _uCurrentSelectEquipment, ChannelInterface::IsDownloadChannel("CNCP")); }
+void guiForce::Refine() { Server().Request_Action(actionEquipRefine, _uCurrentSelectEquipment, ChannelInterface::IsStrictChannel()); }
 
 void guiForce::OnClickOnekeyRefine() {
     const Step step = RefineStep(Mine(), _uCurrentSelectEquipment);

@@ -40,7 +40,7 @@ class guiDiamondBuy : public uiGameWnd {
         const auto item = Tables().GetItemData(_idItem);
         if (!item || !Me()) return;
         const Price price = GetOffer();
-        const bool isSold = price.unit && !(IsCNCP() && !_idGoods);
+        const bool isSold = price.unit && !(ChannelInterface::IsStrictChannel() && !_idGoods);
         const eMoneyType money = GetCurrency(_idGoods);
         const auto shown = Item::New(_idItem);
         UpdateItemSlot(_btnItem, shown);
@@ -65,11 +65,10 @@ class guiDiamondBuy : public uiGameWnd {
         _tfFrom->SetActive(_arrFrom[0]->IsActive());
     }
 
-    static bool IsCNCP() { return ChannelInterface::IsDownloadChannel("CNCP"); }
     Price GetOffer() const { return GetPrice(_idItem, _idGoods, *Me(), uint(_amount)); }
 
     void OnClickAdd(int step) {
-        const int most = int(std::min(GetOffer().most, IsCNCP() ? 100u : 9999u));
+        const int most = int(std::min(GetOffer().most, ChannelInterface::IsStrictChannel() ? 100u : 9999u));
         _amount = std::max(std::min(_amount + step, most), 1);
         OnUpdateUI();
     }

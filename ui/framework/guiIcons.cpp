@@ -25,7 +25,7 @@ Ref<Sprite> guiIcons::GetItemSlotQualityColorBG(uint lev, bool bBlockSlot) {
 }
 Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
     if (lev < 1 || lev > 14) return {};
-    return ChannelInterface::IsDownloadChannel("CNCP") ? LoadIcon(Format("icon/Img_4_22{0}", {lev - 1})) : LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
+    return ChannelInterface::IsStrictChannel() ? LoadIcon(Format("icon/Img_4_22{0}", {lev - 1})) : LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
 }
 
 // Words that are drawn: Latin, Chinese, traditional Chinese

@@ -75,7 +75,7 @@ void guiRoulette::OnUpdateUI() {
     for (const Wheel& other : s_wheels)
         if (other.bonusEach) Bind(other.bonus)->SetActive(&other == &wheel);
     if (wheel.bonusEach) {
-        const std::string limit = ChannelInterface::IsDownloadChannel("CNCP") ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Me()->uTodayShoppingRouleeteTimes, 20}) : "";
+        const std::string limit = ChannelInterface::IsStrictChannel() ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Me()->uTodayShoppingRouleeteTimes, ChannelInterface::STRICT_PURCHASES}) : "";
         Bind<languageSwitch>(wheel.bonus)->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
     }
     UpdateBlog();

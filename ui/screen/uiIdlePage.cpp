@@ -56,7 +56,7 @@ static constexpr MenuEntry s_menu[] = {
     {"Grid Menu(Tip)/Button 10", {eLTPerdayFirstIAPGiftbox, eDlgGiftBox, eGiftBoxDaily}, Hidden, IsDayPurchaseNext, eDlgGiftBox},
     {"Grid Menu(Tip)/Button 3", {eLTWelfare, eDlgWelfareInfo, eWelfareOnline}, Hidden, IsOnlineRewardLeft},
     {"Grid Menu(Tip)/Button 4", {}},
-    {"Grid Menu(Tip)/Button 5", {eLTExpeditionTeam, eDlgCooAcitivy}, Hidden, [] { return !ChannelInterface::IsDownloadChannel("CNCP"); }, eDlgCooAcitivy},
+    {"Grid Menu(Tip)/Button 5", {eLTExpeditionTeam, eDlgCooAcitivy}, Hidden, [] { return !ChannelInterface::IsStrictChannel(); }, eDlgCooAcitivy},
     {"Grid Menu(Tip)/Button 6", {eLTAdvanceDay, eDlgActivity, eActivityAdvanceDay}, Hidden, [] { return !IsNewServer(); }, eDlgActivity, eRedActivityAdvanceDay},
     {"Grid Menu(Tip)/Button 7", {eLTPetActivity, eDlgActivity, eActivityPetDay}, Hidden, IsPetActivityNow, eDlgActivity, eRedActivityPetDay},
     {"Grid Menu(Tip)/Button 8", {eLTNewServerActivity, eDlgActivity, eActivityNewServer}, Hidden, IsNewServer, eDlgActivity},
