@@ -59,7 +59,7 @@ Rules::Rules(std::initializer_list<std::pair<uint, Rule>> rules) {
 }
 
 bool Account::Apply(const MSG_INFO_ACTION& message) {
-    const bool isReward = MSG_INFO_ACTION::IsReward(message.usAction) && message.usAction != actionIdelReward;  // which has sums of its own
+    const bool isReward = message.IsTakenAsReward();
     if (isReward) TakeReward(message);
     const auto rule = AllRules().Find(message.usAction);
     if (rule) (*rule)(*this, *_data, message);

@@ -34,8 +34,6 @@ static Habit HabitOf(const MSG_INFO_ACTION& m) {
     return habit;
 }
 
-static bool IsReward(const MSG_INFO_ACTION& m) { return MSG_INFO_ACTION::IsReward(m.usAction) && m.usAction != actionIdelReward; }
-
 static float DelayOf(const MSG_INFO_ACTION& m, const _stPlayerData& before) {  // until the dice or the wheel have come to rest
     const uint left = WelfareConfig::DiceSquares - std::min<uint>(before.ucDiceStep, WelfareConfig::DiceSquares);
     if (m.usAction == actionDiceGo) return .5f * float(std::min(m.idRole, left)) + 1.5f;
@@ -73,7 +71,7 @@ Standing GetStandingBefore() { return s_standing; }
 bool ApplyAnswer(MSG_INFO_ACTION& message) {
     const _stPlayerData& account = *Me();
     s_standing = {account.uPVPRank, account.usPVPRankMax, account.uLevel};
-    if (!IsReward(message)) return Mine().Apply(message);
+    if (!message.IsTakenAsReward()) return Mine().Apply(message);
     const auto gains = GetGains(message, account);
     const float delay = DelayOf(message, account);
     const bool isApplied = Mine().Apply(message);
@@ -91,7 +89,7 @@ bool ApplyAnswer(MSG_INFO_ACTION& message) {
 }
 
 static void OnRewardDone(MSG_INFO_ACTION& message) {
-    if (!IsReward(message)) return;
+    if (!message.IsTakenAsReward()) return;
     Redraw({eDlgRole});
     const Habit habit = HabitOf(message);
     const bool isCoins = std::ranges::all_of(message.arrItemList, [](const auto& item) { return item->idData == eMoneyCoin; });

@@ -50,6 +50,7 @@ Rewards::Rewards(std::initializer_list<eActionFlag> actions) {
     for (const eActionFlag action : actions) s_isReward[action] = true;
 }
 bool MSG_INFO_ACTION::IsReward(uint action) { return action < s_isReward.size() && s_isReward[action]; }
+bool MSG_INFO_ACTION::IsTakenAsReward() const { return IsReward(usAction) && usAction != actionIdelReward; }
 
 static void Header(auto& io, ActionHeader& m) { io(m.usAction, m.idRole, m.uData1, m.uData2, m.uData3); }
 

@@ -70,6 +70,7 @@ struct MSG_INFO_ACTION : Message<MSG_INFO_ACTION>, ActionHeader {
     Shared<_stGuildInfo> stGuildInfo;    // 131, when uData3 is not 0
 
     static bool IsReward(uint action);  // carries items and the new totals of all currencies
+    bool IsTakenAsReward() const;       // but for the camp's earnings, which have sums of their own
 
     // Requests with more than the header
     ByteStreamBuff Buff2(std::string_view text, uint width) const;
