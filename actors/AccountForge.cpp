@@ -67,13 +67,9 @@ static void OnUnembedGem(Account& a, D& d, const M& m) {
 static void OnUpgradeEmbedGem(Account& a, D& d, const M& m) {
     if (!m.uData3) return;
     const uint before = d.arrEquipGem[m.uData1][m.uData2];
-    uint64_t need = 2;  // more of them, or three of the level below for each
-    for (uint levels = 0, id = before; m.idRole && need && levels < 18 && Tables().GetItemData(id); ++levels, --id) {
-        const uint have = Limit<uint>(std::min<uint64_t>(a.GetBackpack().QueryItemAmount(id), need));
-        a.TakeItem(id, have);
-        need = (need - have) * 3;
-    }
-    if (!m.idRole) {
+    if (m.idRole) {
+        a.GetBackpack().PayGemUpgrade(before);
+    } else {
         a.TakeItem(m.uData3, 1);
         a.GiveItem(before, 1);
     }

@@ -192,13 +192,22 @@ uint ItemPackage::QueryBestGemItem(uint uGemSubType) const {
 
 bool ItemPackage::IsGemComposeUpgrade(uint idGem) const {
     if (const auto next = RowOf(idGem + 1); !next || !next->isGem()) return false;
-    uint64_t need = 2;
-    for (int levels = 0; levels < 18 && RowOf(idGem); ++levels, --idGem) {
+    uint64_t need = GemsBeside;
+    for (int levels = 0; levels < GemLevels && RowOf(idGem); ++levels, --idGem) {
         const uint have = QueryItemAmount(idGem);
         if (have >= need) return true;
         need = (need - have) * GemsPerGem;
     }
     return false;
+}
+
+void ItemPackage::PayGemUpgrade(uint idGem) {
+    uint64_t need = GemsBeside;
+    for (int levels = 0; need && levels < GemLevels && RowOf(idGem); ++levels, --idGem) {
+        const uint have = Limit<uint>(std::min<uint64_t>(QueryItemAmount(idGem), need));
+        if (have) AddItem(idGem, -Limit(have), 0, false);
+        need = (need - have) * GemsPerGem;
+    }
 }
 
 // Composing

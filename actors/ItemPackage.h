@@ -30,7 +30,8 @@ public:
     uint QueryItemAmount(uint idData) const;  // pieces of a row
     bool IsGemCanCompose() const;
     uint QueryBestGemItem(uint uGemSubType) const;  // by colour; 0: none
-    bool IsGemComposeUpgrade(uint idGem) const;  // the next level can be made of what is here
+    bool IsGemComposeUpgrade(uint idGem) const;  // the next level can be made of what is here: two more like it, or of the level below three for each that lacks
+    void PayGemUpgrade(uint idGem);  // with these
 
     // The two bags of a record, in its order
     void UnpackEquipment(const _stRoleInfo& role);  // what is worn; of an account the loose pieces too
@@ -54,7 +55,8 @@ public:
 
 private:
     using Pieces = std::vector<Shared<Item>>;
-    static constexpr int GemsPerGem = 3;
+    static constexpr int GemsPerGem = 3, GemLevels = 18;
+    static constexpr uint64_t GemsBeside = 2;
     static constexpr uint ItemPlaces = 600;
 
     Pieces* PiecesLike(const Item& item);  // none: it can't be worn
