@@ -24,37 +24,49 @@ void Account::SetVipLevelAndPoints(uint uLev, uint points, bool isTold) {
     CheckConditionLimitPackActive(eGCLTVipLevel, uLev, before);
 }
 
-// Ten packs at most are on offer; what has run out makes room.
+// Packs that are on offer for a while: ten at most, those that end first in front. What has run out makes room.
+
+static uint FindPlace(const D& d, auto fits) {  // 10: there is none
+    uint place = 0;
+    while (place < d.arrConditionLimitGiftboxId.size() && !fits(d.arrConditionLimitGiftboxId[place], d.arrConditionLimitGiftboxExpireTime[place])) ++place;
+    return place;
+}
+
+static void SortPacks(D& d, uint now) {
+    auto &ids = d.arrConditionLimitGiftboxId, &ends = d.arrConditionLimitGiftboxExpireTime;
+    std::array<std::pair<uint, uint>, 10> packs;  // by their end
+    for (uint place = 0; place < packs.size(); ++place)
+        if (ends[place] > now) packs[place] = {ends[place], ids[place]};
+    std::ranges::stable_sort(packs, {}, &std::pair<uint, uint>::first);
+    for (uint place = 0; place < packs.size(); ++place) ends[place] = packs[place].first, ids[place] = packs[place].second;
+}
+
+static void OfferPack(Account& a, const GiftBoxData& pack, uint idPet) {  // 0: it is for no companion
+    D& d = *a.GetPlayerData();
+    const uint now = a.Now(), place = FindPlace(d, [now](uint id, uint end) { return !id || end <= now; });
+    if (place < d.arrConditionLimitGiftboxId.size()) {
+        d.arrConditionLimitGiftboxId[place] = pack.id;
+        d.arrConditionLimitGiftboxExpireTime[place] = now + pack.uConditionGiftboxLifeTime;
+        if (idPet) d.idConditionLimitLastLegendPet = idPet;
+        a.Request(actionActiveConditionLimitPack, place, pack.id, idPet);
+    }
+    SortPacks(d, now);
+}
+
 void Account::CheckConditionLimitPackActive(int type, uint uVal, uint uBefore) {
-    auto &ids = _data->arrConditionLimitGiftboxId, &ends = _data->arrConditionLimitGiftboxExpireTime;
-    const uint now = Now();
-    const auto find = [&](auto fits) {
-        uint slot = 0;
-        while (slot < ids.size() && !fits(slot)) ++slot;
-        return slot;
-    };
+    const uint now = Now(), idPet = type == eGCLTLegendPet ? uVal : 0;
     for (uint i = 0; i < Tables().GetGiftBoxAmount(); ++i) {
         const GiftBoxData& pack = *Tables().GetGiftBoxByIdx(i);
         if (pack.uConditionGiftboxType != uint(type)) continue;
         for (const uint value : pack.vecConditionGiftboxData) {
-            const bool isPet = type == eGCLTLegendPet;
-            if (!isPet && (value <= uBefore || value > uVal)) continue;
-            if (const uint live = find([&](uint slot) { return ids[slot] == pack.id && ends[slot] > now; }); live < ids.size()) {
-                if (!isPet) continue;
-                _data->idConditionLimitLastLegendPet = uVal;
-                return Request(actionActiveConditionLimitPack, live, pack.id, uVal);
+            if (!idPet && (value <= uBefore || value > uVal)) continue;
+            const uint held = FindPlace(*_data, [&](uint id, uint end) { return id == pack.id && end > now; });
+            if (held == _data->arrConditionLimitGiftboxId.size()) {
+                OfferPack(*this, pack, idPet);
+            } else if (idPet) {  // it is for the new one from now on
+                _data->idConditionLimitLastLegendPet = idPet;
+                return Request(actionActiveConditionLimitPack, held, pack.id, idPet);
             }
-            if (const uint free = find([&](uint slot) { return !ids[slot] || ends[slot] <= now; }); free < ids.size()) {
-                ids[free] = pack.id;
-                ends[free] = now + pack.uConditionGiftboxLifeTime;
-                if (isPet) _data->idConditionLimitLastLegendPet = uVal;
-                Request(actionActiveConditionLimitPack, free, pack.id, isPet ? uVal : 0);
-            }
-            std::array<std::pair<uint, uint>, 10> packs;  // by their end
-            for (uint slot = 0; slot < packs.size(); ++slot)
-                if (ends[slot] > now) packs[slot] = {ends[slot], ids[slot]};
-            std::ranges::stable_sort(packs, {}, &std::pair<uint, uint>::first);
-            for (uint slot = 0; slot < packs.size(); ++slot) ends[slot] = packs[slot].first, ids[slot] = packs[slot].second;
         }
     }
 }
