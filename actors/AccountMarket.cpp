@@ -224,24 +224,24 @@ static void OnNewPassCard(Account&, D& d, const M& m) {
     d.uPasscardFreeStepMask = d.uPasscardIAPStepMask = d.uPasscardScore = 0;
 }
 
-// idRole: what he wants; uData2: how much
+// idRole: what he wants, an eGMType; uData2: how much
 static void OnDeveloper(Account& a, D& d, const M& m) {
     const uint value = m.uData2, kind = m.idRole;
-    const bool isAll = kind == 10;
-    if (kind == 0)
+    const bool isAll = kind == eGMAllCoins;
+    if (kind == eGMItem)
         for (const auto& item : m.arrItemList) a.AddItem(item);
-    if (kind == 1 || isAll) a.SetDiamond(Limit<uint>(uint64_t(a.GetDiamond()) + value));
-    if (kind == 2 || isAll) a.AddCoin(value);
-    if (kind == 4 || isAll) Raise(d.uExpeditionCoin, value);
-    if (kind == 5 || isAll) Raise(d.uPvpCoin, value);
-    if (kind == 6 || isAll) Raise(d.uGuildScore, value);
-    if (kind == 7 || isAll) Raise(d.uScore, value);
-    if (kind == 12 || isAll) Raise(d.usDice, value);
-    if (kind == 9) AddIAPValue(a, value, value);
-    if (const auto vip = Tables().GetVipData(value); kind == 13 && vip) a.SetVipLevelAndPoints(value, vip->uPointsNeed);
-    if (kind == 15) Raise(d.uLoginDays, value), Raise(d.uContinueLoginDays, value);
-    if (kind == 16) d.usTrialStep = 58, d.usTrialTodayTimes = 0;
-    if (kind == 17) Raise(d.uPasscardScore, value);
+    if (kind == eGMDiamond || isAll) a.SetDiamond(Limit<uint>(uint64_t(a.GetDiamond()) + value));
+    if (kind == eGMCoin || isAll) a.AddCoin(value);
+    if (kind == eGMExpeditionCoin || isAll) Raise(d.uExpeditionCoin, value);
+    if (kind == eGMPvpCoin || isAll) Raise(d.uPvpCoin, value);
+    if (kind == eGMGuildCoin || isAll) Raise(d.uGuildScore, value);
+    if (kind == eGMScore || isAll) Raise(d.uScore, value);
+    if (kind == eGMDice || isAll) Raise(d.usDice, value);
+    if (kind == eGMPurchase) AddIAPValue(a, value, value);
+    if (const auto vip = Tables().GetVipData(value); kind == eGMVipLevel && vip) a.SetVipLevelAndPoints(value, vip->uPointsNeed);
+    if (kind == eGMLoginDays) Raise(d.uLoginDays, value), Raise(d.uContinueLoginDays, value);
+    if (kind == eGMTrial) d.usTrialStep = 58, d.usTrialTodayTimes = 0;
+    if (kind == eGMPasscardScore) Raise(d.uPasscardScore, value);
 }
 
 static const Rules market{

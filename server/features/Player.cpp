@@ -58,7 +58,7 @@ static void OnRage(Session& session, const MSG_INFO_ACTION&) { session.Player().
 static void OnDeveloper(Session& session, const MSG_INFO_ACTION& request) {
     Require(session.server.IsDeveloper(session.account));
     const uint kind = request.uData1;
-    if (kind) {
+    if (kind != eGMItem) {
         session.Answer({actionGM, kind, 0, request.uData2});
         return session.SendBagSize();  // it grows with the VIP level
     }

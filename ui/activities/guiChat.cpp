@@ -66,8 +66,9 @@ void guiChat::OnUpdateUI() {
 // "GMADD COIN 500 0": for developers. The server looks whether he may.
 static void SendCommand(std::string_view text) {
     static const std::map<std::string_view, uint> types = {
-        {"ITEM", 0}, {"DIAMOND", 1}, {"COIN", 2}, {"SCOIN", 3}, {"ECOIN", 4}, {"PVPCOIN", 5}, {"GCOIN", 6}, {"SCORE", 7}, {"EXP", 8}, {"ALLCOIN", 10}, {"DICE", 12},
-        {"VIPLEV", 13}, {"GOTOLEV", 14}, {"CONTINUELOGIN", 15}, {"SHILIAN", 16}, {"PASSCARD", 17}};
+        {"ITEM", eGMItem}, {"DIAMOND", eGMDiamond}, {"COIN", eGMCoin}, {"SCOIN", eGMFriendCoin}, {"ECOIN", eGMExpeditionCoin}, {"PVPCOIN", eGMPvpCoin},
+        {"GCOIN", eGMGuildCoin}, {"SCORE", eGMScore}, {"EXP", eGMExp}, {"ALLCOIN", eGMAllCoins}, {"DICE", eGMDice}, {"VIPLEV", eGMVipLevel},
+        {"GOTOLEV", eGMMapLevel}, {"CONTINUELOGIN", eGMLoginDays}, {"SHILIAN", eGMTrial}, {"PASSCARD", eGMPasscardScore}};
     const std::vector<std::string_view> words = Words(text);
     const auto number = [&](size_t i) {
         uint value = 0;  // stays so when there is none
