@@ -1,5 +1,6 @@
 // Mount, wing and weapon, looks, portraits and titles.
 #include "AccountRules.h"
+#include "Trades.h"
 #include "data/AdvancedConfig.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
@@ -128,11 +129,10 @@ static void OnUpgradeTitle(Account& a, D& d, const M& m) {
 
 // idRole: for experience, a scroll or a great one; uData1: merit; uData2: the experience; uData3: his diamonds
 static void OnGetCredit(Account& a, D& d, const M& m) {
-    constexpr uint scroll = 21006, greatScroll = 21007;
     Raise(d.uCredit, m.uData1);
     if (m.uData2 <= d.uExp) d.uExp -= m.uData2;
     a.SetDiamond(m.uData3);
-    if (m.idRole) a.TakeItem(m.idRole == 1 ? scroll : greatScroll, 1);
+    if (m.idRole) a.TakeItem(m.idRole == 1 ? MERIT_SCROLL : GREAT_MERIT_SCROLL, 1);
     Raise(m.idRole == 0 ? d.usCreditExpTodayTimes : m.idRole == 1 ? d.usCreditItemTodayTimes : d.usSuperCreditItemTodayTimes, 1);
 }
 

@@ -98,8 +98,7 @@ std::vector<Pieces> GetStarPieces(const Account& account, const _stPet& pet, uin
     };
     for (const PetData& row : Config().listPetData)
         if (row.uRace == own->uRace && row.uQuality == quality) add(row.idPieces, row.id == own->id ? GetStarNeed(pet)[0] : 0);
-    constexpr uint universal = 19900;
-    add(universal + 10 * own->uRace + quality, 0);
+    add(GetToken(own->uRace, quality), 0);
     return pieces;
 }
 

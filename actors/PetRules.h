@@ -22,6 +22,7 @@ bool IsStarDue(const Account& account, const _stPet& pet);  // at the last star:
 
 struct Pieces { uint idItem = 0, amount = 0; };
 std::array<uint, 4> GetStarNeed(const _stPet& pet);               // its own pieces, then those of its kin by quality; all 0: this is the last star
+constexpr uint GetToken(uint race, uint quality) { return 19900 + 10 * race + quality; }  // stands for a piece of any companion of that kin
 std::vector<Pieces> GetStarPieces(const Account& account, const _stPet& pet, uint quality);  // what may be spent of one quality
 std::vector<Pieces> Choose(const std::vector<Pieces>& pieces, const std::vector<uint>& order, uint need);  // by numbers of items, the first ones first
 bool CanRaiseStar(const Account& account, const _stPet& pet);

@@ -81,12 +81,11 @@ bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount,
 uint GetRenamePrice(const _stPlayerData& account) { return IsSet(account.uMyFlag, eChangeNameFlag) ? 500 : 0; }
 
 std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account) {
-    constexpr uint scroll = 21006, greatScroll = 21007;
     const auto rates = Tables().GetTitleData(1);
     if (!rates) return {};
     return {{{0, rates->uExpNeed, rates->uExpCredit, account.usCreditExpTodayTimes, rates->uExpLimitExchangePerDay},
-             {scroll, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit, account.usCreditItemTodayTimes, rates->uCreditItemLimitBuyPerday},
-             {greatScroll, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit, account.usSuperCreditItemTodayTimes, rates->uSuperCreditItemLimitBuyPerday}}};
+             {MERIT_SCROLL, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit, account.usCreditItemTodayTimes, rates->uCreditItemLimitBuyPerday},
+             {GREAT_MERIT_SCROLL, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit, account.usSuperCreditItemTodayTimes, rates->uSuperCreditItemLimitBuyPerday}}};
 }
 
 eMoneyType GetCurrency(uint idGoods) {

@@ -24,6 +24,7 @@ Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amo
 uint GetBatch(const ShopData& goods, const _stPlayerData& account);                    // sold at once where offers change: ten of what there is much of, or what is left
 bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday);  // still so many of them, to him
 uint GetRenamePrice(const _stPlayerData& account);                                     // diamonds; the first time is free
+constexpr uint MERIT_SCROLL = 21006, GREAT_MERIT_SCROLL = 21007;
 struct MeritOffer { uint idScroll, price, merit, today, most; };  // for a scroll, which diamonds stand in for; 0: for experience
 std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account);
 eMoneyType GetCurrency(uint idGoods);

@@ -22,6 +22,8 @@ struct RouletteData {
 };
 
 struct RouletteConfig {
+    static constexpr uint GREAT_PRIZE = 20098;  // after uFixSSSRTimes spins: ten pieces of one of the best companions
+
     std::vector<RouletteData> listRouletteData;
     uint uPetSpinDiamondCost = 0, idPetSpinTicket = 0, uFixSSSRTimes = 0, uFixSSRTimes = 0;
     std::vector<float> listPetItemPercent;

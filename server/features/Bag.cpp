@@ -3,6 +3,7 @@
 #include "actors/Trades.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
+#include "data/RouletteConfig.h"
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
 #include "server/Loot.h"
@@ -82,12 +83,12 @@ static void OnSell(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
-    constexpr uint summons = 20098, most = 600;  // packs at once: as many as a bag has places
+    constexpr uint most = 600;  // packs at once: as many as a bag has places
     const auto row = DataManager::Instance()->GetItemData(request.uData1);
     Require(row && row->isConsumeItem() && request.uData2 <= most);
     session.RequireItems(row->id, request.uData2);
     const auto group = DataManager::Instance()->GetDropGroupData(row->uEffectData0);
-    const uint amount = !group || !group->ucSame ? 1 : row->id == summons ? 10 : 5;  // pieces come as a handful of one kind
+    const uint amount = !group || !group->ucSame ? 1 : row->id == RouletteConfig::GREAT_PRIZE ? 10 : 5;  // pieces come as a handful of one kind
     Records<_stEquipItem> won;
     for (uint i = 0; i < request.uData2; i++)
         if (const uint id = OneOf(row->uEffectData0)) Add(won, {MakeItem(session.Player(), id, amount)});

@@ -187,10 +187,9 @@ static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
         return total;
     };
     for (_stPet old{.id = pet.id, .ucStarLev = 1}; old.ucStarLev < pet.ucStarLev; old.ucStarLev++) {
-        constexpr uint universal = 19900;
         const auto need = GetStarNeed(old);
         give(row->idPieces, need[0]);
-        for (uint quality = 1; quality < need.size(); quality++) give(universal + 10 * row->uRace + quality, need[quality]);
+        for (uint quality = 1; quality < need.size(); quality++) give(GetToken(row->uRace, quality), need[quality]);
     }
     const auto ofQuality = [&](const auto& lists) { return [&](uint level) { return OfQuality(pet, lists, level); }; };
     const auto ofLevel = [](const std::vector<uint>& list) { return [&list](uint level) { return OfLevel(list, level); }; };

@@ -15,7 +15,7 @@
 
 namespace game {
 
-constexpr uint SUMMONS = 20098, WINNERS = 20;
+constexpr uint WINNERS = 20;
 enum How : uint { WithDiamonds, ForFree, WithTickets };
 
 static Row<const PetData> PetOfPieces(uint idItem) {
@@ -38,7 +38,7 @@ Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint num
     const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
     const auto isEach = [number](uint times) { return times && number % times == 0; };
     if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(3)->idPieces, 10};  // enough for his first companion
-    if (isCalling && isEach(config.uFixSSSRTimes)) return {SUMMONS, 1};
+    if (isCalling && isEach(config.uFixSSSRTimes)) return {config.GREAT_PRIZE, 1};
 
     const bool isGood = isCalling && isEach(config.uFixSSRTimes);
     std::vector<uint> weights;

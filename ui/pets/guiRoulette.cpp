@@ -28,7 +28,7 @@ constexpr guiRoulette::Wheel guiRoulette::s_wheels[] = {
     {eRouletteTypeCard, eLTSummonPet, 10, "text(Bonus)", true}, {eRouletteTypeGodEquip, eLTSummonGodEquipment, 30, "text(FirstPrize)"},
     {eRouletteTypeCardUP, eLTSummonPet, 0, "", true, true}};
 
-constexpr uint GreatPrize = 20098, BlankRows = 5;
+constexpr uint BlankRows = 5;
 
 static const RouletteConfig& Config() { return Tables().GetRouletteConfig(); }
 static Row<const RouletteData> RowOf(eRouletteType type) { return Tables().GetRouletteData(type, Me()->uLevel, 7); }
@@ -47,7 +47,7 @@ void guiRoulette::OnLoad() {
     _btnOne->OnClick([this] { OnClickRoulette(1); });
     _btnTen->OnClick([this] { OnClickRoulette(10); });
     Bind<Button>("Button(Rates)")->OnClick([this] { _layerRates->SetActive(true), ShowRates(); });
-    SetClick(Bind("fix/item"), [] { guiManager::ShowItem(GreatPrize); });
+    SetClick(Bind("fix/item"), [] { guiManager::ShowItem(RouletteConfig::GREAT_PRIZE); });
     GameKernel::onReconnect.Connect(this, [this] { _arrBlogLastTime = {}; });  // others may have won meanwhile
 }
 
@@ -68,7 +68,7 @@ void guiRoulette::OnUpdateUI() {
     if (wheel.isRateUp) ShowRateUp();
     const uint turns = Me()->arrRouletteTimes[wheel.type], fix = Config().uFixSSSRTimes;
     if (wheel.hasFix) {
-        UpdateItemSlot(Bind("fix/item"), Item::New(GreatPrize));
+        UpdateItemSlot(Bind("fix/item"), Item::New(RouletteConfig::GREAT_PRIZE));
         _txtFix->FormatFill(fix ? turns % fix : turns, fix);
         Bind<Image>("fix/bar/fill")->SetFill(fix ? float(turns % fix) / float(fix) : 0);
     }
