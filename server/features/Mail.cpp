@@ -8,8 +8,6 @@
 namespace game {
 
 static const std::string WELCOME = R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
-constexpr uint MONTH = 30 * 86400;
-constexpr size_t MOST_MAILS = 100;
 constexpr eMailType SUPPLIES = eMailType(23), FROM_THE_CAMPFIRE = eMailType(19);
 
 static void Tell(Session& session, eMailAction action, const Records<_stMailInfo>& mails) {
@@ -37,10 +35,10 @@ void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idD
 
 static bool HasGift(const Shared<_stMailInfo>& mail) { return mail->idDropTable && mail->ucFlag != eMFGet; }
 
-// A letter stays for a month, as it says itself. A box holds a hundred: from then on what has nothing to give leaves sooner. Never while he plays, for he sees it.
+// Never while he plays, for he sees it.
 static void MakeRoom(Records<_stMailInfo>& mails, uint now) {
-    std::erase_if(mails, [now](const auto& mail) { return now >= mail->uCreateTime + MONTH; });
-    while (mails.size() > MOST_MAILS) {
+    std::erase_if(mails, [now](const auto& mail) { return now >= mail->uCreateTime + mail->LIFE; });
+    while (mails.size() > _stMailInfo::MOST) {
         const auto empty = std::ranges::find_if_not(mails, HasGift);
         if (empty == mails.end()) return;
         mails.erase(empty);

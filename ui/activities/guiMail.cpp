@@ -13,8 +13,6 @@ namespace game {
 
 static Registered<guiMail> registered;
 
-constexpr uint MAIL_MAX = 100;
-
 bool guiMail::HasRewards(const _stMailInfo& mail) { return mail.idDropTable && mail.ucFlag != eMFGet; }
 uint guiMail::GetAge(const _stMailInfo& mail) { return Now() - std::min(mail.uCreateTime, Now()); }
 static bool IsDone(const _stMailInfo& mail) { return mail.ucFlag == (mail.idDropTable ? eMFGet : eMFRead); }
@@ -54,8 +52,8 @@ void guiMail::OnLoad() {
 
 void guiMail::OnUpdateUI() {
     const uint amount = MailCache::Instance().GetMailAmount();
-    _txtCap->SetText(Format("{0}/{1}", {amount, MAIL_MAX}));
-    for (auto& alarm : {_effCap, _effDeleteRead}) alarm->SetEnabled(amount >= MAIL_MAX);
+    _txtCap->SetText(Format("{0}/{1}", {amount, _stMailInfo::MOST}));
+    for (auto& alarm : {_effCap, _effDeleteRead}) alarm->SetEnabled(amount >= _stMailInfo::MOST);
     if (amount && !MailCache::Instance().GetMail(idMailSelect)) idMailSelect = MailCache::Instance().GetMailByIdx(0)->idMail;
     _lvMail->ScrollToTop();
     UpdateContextInfo();

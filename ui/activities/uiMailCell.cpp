@@ -18,8 +18,6 @@ class uiMailCell : public ListRow {  // one mail in the list
 
 static Registered<uiMailCell> registered;
 
-constexpr uint Day = 86400, Life = 30 * Day;
-
 void uiMailCell::ScrollCellIndex(int idx) {
     const auto mail = MailCache::Instance().GetMailByIdx(uint(idx));
     if (!mail) return;
@@ -36,7 +34,7 @@ void uiMailCell::ScrollCellIndex(int idx) {
     _txtExt->SetText(guiManager::GetGameText(281));
     _txtTitle->SetText(mail->szTitle);
     _txtDate->SetText(guiManager::GetTimeTextByPass(age));
-    if (age < Life) _txtLeaveTime->FormatFill((Life - age) / Day);
+    if (age < mail->LIFE) _txtLeaveTime->FormatFill((mail->LIFE - age) / Calendar::Day);
     else _txtLeaveTime->Get<Label>()->SetText(guiManager::GetGameText(282));
 
     uiGameWnd::SetClick(Get<Button>(), [idMail] { guiManager::GetWnd<guiMail>()->SelectMail(idMail); });
