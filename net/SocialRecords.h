@@ -41,9 +41,10 @@ struct _stPlatformFriend : _stPlatformUser {
     uint8_t ucProfession = 0, ucFace = 0;
     uint8_t ucSNS = 0;  // eFriendSNSFlag
     uint8_t ucFlag = 0, ucOnline = 0;
-    uint uLastGiftTime = 0, uPower = 0;
+    uint uLastGiftTime = 0, uPower = 0;  // when he was given one last
     uint8_t ucVipLevel = 0;
     uint16_t usLevel = 0;
+    static constexpr uint GiftDay(uint time) { return time / Calendar::Day; }  // he may be given one a day of UTC
 
     void Debuff(ByteStreamBuff& stream);
     void Buff(ByteStreamBuff& stream) const;

@@ -10,7 +10,6 @@
 namespace game {
 
 constexpr Refusal FULL{"好友列表已满"};
-constexpr uint DAY = 86400;
 constexpr eMailType GIFT = eMailType(16);
 constexpr int MOST_FRIENDS = 100;     // with those whom he has asked
 constexpr size_t MOST_ENTRIES = 300;  // with those who ask him
@@ -56,9 +55,9 @@ static bool HasRoom(const StoredRole& role) {
 static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
     const auto entry = FriendOf(role, idFriend);
     if (!entry) return;
-    const uint today = server.Now() / DAY;
-    std::erase_if(role.gifts, [today](const auto& gift) { return gift.second / DAY != today; });
-    if (entry->uLastGiftTime / DAY == today) role.gifts[idFriend] = entry->uLastGiftTime;  // or a new friendship would bring another one
+    const uint today = _stPlatformFriend::GiftDay(server.Now());
+    std::erase_if(role.gifts, [today](const auto& gift) { return _stPlatformFriend::GiftDay(gift.second) != today; });
+    if (_stPlatformFriend::GiftDay(entry->uLastGiftTime) == today) role.gifts[idFriend] = entry->uLastGiftTime;  // or a new friendship would bring another one
     for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, GIFT, 8031);  // what he has given still comes
     std::erase(role.friends, entry);
     Tell(server, role, actionC2WFriendDelete, idFriend);
@@ -133,7 +132,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {
 
 static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
     const auto entry = FriendOf(*session.role, request.uData1);
-    Require(entry && entry->ucSNS == eFriendSNSTogether && entry->uLastGiftTime / DAY != session.server.Now() / DAY);
+    Require(entry && entry->ucSNS == eFriendSNSTogether && entry->GiftDay(entry->uLastGiftTime) != entry->GiftDay(session.server.Now()));
     entry->uLastGiftTime = session.server.Now();
     StoredRole* other = session.server.Roles().Find(entry->idRole);
     const uint idGiver = other ? session.Player().idRole : entry->idRole;

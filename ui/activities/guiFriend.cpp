@@ -105,14 +105,25 @@ void uiFriendCell::Leave(uint idFriend) {
 
 void uiFriendCell::Show(const _stPlatformFriend& who, int page) {
     const auto record = SocialCache::Instance().GetFriend(who.idRole);
-    const uint id = who.idRole, now = Now();
-    if (page == Friends) {
-        if (who.uLastGiftTime / 86400 != now / 86400) Offer("buttons/Button(Send)", [this, record, id] { record->uLastGiftTime = Now(), Server().Request_World_Action(actionW2CFriendSendGift, id), Update(); });
-        if (who.ucFlag) Offer("buttons/Button(Get)", [this, record, id] { record->ucFlag = 0, Server().Request_World_Action(actionC2WFrienRecieveGift, id), Update(); });
-    } else if (page == Invited) {
-        Offer("buttons/Button(Accept)", [this, record, id] { record->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, id), Update(); });
+    const uint id = who.idRole;
+    const auto ask = [&](const char* button, uint action, auto change) {  // what the server will do is done here at once
+        Offer(button, [this, record, id, action, change] {
+            change(*record);
+            Server().Request_World_Action(action, id);
+            Update();
+        });
+    };
+    switch (page) {
+    case Friends:
+        if (who.GiftDay(who.uLastGiftTime) != who.GiftDay(Now())) ask("buttons/Button(Send)", actionW2CFriendSendGift, [](auto& one) { one.uLastGiftTime = Now(); });
+        if (who.ucFlag) ask("buttons/Button(Get)", actionC2WFrienRecieveGift, [](auto& one) { one.ucFlag = 0; });
+        break;
+    case Invited:
+        ask("buttons/Button(Accept)", actionW2CFriendInviteOk, [](auto& one) { one.ucSNS = eFriendSNSTogether; });
         Offer("buttons/Button(Reject)", [this, id] { Leave(id); });
-    } else Offer("buttons/Button(Cancel)", [this, id] { Leave(id); });
+        break;
+    case Asked: Offer("buttons/Button(Cancel)", [this, id] { Leave(id); });
+    }
     _txtVip->SetActive(who.ucVipLevel);
     _txtVip->SetText(guiManager::GetGameText(275, who.ucVipLevel));
     _imgFace->SetSprite(guiManager::GetPlayerFaceIcon(who.ucFace));
