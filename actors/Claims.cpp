@@ -1,6 +1,7 @@
 #include "Claims.h"
 #include "Account.h"
 #include "Challenges.h"
+#include "app/Calendar.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
@@ -12,6 +13,7 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/WelfareConfig.h"
 #include "net/eMoneyType.h"
+#include "net/eMyRoleMask.h"
 
 namespace game {
 
@@ -79,7 +81,37 @@ uint GetDiamonds(uint idDropTable) {
     return 0;
 }
 
+Thanks GetFirstThanks(const _stPlayerData& data, uint step) {
+    const auto& goals = Tables().GetMarketConfig().vecFirstIAPValue;
+    if (IsSet(data.uGiftBoxBuyFlag, At(FIRST_THANKS, step))) return Thanks::Taken;
+    return Has(goals, step) && data.uTotalIAP >= goals[step] ? Thanks::Due : Thanks::Closed;
+}
+Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, day.GetWeekDay()); }
+Thanks GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day) {
+    const auto box = GetDayThanksBox(which, day);
+    if (IsSet(data.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which)) return Thanks::Taken;
+    return box && data.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond ? Thanks::Due : Thanks::Closed;
+}
+
+uint GetPriceBackTime(const _stPlayerData& data, const GiftBoxData& box) { return At(data.arrZeroGiftboxBuyTime, box.idxZeroGiftbox) + box.uZeroGiftboxNeedDays * Calendar::Day; }
+FreeBox GetFreeBox(const _stPlayerData& data, const GiftBoxData& box, uint now) {
+    const uint bought = At(data.arrZeroGiftboxBuyTime, box.idxZeroGiftbox);
+    return !bought ? FreeBox::ForSale : bought == NONE ? FreeBox::Returned : now < GetPriceBackTime(data, box) ? FreeBox::Waiting : FreeBox::Due;
+}
+
 bool HasMonthCard(const Account& account, uint now) { return account.GetPlayerData()->uMonthCardExpireTime >= now; }
+
+uint GetSupplyBox(uint step) {
+    const auto& boxes = Tables().GetGameConfig().vecCampaignSupplyRewardUnlockMarketFlag;
+    return Has(boxes, step) ? boxes[step] : 0;
+}
+SupplyCard LookAtSupplyCard(const Account& account, uint step, uint now) {
+    if (!GetSupplyBox(step)) return SupplyCard::Held;
+    const auto box = Tables().GetGiftBox(GetSupplyBox(step));
+    if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(account, now) ? SupplyCard::Held : SupplyCard::Missing;
+    if (box && box->eType == eGiftBoxSuperCard) return account.GetPlayerData()->uSuperCardTime ? SupplyCard::Held : SupplyCard::Missing;
+    return box ? SupplyCard::Other : SupplyCard::Unknown;
+}
 
 LuckTree GetLuckTree(const Account& account, uint now) {
     const uint shakes = account.GetPlayerData()->usTodayLuckTreeTime;

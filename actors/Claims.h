@@ -27,7 +27,19 @@ LuckTree GetLuckTree(const Account& account, uint now);
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money
 uint GetDiamonds(uint idDropTable);                    // that lie in it
+
+enum class Thanks { Closed, Due, Taken };              // for purchases
+Thanks GetFirstThanks(const _stPlayerData& data, uint step);                         // a place in FIRST_THANKS
+Thanks GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day);  // for what he has bought that day: 0 or 1
+Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day);
+enum class FreeBox { ForSale, Waiting, Due, Returned };  // its price comes back after some days
+FreeBox GetFreeBox(const _stPlayerData& data, const GiftBoxData& box, uint now);
+uint GetPriceBackTime(const _stPlayerData& data, const GiftBoxData& box);
+
 bool HasMonthCard(const Account& account, uint now);
+enum class SupplyCard { Held, Missing, Other, Unknown };  // Other: it wants something else than a card
+uint GetSupplyBox(uint step);                          // the card that this supply of the week wants; 0: none
+SupplyCard LookAtSupplyCard(const Account& account, uint step, uint now);
 uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
 constexpr uint LOGIN_GIFTS = 31;
 bool IsDayGiftOpen(const Account& account, uint row);  // of the three a day

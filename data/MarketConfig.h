@@ -11,6 +11,7 @@ enum eGiftBoxType {
     eGiftBoxZeroType0, eGiftBoxZeroType1, eGiftBoxZeroType2, eGiftBoxZeroType3, eGiftBoxZeroType4, eGiftBoxPassdcard, eGiftBoxFundPet,
     eGiftboxPerdayInOne, eGiftboxConditionLimit, eGiftboxSpecailLimit, eGiftboxFirstIAP2, eGiftboxFirstIAP3, eGiftBoxTypeMax
 };
+constexpr eGiftBoxType FIRST_THANKS[] = {eGiftBoxFirstIAP1, eGiftboxFirstIAP2, eGiftboxFirstIAP3};  // for all that he has ever bought, step by step
 enum eGiftboxConditionLimitType { eGCLTLevel = 1, eGCLTMapLevel, eGCLTVipLevel, eGCLTLegendPet };
 enum eGiftSpecailLimitType { eGiftSpecailLimitDay = 1, eGiftSpecailLimitWeek, eGiftSpecailLimitForever };
 enum eFreeGiftboxType { eFreeGiftboxPerday, eFreeGiftboxFund, eFreeGiftboxSpecailLimit, eFreeGiftboxMax };

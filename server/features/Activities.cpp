@@ -3,7 +3,6 @@
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
-#include "data/MarketConfig.h"
 #include "data/SpecialActivityConfig.h"
 #include "net/actions/Market.h"
 #include "server/Loot.h"
@@ -58,10 +57,7 @@ static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {
     const GameConfig& config = DataManager::Instance()->GetGameConfig();
     const uint step = request.uData1;
     Require(step == session.Player().ucCampaignSupplyGotStep && Has(config.vecCampaignSupplyReward, step));
-    if (const uint idBox = At(config.vecCampaignSupplyRewardUnlockMarketFlag, step)) {
-        const auto box = DataManager::Instance()->GetGiftBox(idBox);
-        Require(box && (box->eType == eGiftBoxMonthCard ? HasMonthCard(session.Hero(), session.server.Now()) : box->eType == eGiftBoxSuperCard && session.Player().uSuperCardTime));
-    }
+    Require(LookAtSupplyCard(session.Hero(), step, session.server.Now()) == SupplyCard::Held);
     session.SendReward(actionCampaignSupplyGetReward, Draw(session.Player(), config.vecCampaignSupplyReward[step]), 0, {.uData2 = step + 1});
 }
 

@@ -18,14 +18,9 @@ public:
     bool IsRedPointLogic(uint index) override;
 
 private:
-    enum Card { Held, Missing, Other, Unknown };
     static const GameConfig& Config() { return Tables().GetGameConfig(); }
     static uint GetStep() { return Me()->ucCampaignSupplyGotStep; }
-    static uint GetBox(uint step) {  // that it wants; 0: none
-        const auto& boxes = Config().vecCampaignSupplyRewardUnlockMarketFlag;
-        return Has(boxes, step) ? boxes[step] : 0;
-    }
-    static Card LookAtCard(uint step);
+    static SupplyCard LookAtCard(uint step) { return LookAtSupplyCard(Mine(), step, Now()); }
     void OnLoad() override {
         for (uint i = 0; i < _arrCell.size(); ++i) _arrCell[i]->Bind<Button>("Button")->OnClick([this, i] { OnClickGet(i); });
     }
@@ -41,14 +36,6 @@ private:
 
 static Registered<guiCampaignSupply> registered;
 
-guiCampaignSupply::Card guiCampaignSupply::LookAtCard(uint step) {
-    const auto box = Tables().GetGiftBox(GetBox(step));
-    if (!GetBox(step)) return Held;
-    if (box && box->eType == eGiftBoxMonthCard) return HasMonthCard(Mine(), Now()) ? Held : Missing;
-    if (box && box->eType == eGiftBoxSuperCard) return Me()->uSuperCardTime ? Held : Missing;
-    return box ? Other : Unknown;
-}
-
 void guiCampaignSupply::OnUpdateUI() {
     constexpr uint ofMarket = 22;  // its own box says what is in it
     if (!Me()) return;
@@ -59,12 +46,12 @@ void guiCampaignSupply::OnUpdateUI() {
         cell->SetActive(i >= GetStep() && Has(Config().vecCampaignSupplyReward, i));
         if (!cell->IsActive()) continue;
         ++shown;
-        const auto box = Tables().GetGiftBox(GetBox(i));
+        const auto box = Tables().GetGiftBox(GetSupplyBox(i));
         cell->Bind<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
         UpdateRewardSlot(box && box->id == ofMarket ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Bind("items")->GetBelow<Button>());
         cell->Bind("on")->SetActive(i == GetStep());
         cell->Bind("Button")->SetActive(i == GetStep());
-        cell->Bind<Label>("Button/text")->SetText(LookAtCard(i) == Missing ? box->gtName.GetText() : Tables().GetGameTextByORG("领取"));  // where it leads
+        cell->Bind<Label>("Button/text")->SetText(LookAtCard(i) == SupplyCard::Missing ? box->gtName.GetText() : Tables().GetGameTextByORG("领取"));  // where it leads
         cell->Bind("lock")->SetActive(i != GetStep());
     }
     constexpr float row = 240;  // two of them and their gap
@@ -73,15 +60,15 @@ void guiCampaignSupply::OnUpdateUI() {
 
 void guiCampaignSupply::OnClickGet(uint idx) {
     if (!Me() || !Has(Config().vecCampaignSupplyReward, idx) || idx != GetStep()) return;
-    const Card card = LookAtCard(idx);
-    if (card == Held) Server().Request_Action(actionCampaignSupplyGetReward, idx);
-    else if (card == Missing) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard), OnClickClose();
+    const SupplyCard card = LookAtCard(idx);
+    if (card == SupplyCard::Held) Server().Request_Action(actionCampaignSupplyGetReward, idx);
+    else if (card == SupplyCard::Missing) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard), OnClickClose();
 }
 
 bool guiCampaignSupply::IsRedPointLogic(uint) {
     if (!Me() || !Has(Config().vecCampaignSupplyReward, GetStep())) return false;
-    const Card card = LookAtCard(GetStep());
-    return card == Held || (card != Unknown && _bRPEveryEnterGame);
+    const SupplyCard card = LookAtCard(GetStep());
+    return card == SupplyCard::Held || (card != SupplyCard::Unknown && _bRPEveryEnterGame);
 }
 
 }

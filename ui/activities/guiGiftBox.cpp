@@ -1,6 +1,6 @@
 // Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
+#include "actors/Claims.h"
 #include "app/GlobalFunctions.h"
-#include "app/Number.h"
 #include "app/Pace.h"
 #include "data/AdvancedConfig.h"
 #include "data/DropTable.h"
@@ -12,7 +12,6 @@
 #include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "net/eMoneyType.h"
-#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -71,15 +70,13 @@ protected:
 };
 
 class uiFirstPurchasePage : public uiBoxPage {
-    struct Tier { eGiftBoxType bit; uint value, power; };
-    static constexpr Tier s_tiers[] = {{eGiftBoxFirstIAP1, 5888, 150000}, {eGiftboxFirstIAP2, 12888, 150000}, {eGiftboxFirstIAP3, 38888, 150000}};
+    struct Tier { uint value, power; };
+    static constexpr Tier s_tiers[] = {{5888, 150000}, {12888, 150000}, {38888, 150000}};
     static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
-    static bool IsTaken(uint tier) { return IsSet(Me()->uGiftBoxBuyFlag, s_tiers[tier].bit); }
-    static bool IsReached(uint tier) { return Has(Config().vecFirstIAPValue, tier) && Me()->uTotalIAP >= Config().vecFirstIAPValue[tier]; }
-    bool IsBoxDue(uint tier) const override { return IsReached(tier) && !IsTaken(tier); }
+    bool IsBoxDue(uint tier) const override { return GetFirstThanks(*Me(), tier) == Thanks::Due; }
     void UpdatePage() override;
     void OnClick(uint tier) override {
-        if (IsReached(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
+        if (IsBoxDue(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
         else guiManager::Open(eDlgShop, eShopPagePack);
     }
     void ShowModel(uint tier);
@@ -89,12 +86,13 @@ class uiFirstPurchasePage : public uiBoxPage {
 
 void uiFirstPurchasePage::UpdatePage() {
     const uint tier = GetTab();
+    const Thanks state = GetFirstThanks(*Me(), tier);
     Wnd()->UpdateRewardSlot(At(Config().vecFirstIAPDroptable, tier), _arrItem);
     _txtValue->FormatFill(s_tiers[tier].value);
     _txtPower->FormatFill(s_tiers[tier].power);
-    _txtNeed->SetActive(!IsReached(tier));
+    _txtNeed->SetActive(state == Thanks::Closed);
     _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Me()->uTotalIAP, Config().vecFirstIAPValue[tier]));
-    ShowButton(IsTaken(tier), guiManager::GetGameText(IsReached(tier) ? 105 : 104));
+    ShowButton(state == Thanks::Taken, guiManager::GetGameText(state == Thanks::Due ? 105 : 104));
     ShowModel(tier);
 }
 
@@ -118,10 +116,9 @@ void uiFirstPurchasePage::ShowModel(uint tier) {
 }
 
 class uiDayPurchasePage : public uiBoxPage {
-    static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + tab, ServerClock::Instance().GetWeekDay()); }
-    static bool IsTaken(uint tab) { return IsSet(Me()->uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + tab); }
-    static bool IsReached(uint tab) { return BoxOf(tab) && Me()->uTodayIAPDiamond >= BoxOf(tab)->uPerdayGiftboxLimitDiamond; }
-    bool IsBoxDue(uint tab) const override { return IsReached(tab) && !IsTaken(tab); }
+    static Row<const GiftBoxData> BoxOf(uint tab) { return GetDayThanksBox(tab, ServerClock::Instance()); }
+    static Thanks GetState(uint tab) { return GetDayThanks(*Me(), tab, ServerClock::Instance()); }
+    bool IsBoxDue(uint tab) const override { return GetState(tab) == Thanks::Due; }
     void UpdatePage() override {
         const std::string name = Tables().GetGameTextByORG("充值{0}钻石");
         for (uint tab = 0; tab < 2; ++tab)
@@ -130,25 +127,18 @@ class uiDayPurchasePage : public uiBoxPage {
         if (!box) return;
         Wnd()->UpdateFixedRewardSlot(box->idDropTable, _arrItem);
         _txtDesc->SetText(box->gtDesc.GetText());
-        ShowButton(IsTaken(GetTab()), guiManager::GetGameText(IsReached(GetTab()) ? 105 : 104));
+        ShowButton(GetState(GetTab()) == Thanks::Taken, guiManager::GetGameText(IsBoxDue(GetTab()) ? 105 : 104));
     }
     void OnClick(uint tab) override {
-        if (IsReached(tab)) guiManager::AskReward(actionIAPGetPerdayFirst, tab, BoxOf(tab)->id);
+        if (IsBoxDue(tab)) guiManager::AskReward(actionIAPGetPerdayFirst, tab, BoxOf(tab)->id);
         else guiManager::Open(eDlgShop, eShopPagePack);
     }
     Ref<Label> _txtDesc = Bind("text(Desc)");
 };
 
 class uiFreeBoxPage : public uiBoxPage {
-    enum State { ForSale, Waiting, Due, Returned };
     static Row<const GiftBoxData> BoxOf(uint tab) { return Tables().GetGiftBoxByType(eGiftBoxZeroType0 + tab); }
-    static uint GetTimeOf(const GiftBoxData& box) { return At(Me()->arrZeroGiftboxBuyTime, box.idxZeroGiftbox); }
-    static uint GetDueTime(const GiftBoxData& box) { return GetTimeOf(box) + box.uZeroGiftboxNeedDays * 86400; }
-    static State GetState(const GiftBoxData& box) {
-        const uint bought = GetTimeOf(box);
-        return !bought ? ForSale : bought == NONE ? Returned : Now() < GetDueTime(box) ? Waiting : Due;
-    }
-    bool IsBoxDue(uint tab) const override { return BoxOf(tab) && GetState(*BoxOf(tab)) == Due; }
+    bool IsBoxDue(uint tab) const override { return BoxOf(tab) && GetFreeBox(*Me(), *BoxOf(tab), Now()) == FreeBox::Due; }
     void OnFrame() override {
         if (Each(.2) && Me()) ShowState();
     }
@@ -174,16 +164,19 @@ void uiFreeBoxPage::UpdatePage() {
 void uiFreeBoxPage::ShowState() {
     const auto box = BoxOf(GetTab());
     if (!box) return;
-    const State state = GetState(*box);
-    ShowButton(state == Returned, state == ForSale ? Format("<sprite=0>{0}", {box->uPerdayGiftboxLimitDiamond}) : state == Waiting ? GlobalFunctions::FormatLeaveTime(GetDueTime(*box) - Now(), true) : guiManager::GetGameText(105));
+    const FreeBox state = GetFreeBox(*Me(), *box, Now());
+    std::string text = guiManager::GetGameText(105);
+    if (state == FreeBox::ForSale) text = Format("<sprite=0>{0}", {box->uPerdayGiftboxLimitDiamond});
+    if (state == FreeBox::Waiting) text = GlobalFunctions::FormatLeaveTime(GetPriceBackTime(*Me(), *box) - Now(), true);
+    ShowButton(state == FreeBox::Returned, text);
 }
 
 void uiFreeBoxPage::OnClick(uint tab) {
     const auto box = BoxOf(tab);
     if (!box) return;
-    const State state = GetState(*box);
-    if (state == Due) guiManager::AskReward(actionZeroGiftboxGet, box->id);
-    if (state != ForSale) return;
+    const FreeBox state = GetFreeBox(*Me(), *box, Now());
+    if (state == FreeBox::Due) guiManager::AskReward(actionZeroGiftboxGet, box->id);
+    if (state != FreeBox::ForSale) return;
     if (Me()->uDiamonds < box->uPerdayGiftboxLimitDiamond) guiManager::OnNeedMoreMoney(eMoneyDiamond);
     else Server().Request_Action(actionZeroGiftboxBuy, box->id);
 }

@@ -23,9 +23,9 @@ bool IsPetActivityNow() {
 
 bool IsDayPurchaseNext() {
     const auto gifts = guiManager::GetWnd(eDlgGiftBox);
-    constexpr uint first = Bit(eGiftBoxFirstIAP1) | Bit(eGiftboxFirstIAP2) | Bit(eGiftboxFirstIAP3);
+    const bool hadFirst = std::ranges::all_of(FIRST_THANKS, [](eGiftBoxType bit) { return IsSet(Me()->uGiftBoxBuyFlag, bit); });
     return guiManager::CheckSystemOpen(eLTPerdayFirstIAPGiftbox, false) && !gifts->IsRedPointLogic(eRedGiftBoxFirstPurchase) &&
-           (gifts->IsRedPointLogic(uiGameWnd::AnyRedPoint) || (Me()->uGiftBoxBuyFlag & first) == first);
+           (gifts->IsRedPointLogic(uiGameWnd::AnyRedPoint) || hadFirst);
 }
 
 bool IsSupplyLeft() { return Me()->ucCampaignSupplyGotStep < Tables().GetGameConfig().vecCampaignSupplyReward.size(); }
