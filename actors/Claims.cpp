@@ -46,6 +46,8 @@ Cycle GetShareChests(const Account& account) {
     return GetCycle(Tables().GetGameConfig().arrSharedRewardStep, account.GetPlayerData()->uSharedTimes, account.GetPlayerData()->uSharedRewardStep);
 }
 
+bool IsDiceChestDue(uint rounds, uint claimed) { return Has(Welfare().vecDiceLoopStep, claimed) && rounds >= Welfare().vecDiceLoopStep[claimed]; }
+
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock) {
     const _stPlayerData& data = *account.GetPlayerData();
     const bool isOwned = IsSet(data.uGiftBoxBuyFlag, box.eType);

@@ -22,6 +22,8 @@ Cycle GetLoginChests(const Account& account);
 Cycle GetGhostChests(const Account& account);
 Cycle GetShareChests(const Account& account);
 
+bool IsDiceChestDue(uint rounds, uint claimed);  // of today, after so many rounds of the board
+
 struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = ~0u; };  // shakes a day; diamonds of the next one; how many bring its next box, if there is one
 LuckTree GetLuckTree(const Account& account, uint now);
 

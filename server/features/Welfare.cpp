@@ -104,7 +104,7 @@ static void OnRoll(Session& session, const MSG_INFO_ACTION&) {
 static void OnDiceChest(Session& session, const MSG_INFO_ACTION&) {
     const uint got = session.Player().ucDiceLoopRewardStep;
     session.RequireOpen(eLTWelfare);
-    Require(Has(Config().vecDiceLoopStep, got) && session.Player().ucDiceLoopTimes >= Config().vecDiceLoopStep[got]);
+    Require(IsDiceChestDue(session.Player().ucDiceLoopTimes, got));
     session.SendReward(actionDiceLoopRewardGet, Draw(session.Player(), At(Config().vecDiceLoopRewardDroptable, got)));
 }
 
@@ -160,7 +160,7 @@ static void KeepPaid(Session& session) {
         if (IsDayGiftOpen(session.Hero(), row)) keep(DayGift(session, row, player.uLastOnlineTime));
     for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep; player.usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt; ++got)
         keep(Config().idLuckTreeGiftboxDroptableBegin + got);
-    for (uint8_t& got = player.ucDiceLoopRewardStep; Has(Config().vecDiceLoopStep, got) && player.ucDiceLoopTimes >= Config().vecDiceLoopStep[got]; ++got)
+    for (uint8_t& got = player.ucDiceLoopRewardStep; IsDiceChestDue(player.ucDiceLoopTimes, got); ++got)
         keep(At(Config().vecDiceLoopRewardDroptable, got));
 }
 

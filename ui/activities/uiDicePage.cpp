@@ -60,7 +60,7 @@ void uiDicePage::UpdatePage() {
     Cycle cycle = GetCycle(steps, std::min(_uCurrentDiceLoop, steps.back() - 1), 0);  // it never begins again
     if (_uCurrentDiceLoop >= steps.back()) cycle.fill = 1;
     cycle.claimed = data.ucDiceLoopRewardStep;
-    cycle.due = Has(steps, cycle.claimed) && _uCurrentDiceLoop >= steps[cycle.claimed] ? int(cycle.claimed) : -1;
+    cycle.due = IsDiceChestDue(_uCurrentDiceLoop, cycle.claimed) ? int(cycle.claimed) : -1;
     _chests->Show(cycle, [&](uint i) { return std::to_string(steps[i]); }, [](uint i) { return At(Config().vecDiceLoopRewardDroptable, i); });
 }
 
