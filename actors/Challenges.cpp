@@ -8,6 +8,7 @@
 #include "data/MissionData.h"
 #include "data/PvpConfig.h"
 #include "data/eLockType.h"
+#include "net/eMyRoleMask.h"
 
 namespace game {
 
@@ -122,6 +123,7 @@ GoBack GetGoBack(uint uMapLevel, uint uPower) {
     return back;
 }
 
+bool IsGoBackOffered(const _stPlayerData& hero, const GoBack& back) { return back.levels >= 10 && !IsSet(hero.uMyFlag, eWentBackFlag); }
 uint GetGoBackReward(uint levels) { return uint(std::min(uint64_t(levels) * 10, uint64_t(10'000))); }
 
 uint GetMapLevelReached(const _stRoleInfo& hero) {

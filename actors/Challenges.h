@@ -35,8 +35,9 @@ struct LevelBoss { uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0;
 LevelBoss GetNextBoss(const _stPlayerData& hero);      // of the road, how many levels ahead, and which first victory pays
 uint GetFirstVictoryReward(const _stPlayerData& hero, uint uMapLevel);  // a drop table; 0: he has won there, or the road ends
 uint KillsUntilBoss(const _stPlayerData& hero, const MapLevelData& level);
-struct GoBack { uint levels = 0, target = 1; };        // offered from 10 levels on
+struct GoBack { uint levels = 0, target = 1; };
 GoBack GetGoBack(uint uMapLevel, uint uPower);
+bool IsGoBackOffered(const _stPlayerData& hero, const GoBack& back);  // once, from 10 levels on
 uint GetGoBackReward(uint levels);                     // diamonds
 uint GetMapLevelReached(const _stRoleInfo& hero);      // who has gone back keeps what had opened to him; records of others don't tell
 

@@ -11,7 +11,6 @@
 #include "net/actions/Challenges.h"
 #include "net/actions/Missions.h"
 #include "net/actions/Road.h"
-#include "net/eMyRoleMask.h"
 #include "server/Feature.h"
 #include "server/Loot.h"
 #include "server/PracticeServer.h"
@@ -81,7 +80,7 @@ void OnBossDead(Session& session, eRoundType type, uint idMonster) {
 static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const GoBack back = GetGoBack(player.uMapLevel, player.uPower);
-    if (back.levels < 10 || IsSet(player.uMyFlag, eWentBackFlag)) return;
+    if (!IsGoBackOffered(player, back)) return;
     const uint gain = GetGoBackReward(back.levels);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
     player.uMapLevel = back.target;

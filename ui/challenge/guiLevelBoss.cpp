@@ -1,7 +1,6 @@
 // The boss who guards the road to the next level, and those who cross the hero's way.
 #include "FightOnRoad.h"
 #include "actors/Challenges.h"
-#include "app/Number.h"
 #include "app/Pace.h"
 #include "data/DropTable.h"
 #include "data/MapLevelData.h"
@@ -11,7 +10,6 @@
 #include "net/RankCache.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Road.h"
-#include "net/eMyRoleMask.h"
 #include "net/eRankType.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
@@ -99,7 +97,7 @@ void guiLevelBoss::OnUpdateUI() {
     _txtNeedNextLevels->SetActive(_next.ahead);
     _txtNeedNextLevels->FormatFill(_next.ahead);
     ShowKillsLeft();
-    _btnGoto->SetActive(_back.levels >= 10 && !IsSet(Me()->uMyFlag, eWentBackFlag));
+    _btnGoto->SetActive(IsGoBackOffered(*Me(), _back));
 }
 
 void guiLevelBoss::ShowRanks() {
