@@ -164,24 +164,30 @@ static void KeepPaid(Session& session) {
         keep(At(Config().vecDiceLoopRewardDroptable, got));
 }
 
-static void OnNewDay(Session& session, bool) {  // the gifts of the cards come by letter, for the days without a visit too
-    KeepPaid(session);
-    constexpr uint most = 30;  // as long as a letter stays
-    constexpr uint mostChests = 500;  // of years; a damaged record may tell of millions
+// The gifts of the two cards, for each midnight since he was here, as far back as a letter stays.
+static void SendCardGifts(Session& session, uint last, uint today) {
+    constexpr uint most = _stMailInfo::LIFE / Calendar::Day;
     const auto send = [&](eMailType type, eGiftBoxType card) {
         if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
-    const uint today = Calendar::DayOf(session.server.Now()), last = Calendar::DayOf(session.Player().uLastOnlineTime);
     for (uint day = std::max(last, today - most) + 1; day <= today; ++day) {
         if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailType(9), eGiftBoxMonthCard);
         if (session.Player().uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
     }
-    const bool isStreakOver = !session.isPlaying && last + 1 < today;  // and its chests with it
-    for (uint left = isStreakOver ? mostChests : 0; left; --left, ++session.Player().uContinueLoginDayRewardStep) {
-        const int due = GetLoginChests(session.Hero()).due;
-        if (due < 0) break;
-        SendMail(session.server, *session.role, UNCLAIMED, Config().idContinueRewardBegin + uint(due));
-    }
+}
+
+// A streak that is over takes its chests with it.
+static void SendStreakChests(Session& session) {
+    constexpr uint most = 500;  // of years; a damaged record may tell of millions
+    for (uint sent = 0; sent < most && GetLoginChests(session.Hero()).due >= 0; ++sent, ++session.Player().uContinueLoginDayRewardStep)
+        SendMail(session.server, *session.role, UNCLAIMED, Config().idContinueRewardBegin + uint(GetLoginChests(session.Hero()).due));
+}
+
+static void OnNewDay(Session& session, bool) {
+    const uint today = Calendar::DayOf(session.server.Now()), last = Calendar::DayOf(session.Player().uLastOnlineTime);
+    KeepPaid(session);
+    SendCardGifts(session, last, today);
+    if (!session.isPlaying && last + 1 < today) SendStreakChests(session);
 }
 
 static const Feature welfare{{
