@@ -8,6 +8,7 @@
 #include "actors/PetRules.h"
 #include "actors/Steps.h"
 #include "actors/Trades.h"
+#include "app/Number.h"
 #include "data/AdvancedConfig.h"
 #include "data/GameTables.h"
 #include "data/RouletteConfig.h"
@@ -28,7 +29,6 @@
 #include "net/actions/Road.h"
 #include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
-#include "net/eMyRoleMask.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
@@ -37,7 +37,6 @@ namespace game {
 
 static uint Held(uint id) { return Hero()->GetBackpack().QueryItemAmount(id); }
 static bool Is(eLockType lock) { return Hero()->IsOpen(lock); }
-static bool Bit(uint mask, uint bit) { return mask >> bit & 1; }
 template <class... Words> static bool Ask(uint action, Words... words) { return Server().Request_Action(action, words...), true; }
 static bool AskIf(bool isDue, uint action, uint a = 0, uint b = 0, uint c = 0, uint id = 0) { return isDue && Ask(action, a, b, c, id); }
 
@@ -72,8 +71,8 @@ void Regular::Grow() {
     const auto title = Tables().GetTitleData(Me()->idTitle + 1), rules = Tables().GetTitleData(1);
     if (Is(eLTTitle) && title && rules) {
         if (Me()->uCredit >= title->uConsumeCredit) Ask(actionRoleUpgradeTitle);
-        else if (Me()->usCreditItemTodayTimes < rules->uCreditItemLimitBuyPerday) AskIf(Held(21006) || Me()->uDiamonds > 300, actionRoleGetCredit, 1);
-        else if (Me()->usSuperCreditItemTodayTimes < rules->uSuperCreditItemLimitBuyPerday) AskIf(Held(21007) || Me()->uDiamonds > 600, actionRoleGetCredit, 2);
+        else if (Me()->usCreditItemTodayTimes < rules->uCreditItemLimitBuyPerday) AskIf(Held(MERIT_SCROLL) || Me()->uDiamonds > 300, actionRoleGetCredit, 1);
+        else if (Me()->usSuperCreditItemTodayTimes < rules->uSuperCreditItemLimitBuyPerday) AskIf(Held(GREAT_MERIT_SCROLL) || Me()->uDiamonds > 600, actionRoleGetCredit, 2);
     }
     for (const auto& pet : Me()->arrPet)
         if (Is(eLTPet) && pet->id && pet->ucPositionFlag) GrowCompanion(*pet);
@@ -119,12 +118,12 @@ void Regular::Claim() {
         if (_stMailInfo& mail = *MailCache::Instance().GetMailByIdx(i); mail.ucFlag == eMFNew && !mail.idDropTable) mail.ucFlag = eMFRead;
     if (_turn % 5 == 0 && GetMapLevelReached(d) >= 5) ClaimStory();
     for (uint level = 1; level <= d.ucVipLevel; ++level)
-        if (!Bit(d.uVipRewardStep, level)) { guiManager::AskReward(actionGetVipReward, level); break; }
+        if (!IsSet(d.uVipRewardStep, level)) { guiManager::AskReward(actionGetVipReward, level); break; }
     for (uint type = 0; type < eSUATMax && Is(eLTNewServerActivity); ++type) {
         const auto activity = GetActivity(*Hero(), type, ServerClock::Instance());
         const uint value = type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type);
         for (uint step = 0; activity && step < activity->uStep; ++step)
-            if (value >= activity->arrStepConditionData[step] && !Bit(d.arrSpecialActivityRewardGetMask[type], step)) return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
+            if (value >= activity->arrStepConditionData[step] && !IsSet(d.arrSpecialActivityRewardGetMask[type], step)) return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
     }
     ClaimThanks();
     for (uint kind = 0; kind < 3 && Is(eLTChestActivity); ++kind)
@@ -140,12 +139,9 @@ void Regular::ClaimThanks() {  // for what he has bought today
     const ServerClock& clock = ServerClock::Instance();
     const auto& goals = Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition;
     for (uint step = 0; Is(eLTNewServerActivity) && GetActivity(*Hero(), eSUATContinueIAP, clock) && step < goals.size(); ++step)
-        if (d.uTodayIAPDiamond >= goals[step] && !Bit(d.ucContinuePerdayIAPRewardGetMask, step)) return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
-    for (uint size = 0; size < 2 && Is(eLTPerdayFirstIAPGiftbox); ++size) {
-        const auto box = Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + size, clock.GetWeekDay());
-        const bool isTaken = Bit(d.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + size);
-        if (box && d.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond && !isTaken) return guiManager::AskReward(actionIAPGetPerdayFirst, size, box->id);
-    }
+        if (d.uTodayIAPDiamond >= goals[step] && !IsSet(d.ucContinuePerdayIAPRewardGetMask, step)) return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
+    for (uint which = 0; which < 2 && Is(eLTPerdayFirstIAPGiftbox); ++which)
+        if (GetDayThanks(d, which, clock) == Thanks::Due) return guiManager::AskReward(actionIAPGetPerdayFirst, which, GetDayThanksBox(which, clock)->id);
 }
 
 void Regular::ClaimFunds() {
@@ -154,17 +150,17 @@ void Regular::ClaimFunds() {
     for (uint row = 1; row < 3; ++row)
         if (IsDayGiftOpen(*Hero(), row)) guiManager::AskReward(actionGetPerdayLoginReward, row);
     AskIf(d.usDice, actionDiceGo);
-    if (GetCycle(Tables().GetWelfareConfig().vecDiceLoopStep, d.ucDiceLoopTimes, d.ucDiceLoopRewardStep).due >= 0) guiManager::AskReward(actionDiceLoopRewardGet);
+    if (IsDiceChestDue(d.ucDiceLoopTimes, d.ucDiceLoopRewardStep)) guiManager::AskReward(actionDiceLoopRewardGet);
     if (d.usTodayLuckTreeTime >= GetLuckTree(*Hero(), Now()).boxAt) guiManager::AskReward(actionLuckTreeGetGiftboxReward);
     for (const uint type : {eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet})
         if (const Fund fund = GetFund(*Hero(), type); fund.IsDue(fund.claimed)) guiManager::AskReward(actionIAPGiftBoxFund, type);
         else AskIf(fund.IsDone(), actionIAPFundReset, type);
     for (const uint gift : {eFreeGiftboxFund, eFreeGiftboxSpecailLimit})
-        if (!Bit(d.uPerdayFreeGiftMask, gift)) guiManager::AskReward(actionGetFreePerdayGiftbox, gift);
+        if (!IsSet(d.uPerdayFreeGiftMask, gift)) guiManager::AskReward(actionGetFreePerdayGiftbox, gift);
     const auto& steps = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
-    const bool isOwned = Bit(d.uGiftBoxBuyFlag, eGiftBoxPassdcard);
+    const bool isOwned = IsSet(d.uGiftBoxBuyFlag, eGiftBoxPassdcard);
     for (uint i = 0; i < steps.size() && d.uPasscardScore >= steps[i]; ++i)
-        if (AskIf(!Bit(d.uPasscardFreeStepMask, i), actionPasscardGet, 0, i) || AskIf(isOwned && !Bit(d.uPasscardIAPStepMask, i), actionPasscardGet, 1, i)) break;
+        if (AskIf(!IsSet(d.uPasscardFreeStepMask, i), actionPasscardGet, 0, i) || AskIf(isOwned && !IsSet(d.uPasscardIAPStepMask, i), actionPasscardGet, 1, i)) break;
 }
 
 void Regular::ClaimStory() {
@@ -174,7 +170,7 @@ void Regular::ClaimStory() {
     if (d.uChapterSubMissionGetFlag == eSMTChapterRewardBits && d.ucChapterStep < eSMTChapterMax) return Server().Request_Action(actionStoryMissionGetReward, eSMTChapterMax);
     for (uint i = 0; i < eSMTChapterMax; ++i) {
         const auto row = Tables().GetStoryMissionConfig().GetMissionData(story, d.ucStoryMisionLine, d.ucChapterStep, i);
-        if (!row || Bit(d.uChapterSubMissionGetFlag, i)) continue;
+        if (!row || IsSet(d.uChapterSubMissionGetFlag, i)) continue;
         const uint counted = row->uMissionType == eSMTypePower ? Hero()->GetFightValue() : d.arrChapterSubMissionData[row->uMissionType];
         if (counted >= row->uMissionTagValue) return Server().Request_Action(actionStoryMissionGetReward, i);
     }
