@@ -61,7 +61,7 @@ Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue) {
     return card;
 }
 
-static void Equip(_stRoleInfo& rival, uint seed) {
+static void GiveGear(_stRoleInfo& rival) {
     for (uint type = 0; type < rival.arrEquip[eMETNormal].size(); type++) {
         uint idBest = 0;
         for (const ItemData& item : Rows().items)  // the later, the better
@@ -69,6 +69,9 @@ static void Equip(_stRoleInfo& rival, uint seed) {
         rival.arrEquip[eMETNormal][type]->idItem = type + 1;
         rival.arrEquip[eMETNormal][type]->idData = idBest;
     }
+}
+
+static void GiveSkills(_stRoleInfo& rival) {
     const auto profession = DataManager::Instance()->GetProfessionData(rival.ucProfession);
     for (uint slot = 0; profession && slot < rival.arrSkill.size(); slot++) {
         const auto skill = DataManager::Instance()->GetAISkillDataById(profession->arrSkill[slot] + 1);
@@ -80,7 +83,10 @@ static void Equip(_stRoleInfo& rival, uint seed) {
             if (const uint opens = DataManager::Instance()->GetSkillConfig().arrSkillRuneUnlock[slot][rune]; opens <= rival.uLevel)
                 rival.arrSkill[slot]->arrRuneLevel[rune] = uint16_t(std::min(1 + (rival.uLevel - opens) / 4, 5u));
     }
-    // They stand side by side. Each profession has its weapon and a sorceress her robe; the others wear one suit or another, or their gear as it is.
+}
+
+// They stand side by side. Each profession has its weapon and a sorceress her robe; the others wear one suit or another, or their gear as it is.
+static void GiveLooks(_stRoleInfo& rival, uint seed) {
     constexpr uint gear = 99, clothes[] = {0, 9, gear, 1}, helmets[] = {0, 9, 1, gear, 9};
     const uint own = rival.ucProfession - 1u, taste = seed / 3 + own;
     const bool isSorceress = own == 2;
@@ -96,6 +102,9 @@ static void Equip(_stRoleInfo& rival, uint seed) {
     };
     show(eAdvancedMount, rival.uLevel / 12);
     if (taste % 2) show(eAdvancedWing, rival.uLevel / 12 + taste % 5);
+}
+
+static void GiveCompanions(_stRoleInfo& rival, uint seed) {
     const uint pets = DataManager::Instance()->GetPetDataAmount();
     const auto& opens = DataManager::Instance()->GetPetConfig().arrFightingSlotOpenLevelLimit;
     for (uint i = 0; i < opens.size() && opens[i] <= rival.uLevel && pets; i++) {
@@ -118,7 +127,10 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
     hero->uLevel = road ? road->arrMonster[0].uLevel : 1;
     hero->uMapLevel = uMapLevel;
     hero->uPower = uPower;
-    Equip(*hero, seed);
+    GiveGear(*hero);
+    GiveSkills(*hero);
+    GiveLooks(*hero, seed);
+    GiveCompanions(*hero, seed);
     const auto isWeak = [&] { return StrengthOf(*hero).power < uPower; };
     for (auto pet = hero->arrPet.rbegin(); pet != hero->arrPet.rend() && !isWeak(); ++pet)
         if ((*pet)->id) *pet = std::make_shared<_stPet>();  // the first days know weaker ones than any gear makes
