@@ -81,8 +81,10 @@ std::array<uint, 4> PlanGems(const Account& account, uint place) {
         for (uint hole = 0; hole < plan.size(); ++hole) {
             const Hole now = LookAtHole(account, place, hole);
             if (now.state != state || !now.isDue) continue;
-            const auto isLeft = [&](auto& item) {
-                return item->GetItemData()->GetGemColor() == Tables().GetEmbedData(place, hole)->uGemSubType && std::ranges::count(plan, item->GetDataID()) < int(account.GetBackpack().QueryItemAmount(item->GetDataID()));
+            const uint color = Tables().GetEmbedData(place, hole)->uGemSubType;
+            const auto isLeft = [&](auto& item) {  // by the holes before
+                const uint id = item->GetDataID();
+                return item->GetItemData()->GetGemColor() == color && std::ranges::count(plan, id) < int(account.GetBackpack().QueryItemAmount(id));
             };
             const auto best = std::ranges::find_if(gems, isLeft);
             if (best != gems.end() && (*best)->GetDataID() > now.idGem) plan[hole] = (*best)->GetDataID();
@@ -94,11 +96,11 @@ std::array<uint, 6> PlanForging(const Account& account) {
     std::array<uint, 6> plan{};
     std::map<uint, uint> held;  // what is left of each material
     for (;;) {
-        const auto& levels = account.GetPlayerData()->arrEquipStrength;
+        const auto levelOf = [&](uint place) { return account.GetPlayerData()->arrEquipStrength[place] + plan[place]; };
         uint lowest = eEquipTypeMax;
         for (uint place = 0; place < plan.size(); ++place)
-            if (Tables().GetNextStrengthenData(place, levels[place] + plan[place]) && (lowest == eEquipTypeMax || levels[place] + plan[place] < levels[lowest] + plan[lowest])) lowest = place;
-        const auto row = lowest == eEquipTypeMax ? nullptr : Tables().GetStrengthenData(lowest, levels[lowest] + plan[lowest]);
+            if (Tables().GetNextStrengthenData(place, levelOf(place)) && (lowest == eEquipTypeMax || levelOf(place) < levelOf(lowest))) lowest = place;
+        const auto row = lowest == eEquipTypeMax ? nullptr : Tables().GetStrengthenData(lowest, levelOf(lowest));
         if (!row) return plan;
         const auto [left, isFirst] = held.try_emplace(row->idUpgradeConsumeItem);
         if (isFirst) left->second = account.GetBackpack().QueryItemAmount(row->idUpgradeConsumeItem);

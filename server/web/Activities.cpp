@@ -50,7 +50,9 @@ static Json PromiseSteps(Accounts& accounts, const std::string& account, const s
 
 class Activities {
 public:
-    Activities(Accounts& accounts, const Json& request) : _accounts(accounts), _account(Field(request, "account")), _device(Field(request, "devid")), _hero(WebService::Number(request.at("idplayer"))), _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
+    Activities(Accounts& accounts, const Json& request)
+        : _accounts(accounts), _account(Field(request, "account")), _device(Field(request, "devid")), _hero(WebService::Number(request.at("idplayer"))),
+          _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
 
     Json Answer(const std::string& action) {
         static const std::map<std::string, uint (Activities::*)()> actions = {

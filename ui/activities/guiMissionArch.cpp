@@ -157,12 +157,20 @@ static std::string NameOf(uint type, uint goal) {  // what a goal means
 Goal uiAchievementPage::Look(uint type, const AchievementData& row) {
     const _stPlayerData& data = *Me();
     const uint step = data.arrAchievementStep[type], value = data.arrAchievementData[type];
-    const bool isDone = !Has(row.arrData1, step), isRank = type == eATPVPRankBest;
-    const uint goal = isDone ? row.arrData1.back() : row.arrData1[step];
-    const bool isDue = IsAchievementDue(Mine(), type);
-    return {row.GetIcon(), row.gtName.GetText(), Format(row.gtDesc.GetText(), {NameOf(type, goal)}), isDone ? "" : Format("{0}/{1}", {isRank ? value : std::min(value, goal), goal}),
-            isDone ? 1 : isRank || !goal ? 0 : float(value) / float(goal), isDone ? Goal::Done : isDue ? Goal::Ready : Goal::Open, isDone ? 0 : row.arrTagReward[step], WayTo(eAchievementType(type)),
-            [type, step] { guiManager::AskReward(actionGetAchievementReward, type, step); }};
+    const bool isDone = !Has(row.arrData1, step), isRank = type == eATPVPRankBest;  // which no bar can show
+    const uint aim = isDone ? row.arrData1.back() : row.arrData1[step];
+    Goal goal{.icon = row.GetIcon(), .title = row.gtName.GetText(), .text = Format(row.gtDesc.GetText(), {NameOf(type, aim)}), .way = WayTo(eAchievementType(type))};
+    if (isDone) {
+        goal.fill = 1;
+        goal.state = Goal::Done;
+        return goal;
+    }
+    goal.progress = Format("{0}/{1}", {isRank ? value : std::min(value, aim), aim});
+    goal.fill = isRank || !aim ? 0 : float(value) / float(aim);
+    goal.state = IsAchievementDue(Mine(), type) ? Goal::Ready : Goal::Open;
+    goal.idDropTable = row.arrTagReward[step];
+    goal.claim = [type, step] { guiManager::AskReward(actionGetAchievementReward, type, step); };
+    return goal;
 }
 
 void uiAchievementPage::UpdatePage() {

@@ -11,7 +11,7 @@ struct Goal {
     enum State { Open, Ready, Done };
     Ref<Sprite> icon;
     std::string title, text;   // the second line, or none
-    std::string progress;
+    std::string progress = {};
     float fill = 0;
     State state = Open;
     uint32_t idDropTable = 0;  // 0: no reward of its own

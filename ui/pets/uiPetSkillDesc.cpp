@@ -34,8 +34,9 @@ uiPetSkillDesc::Text uiPetSkillDesc::DescribeSkill(bool isSoul) const {
     const PetData& row = *Pets()->GetSelected();
     const auto pet = Pets()->GetCurrentPet();
     const uint begin = isSoul ? row.idSoulSkillBegin : row.idActiveSkillBegin, level = !pet ? 0 : isSoul ? pet->ucPVPSoulSkillLev : pet->ucStarLev;
-    const auto skill = Tables().GetAISkillDataById(begin + std::max(level, 1u));
-    Text text{skill ? skill->GetIcon() : Ref<Sprite>(), skill ? skill->gtName.GetText() : "", guiManager::GetGameText(isSoul ? 258 : 252), level ? std::to_string(level) : "", DescriptionOf(begin + std::max(level, 1u)), "", ""};
+    const uint idShown = begin + std::max(level, 1u);
+    Text text{.kind = guiManager::GetGameText(isSoul ? 258 : 252), .level = level ? std::to_string(level) : "", .now = DescriptionOf(idShown)};
+    if (const auto skill = Tables().GetAISkillDataById(idShown)) text.icon = skill->GetIcon(), text.name = skill->gtName.GetText();
     if (!pet) text.needs = guiManager::GetGameText(253);
     else if (level < (isSoul ? Tables().GetPetConfig().uPvpSoulSkillMaxLevel : PetConfig::Stars)) {
         text.next = DescriptionOf(begin + level + 1);
@@ -54,7 +55,7 @@ uiPetSkillDesc::Text uiPetSkillDesc::DescribeGenius() const {
         for (size_t end = 0; (end = desc.find("</color>", end)) != desc.npos;) desc.insert(end += 8, " ");
         return desc;
     };
-    Text text{row.GetGeniusSkillIcon(), row.gtGeniusSkillName.GetText(), guiManager::GetGameText(256), level ? std::to_string(level) : "", "", "", ""};
+    Text text{.icon = row.GetGeniusSkillIcon(), .name = row.gtGeniusSkillName.GetText(), .kind = guiManager::GetGameText(256), .level = level ? std::to_string(level) : ""};
     text.now = level || !pet ? effect(std::max(level, 1u)) : guiManager::GetGameText(155);
     if (pet && level < config.GetGeniusSkillMaxLevel()) text.next = effect(level + 1);
     if (level < config.GetGeniusSkillMaxLevel()) text.needs = guiManager::GetGameText(257, config.GetGeniusSkillNextLevelNeddFriendlyLevel(level));

@@ -14,8 +14,8 @@ public:
 
 private:
     struct Text {
-        Ref<Sprite> icon;
-        std::string name, kind, level, now, next, needs;  // next "": this is the last
+        Ref<Sprite> icon = {};
+        std::string name = {}, kind = {}, level = {}, now = {}, next = {}, needs = {};  // next "": this is the last
     };
     void OnLoad() override;
     Text DescribeSkill(bool isSoul) const;
