@@ -78,7 +78,7 @@ for i, skill in enumerate(NAMES):
             copy_seconds=8 if copies else 0, statuses=skill['status'])
 
 # The skill of the hero's rage, as windows show it
-add('aiskill', id=1, name='烽火之怒 / Beacon Fury', icon='skin/spell_wrath', animation='Skill1', cooling=30, breaks=1, result=1,
+add('aiskill', id=1, name='烽火之怒 / Beacon Fury', icon='skin/spell_wrath', animation='Skill1', cooling=300, breaks=1, result=1,
     text='怒火燃起，招式不息。 / In your fury, the first skill never ends.', effect='持续10秒 / Lasts 10s')
 add('airesult', id=1)
 
