@@ -70,38 +70,43 @@ static Shared<_stAreaInfo> BossArea(StoredRole& role, const MonsterData& boss) {
     return area;
 }
 
+static Shared<_stAreaInfo> Wave(StoredRole& role, const MapLevelData& level, bool isSurvival) {
+    const auto area = std::make_shared<_stAreaInfo>();
+    for (uint monsters = isSurvival ? SURVIVORS : Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area->listSpawnInfo.size() < std::max(monsters, 1u);)
+        area->listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
+    Records<_stEquipItem>& items = area->listSpawnInfo.back()->listItemData;
+    if (isSurvival || Chance(50)) items.push_back(MakeItem(*role.data, FORGE_STONE));
+    if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(*role.data));  // a client keeps even what has no room
+    return area;
+}
+
+static uint NextSpawnTime(const StoredRole& role, uint now) {  // it tells rounds apart, and none begins before the last one could have been fought
+    for (const auto& last : {role.round, role.survival})
+        if (last) now = std::max(now, last->uSpawnTime + SHORTEST_WAVE * uint(last->listAreaInfo.size()));
+    return now;
+}
+
+static void Remember(StoredRole& role, const Shared<_stRoundInfo>& round) {
+    if (round->uType == eRTSurvival) return void(role.survival = round);
+    if (role.round) role.earlier.push_back(role.round);
+    if (role.earlier.size() > MOST_EARLIER) role.earlier.erase(role.earlier.begin());
+    role.round = round;
+}
+
 void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
-    _stPlayerData& player = session.Player();
-    const MapLevelData level = LevelOf(player.uMapLevel);
+    StoredRole& role = *session.role;
+    const MapLevelData level = LevelOf(role.data->uMapLevel);
     MSG_INFO_ROUND message;
     _stRoundInfo& round = *message.stRoundInfo;
-    StoredRole& role = *session.role;
-    round.uSpawnTime = session.server.Now();  // it tells rounds apart
-    for (const auto& last : {role.round, role.survival})  // and none begins before the last one could have been fought
-        if (last) round.uSpawnTime = std::max(round.uSpawnTime, last->uSpawnTime + SHORTEST_WAVE * uint(last->listAreaInfo.size()));
+    round.uSpawnTime = NextSpawnTime(role, session.server.Now());
     message.uAction = round.uType = type;
-    message.uMapLev = player.uMapLevel;
+    message.uMapLev = role.data->uMapLevel;
     message.idScene = level.idScene;
     message.idArea = level.idArea;
-
-    const bool isBoss = boss || type == eRTBossLevel;
-    if (isBoss) round.listAreaInfo.push_back(BossArea(role, boss ? *DataManager::Instance()->GetMonsterData(boss->idMonsterData) : level.arrMonster[MapLevelData::eMLIBoss]));
-    const bool isSurvival = type == eRTSurvival;
-    for (uint waves = isBoss ? 0 : Between(2, 3); waves; waves--) {
-        _stAreaInfo& area = *round.listAreaInfo.emplace_back(std::make_shared<_stAreaInfo>());
-        for (uint monsters = isSurvival ? SURVIVORS : Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area.listSpawnInfo.size() < std::max(monsters, 1u);)
-            area.listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
-        Records<_stEquipItem>& items = area.listSpawnInfo.back()->listItemData;
-        if (isSurvival || Chance(50)) items.push_back(MakeItem(player, FORGE_STONE));
-        if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(player));  // a client keeps even what has no room
-    }
-    if (isSurvival) {
-        role.survival = message.stRoundInfo;
-    } else {
-        if (role.round) role.earlier.push_back(role.round);
-        if (role.earlier.size() > MOST_EARLIER) role.earlier.erase(role.earlier.begin());
-        role.round = message.stRoundInfo;
-    }
+    if (boss) round.listAreaInfo.push_back(BossArea(role, *DataManager::Instance()->GetMonsterData(boss->idMonsterData)));
+    else if (type == eRTBossLevel) round.listAreaInfo.push_back(BossArea(role, level.arrMonster[MapLevelData::eMLIBoss]));
+    else for (uint waves = Between(2, 3); waves; waves--) round.listAreaInfo.push_back(Wave(role, level, type == eRTSurvival));
+    Remember(role, message.stRoundInfo);
     session.Send(MSG_ROUND, message);
 }
 
