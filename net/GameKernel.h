@@ -8,7 +8,7 @@
 
 namespace game {
 
-class IHeroState {  // what the kernel asks of the local hero; the main map fills it in
+class IHeroState {  // what the kernel asks of the local hero; answers/LinkAnswers.cpp fills it in
 public:
     virtual ~IHeroState() = default;
     virtual bool HasHero() = 0;
