@@ -125,7 +125,7 @@ void Pet::Show(bool show, Point position) {
     _model->SetPosition(position);
     _model->SetActive(show);
     _physicalCollider->SetEnabled(show);
-    if (!show) OnSkillFinished(), StopMove();  // no clip will tell how its skill ends
+    if (!show) OnSkillFinished(), _aiCtrl->Rest();  // no clip will tell how its skill ends
 }
 
 // Beside its hero

@@ -13,6 +13,7 @@ public:
     void OnAttack(int index) override;
     void OnSkillFinish() { StopSkill(); }  // called by its clips
     void DelayStartMove(float seconds) { Restart(seconds, &PetController::RealStartMove); }
+    void Rest() { CancelAll(), StartIdle(); }      // it doesn't set out later, either
     void StopSkillAfterSec(float seconds) { Restart(seconds, &PetController::OnSkillFinish); }
 
 private:

@@ -31,7 +31,17 @@ TEST(Hour, CompanionsComeThoughTheirHeroCastsBeforeHeStands) {
         gamer.Wait(.9);
         EXPECT_TRUE(hero->UsePlayerSkillByIndex(0, 0));
         gamer.Wait(6);
-        EXPECT_TRUE(hero->GetFightingPets().at(0)->transform()->IsActive());
+        const Ref<Pet> companion = hero->GetFightingPets().at(0);
+        EXPECT_TRUE(companion->transform()->IsActive());
+
+        companion->StopAttack(), companion->StopMove();
+        companion->StartMove(.5f);
+        companion->Show(false, {});  // before it has set out
+        gamer.Wait(.7);
+        const Point place = hero->GetPosition();
+        companion->Show(true, place);
+        gamer.Wait(.1);
+        EXPECT_LT((companion->GetPosition() - place).Length(), 10) << "it goes on from where it was hidden";
     });
 }
 
