@@ -116,8 +116,15 @@ void SplineMoveController::CheckTargetState() {
     if (!IsSkillState()) TriggerAnimation("MoveTrigger", 2);
 }
 
+void SplineMoveController::StepOntoMesh() {
+    const Point own = Object()->Position();
+    if (NavMesh::Nearest(own, 1)) return;
+    if (const auto ground = NavMesh::Nearest(own, 20)) _navAgent->Warp({ground->x, own.y, ground->z});
+}
+
 void SplineMoveController::StartAttack() {
     RoleController::StartAttack();
+    StepOntoMesh();
     _curAttackIdx = 0;
     _lastAtkUpdTime = _atkUpdInteval;
     CheckTargetState();

@@ -46,6 +46,7 @@ public:
     virtual void DeactiveWeaponTrail(int /*index*/) {}
 
 protected:
+    void StepOntoMesh();                   // who stands beside it, as companions do at bends, would never reach a target
     void UpdateNavMove();
     void OnMoveSpeed() override;
 
