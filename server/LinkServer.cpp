@@ -14,6 +14,7 @@ namespace game {
 constexpr size_t MOST_CONNECTIONS = 250;
 constexpr size_t MOST_UNSENT = 1 << 20;  // who reads nothing is let go
 constexpr int BACKLOG = 64;
+constexpr double LONGEST_TURN = .05;  // seconds, so that nobody keeps the others from theirs
 
 LinkServer::LinkServer(int port, Handler& handler) : _handler(handler) {
     _listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
@@ -52,9 +53,13 @@ void LinkServer::Connection::Send(uint16_t command, std::string_view payload) {
 void LinkServer::Process(int wait) {
     std::vector<pollfd> files{{_listener, POLLIN, 0}};
     for (const auto& connection : _connections) files.push_back({connection->_socket, short(connection->_unsent.empty() ? POLLIN : POLLIN | POLLOUT), 0});
-    if (poll(files.data(), files.size(), wait) < 0) return;
+    const bool isAsked = std::ranges::any_of(_connections, [](const auto& connection) { return connection->_isAsking; });
+    if (poll(files.data(), files.size(), isAsked ? 0 : wait) < 0) return;
     auto file = files.begin() + 1;
-    for (const auto& connection : _connections) connection->_isOver = (file++)->revents & ~POLLOUT && !Receive(*connection);
+    for (const auto& connection : _connections) {
+        const bool isSpeaking = (file++)->revents & ~POLLOUT;
+        connection->_isOver = connection->_isAsking ? !Handle(*connection) : isSpeaking && !Receive(*connection);
+    }
     _handler.OnSend();
     for (auto at = _connections.begin(); at != _connections.end();) at = !(*at)->_isOver && Flush(**at) ? std::next(at) : Drop(at);
     if (files[0].revents) Accept();
@@ -91,14 +96,23 @@ void LinkServer::Accept() {
 }
 
 bool LinkServer::Receive(Connection& connection) {
-    char buffer[65536];  // the rest waits, so that nobody keeps the others from their turn
+    char buffer[65536];  // the rest waits
     const ssize_t size = recv(connection._socket, buffer, sizeof buffer, 0);
     if (size <= 0) return size < 0 && (errno == EAGAIN || errno == EINTR);
     if (connection._isClosing) return true;  // whatever he still says
     connection._cipher.DecryptBuff({buffer, size_t(size)});
     connection._received.AddBuffer({buffer, size_t(size)});
-    return engine::Engine::Guard("LinkServer::Receive", [&] {
-        for (sSocketData frame; !connection._isClosing && connection._received.GetData(frame);) _handler.OnFrame(connection, frame);
+    return Handle(connection);
+}
+
+bool LinkServer::Handle(Connection& connection) {
+    const double end = engine::Clock::RealTime() + LONGEST_TURN;
+    connection._isAsking = false;
+    return engine::Engine::Guard("LinkServer::Handle", [&] {
+        for (sSocketData frame; !connection._isAsking && !connection._isClosing && connection._received.GetData(frame);) {
+            _handler.OnFrame(connection, frame);
+            connection._isAsking = engine::Clock::RealTime() > end;
+        }
     });
 }
 

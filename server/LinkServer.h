@@ -27,6 +27,7 @@ public:
         std::string _unsent;
         size_t _cut = std::string::npos;
         bool _isClosing = false, _isGuest = true, _isOver = false;
+        bool _isAsking = false;  // more than his turn was long enough for
     };
     struct Handler {
         virtual void OnConnect(Connection& connection) = 0;
@@ -47,6 +48,7 @@ private:
     bool MakeRoom();
     Connections::iterator Drop(Connections::iterator connection);
     bool Receive(Connection& connection);  // false: it is over
+    bool Handle(Connection& connection);
     bool Flush(Connection& connection);
 
     Handler& _handler;

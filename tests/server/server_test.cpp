@@ -160,8 +160,20 @@ TEST_F(ServerTest, WhoSaysNothingGivesWayToPlayers) {
     std::string broken;
     for (int i = 0; i < 100; i++) broken += DataToBytes(MSG_ACTION, "");
     late.Send(broken);  // enough is enough
-    late.Receive();
-    EXPECT_TRUE(late.isClosed);
+    EXPECT_TRUE(Within(5, [&] { return late.Receive(), late.isClosed; }));
+}
+
+TEST_F(ServerTest, WhoAsksForMuchAtOnceLeavesOthersTheirTurn) {
+    constexpr uint slow = 9999;
+    constexpr int requests = 20;
+    int answered = 0;
+    server->Script(slow, [&](Session&) { answered++, std::this_thread::sleep_for(std::chrono::milliseconds(10)); }, requests);
+    std::string all;
+    for (int i = 0; i < requests; i++) all += DataToBytes(slow, "");
+    RawClient greedy(server->Port());
+    greedy.Send(all);
+    EXPECT_LT(answered, requests / 2);
+    EXPECT_TRUE(Within(5, [&] { return answered == requests; }));
 }
 
 TEST_F(ServerTest, AFullServerSaysSoButLetsItsPlayersBackIn) {
