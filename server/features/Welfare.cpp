@@ -98,7 +98,7 @@ static void OnRoll(Session& session, const MSG_INFO_ACTION&) {
     if (square < WelfareConfig::DiceSquares && Has(Config().vecDiceReward, place))
         won.push_back(MakeItem(session.Player(), Config().vecDiceReward[place], At(Config().vecDiceRewardAmount, place)));
     const uint diamonds = !won.empty() && won[0]->idData == eMoneyDiamond ? won[0]->GetOverlayNum() : 0;
-    session.SendReward(actionDiceGo, std::move(won), 0, {.idRole = roll, .uData2 = price != 0, .uData3 = player.uDiamonds + diamonds}, {.dice = !price});
+    session.SendReward(actionDiceGo, std::move(won), 0, {.idRole = roll, .uData2 = price != 0, .uData3 = Limit<uint>(uint64_t(player.uDiamonds) + diamonds)}, {.dice = !price});
 }
 
 static void OnDiceChest(Session& session, const MSG_INFO_ACTION&) {
