@@ -35,14 +35,14 @@ PracticeServer::~PracticeServer() {
     Keep();
 }
 
-uint PracticeServer::Now() const { return uint(Clock::UnixTime() + _clock); }
+uint PracticeServer::Now() const { return uint(Clock::RealTime() + _clock); }
 ServerClock PracticeServer::Today() const {
     ServerClock clock;
     clock.SetServerTime(Now());
     clock._uServerBornTime = world.born;
     return clock;
 }
-void PracticeServer::SetClock(uint time) { _clock = time - Clock::UnixTime(), _latest = time; }
+void PracticeServer::SetClock(uint time) { _clock = time - Clock::RealTime(); }
 
 bool PracticeServer::Keep() {
     if (std::exchange(_isWorldChanged, false)) {
@@ -81,9 +81,6 @@ bool PracticeServer::IsDeveloper(const std::string& account) const {
 }
 
 void PracticeServer::Tick() {  // once a second
-    const double now = Clock::UnixTime() + _clock;
-    _clock += std::max(0., _latest - now);  // this machine's clock was set back: no day begins twice
-    _latest = std::max(_latest, now);
     if (std::exchange(_ticked, Now()) == Now()) return;
     TellOfFullDisk();
     for (const FeatureCalls& feature : Feature::All())

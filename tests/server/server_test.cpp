@@ -210,7 +210,7 @@ extern "C" int clock_gettime(clockid_t clock, timespec* time) {  // stands befor
     return result;
 }
 
-TEST_F(ServerTest, AClockThatIsSetBackBeginsNoDayAnew) {
+TEST_F(ServerTest, AClockThatIsSetBackAndForwardBeginsNoDay) {
     Enter();
     server->SetClock((server->Now() + 28800) / 86400 * 86400 + 86400 - 28800);  // midnight
     ASSERT_TRUE(Within(3, [&] { return Here().Player().uLoginDays == 2; }));
@@ -219,8 +219,11 @@ TEST_F(ServerTest, AClockThatIsSetBackBeginsNoDayAnew) {
         Within(.1, [] { return false; });
         EXPECT_GE(server->Now(), now);
     }
-    s_setBack = 0;
-    Within(1.1, [] { return false; });
+    for (const double setBack : {0., -200'000., 0.}) {
+        s_setBack = setBack;
+        Within(1.1, [] { return false; });
+        EXPECT_LT(server->Now(), now + 60);
+    }
     EXPECT_EQ(Here().Player().uLoginDays, 2u);
 }
 
