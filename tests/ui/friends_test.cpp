@@ -31,6 +31,10 @@ TEST_F(Friends, AreAskedOnce) {
     EXPECT_EQ(server.TakeWorld(), "166: 77");
     EXPECT_FALSE(isOffered("CELL 100"));
 
+    wnd->Bind<TextField>("search/field")->SetText("4294967373");  // nobody's number, though its last 32 bits are 77
+    EXPECT_TRUE(Input::Tap("Dialog(Friend)/search/Button(Search)"));
+    EXPECT_EQ(server.TakeWorld(), "197: 4294967295");
+
     MSG_INFO_FRIEND_LIST list;
     list.listFriends.emplace_back(std::make_shared<_stPlatformFriend>())->idRole = 77;
     list.listFriends[0]->ucSNS = eFriendSNSAdd;

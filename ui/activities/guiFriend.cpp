@@ -1,4 +1,5 @@
 // Friends, who asks to be one, whom the player has asked, and the search for others.
+#include "app/Number.h"
 #include "net/SocialCache.h"
 #include "net/actions/Social.h"
 #include "ui/framework/Managers.h"
@@ -64,7 +65,7 @@ void guiFriend::OnClickSearch() {
     std::string number = _field->Text();
     std::erase(number, ' ');
     if (!IsNumber(number)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入玩家编号"));
-    Server().Request_World_Action(actionWCPlayerSearch, uint(std::strtoul(number.c_str(), nullptr, 10)));
+    Server().Request_World_Action(actionWCPlayerSearch, Limit<uint>(std::strtoull(number.c_str(), nullptr, 10)));
 }
 
 void uiFriendCell::Offer(const char* name, Call call) {
