@@ -11,7 +11,7 @@ namespace game {
 
 bool DoesCampEarn(const _stRoleInfo& hero) { return GetMapLevelReached(hero) >= CAMP_EARNS_FROM; }
 
-static Income Share(const Income& base, float share) { return {uint(float(base.coins) * share), uint(float(base.exp) * share)}; }
+static Income Share(const Income& base, float share) { return {Whole<uint>(float(base.coins) * share), Whole<uint>(float(base.exp) * share)}; }
 
 IdleReport GetIdleReport(const _stPlayerData& account, uint uMapLevel, uint seconds, uint now, uint uPower, uint uTopAveragePower) {
     constexpr uint strong = 1'000'000;

@@ -30,7 +30,7 @@ Sweep GetSweep(const _stPlayerData& account, uint uNow) {
     const WelfareConfig& cards = Tables().GetWelfareConfig();
     const uint times = account.usTodaySweepTimes, minutes = OfToday(config.listSweepMinutes, times), most = vip->uSweepTimes;
     const auto bonus = [&](bool isActive, float share) {  // in single precision and in this order
-        return isActive ? Income{uint(share * float(map->uCoinPerMin) * float(minutes)), uint(share * float(map->uExpPerMin) * float(minutes))} : Income{};
+        return isActive ? Income{Whole<uint>(share * float(map->uCoinPerMin) * float(minutes)), Whole<uint>(share * float(map->uExpPerMin) * float(minutes))} : Income{};
     };
     Sweep sweep{minutes, OfToday(config.listSweepCostDiamond, times), most - std::min(most, times), most, 0, {minutes * map->uCoinPerMin, minutes * map->uExpPerMin},
                 bonus(account.uMonthCardExpireTime >= uNow, cards.fSweepFightMonthCardAddon), bonus(account.uSuperCardTime, cards.fSweepFightSuperCardAddon)};
