@@ -55,7 +55,7 @@ class uiSweepFight : public uiCommonPage {
         const Ref<SceneObject> row = Bind(card);
         row->Bind("none")->SetActive(!isActive);
         row->Bind("bonus")->SetActive(isActive);
-        row->Bind<languageSwitch>("text(Addon)")->FormatFill(uint(share * 100));
+        row->Bind<languageSwitch>("text(Addon)")->FormatFill(Whole<uint>(std::round(share * 100)));  // 0.59f is a little less
         row->Bind<Label>("text(Coin)")->SetText(std::to_string(bonus.coins));
         row->Bind<Label>("text(Exp)")->SetText(std::to_string(bonus.exp));
     }
