@@ -9,7 +9,7 @@ namespace game {
 
 void MapLevelData::Read(Cells& row, const Table<MonsterSkillData>& skills) {
     MonsterData normal, boss;
-    std::array<uint, 3> arrModel;
+    std::array<uint, 3> arrModel{};
     uint idBossSkills = 0;
     row(uLevel, idScene, idArea, idEnvSet, uCoinPerMin, uExpPerMin, idPer2MinuteDropTable, idPerHourDropTable, uBossLimitKill,
         normal.uLevel, arrModel, normal.idAttr, normal.idAttrAddon, normal.fAttrAddonPX, uAreaMonsterMin, uAreaMonsterMax,
