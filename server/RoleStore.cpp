@@ -41,7 +41,7 @@ static std::string ToArray(const StoredRole& role) {
     WriteAll(stream, role.mails);
     WriteAll(stream, role.friends);
     WriteRound(stream, role.round);
-    for (const uint word : {uint(role.fight.usAction), role.fight.idRole, role.fight.uData1}) stream.Write_uInt(word);
+    role.fights.Write(stream);
     WriteAll(stream, role.bossMoney);
     stream.Write_uInt(uint(role.earlier.size()));
     for (const auto& round : role.earlier) WriteRound(stream, round);
@@ -61,8 +61,7 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
     ReadAll(stream, role.friends);
     role.round = ReadRound(stream);
     if (format == WITHOUT_FIGHT) return role;
-    role.fight.usAction = uint16_t(stream.Read_uInt());
-    for (uint* word : {&role.fight.idRole, &role.fight.uData1}) *word = stream.Read_uInt();
+    role.fights.Read(stream);
     ReadAll(stream, role.bossMoney);
     if (format == ONE_ROUND) return role;
     for (uint left = stream.Read_uInt(); left; --left) role.earlier.push_back(ReadRound(stream));

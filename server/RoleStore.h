@@ -1,5 +1,6 @@
 #pragma once
 // The heroes of all players, for this run or in a file.
+#include "GrantedFights.h"
 #include "Ledger.h"
 #include "net/Messages.h"
 #include <algorithm>
@@ -19,10 +20,8 @@ struct StoredRole {
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
     Shared<_stRoundInfo> round = {}, survival = {};  // of the main map, and one that is fought elsewhere; the masks hold which monsters have paid
     Records<_stRoundInfo> earlier = {};              // the oldest first: he may still tell what fell in them
-    ActionHeader fight = {};       // that was granted: it earns one result, or gives its ticket back
-    ActionHeader lostFight = {};   // the last whose ticket was given back: he may still tell how it ended
-    std::vector<ActionHeader> lastDay = {};  // what a fight from before midnight may still win
-    Records<_stEquipItem> bossMoney = {};  // what he owes besides
+    Records<_stEquipItem> bossMoney = {};            // which the last boss among them owes besides
+    GrantedFights fights = {};                       // elsewhere
     std::map<uint, uint> gifts = {};  // when he gave one today to who is no friend of his any more
     bool isChanged = true;         // since he was kept
 };

@@ -8,7 +8,6 @@
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
 #include "net/Enumerations.h"
-#include "net/actions/Duels.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Link.h"
 #include "net/actions/Road.h"
@@ -113,27 +112,6 @@ uint GetBagSize(const _stPlayerData& player) {
     const auto vip = tables.GetVipData(player.ucVipLevel);
     const uint card = player.uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
     return tables.GetGameConfig().uEquipPackageStartSize + card + (vip ? vip->uBackpackSlotSize : 0);
-}
-
-static void PayAgain(Session& session, const ActionHeader& fight) {  // only duels: bosses have gone on without him
-    constexpr uint countdown = 6;  // before that nobody has won
-    const _stPlayerData& player = session.Player();
-    const bool isArena = fight.usAction == actionPVPChallenge;
-    Require(isArena ? player.usPVPTickets : fight.usAction == actionWPVPChallengeReq && player.usWPVPTickets);
-    Require(session.server.Now() >= fight.uData1 + countdown);
-    session.Answer(isArena ? ActionHeader{actionPVPBuyTicket, 0, player.usPVPTickets - 1u, player.uDiamonds, player.usTodayPVPBuyTimes}
-                           : ActionHeader{actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, player.usWPVPTickets - 1u, player.uDiamonds});
-}
-
-ActionHeader Session::TakeFight(uint action) {
-    const bool isLost = role->lostFight.usAction == action;
-    Require(isLost || role->fight.usAction == action);
-    if (isLost) PayAgain(*this, role->lostFight);
-    return std::exchange(isLost ? role->lostFight : role->fight, {});
-}
-
-bool Session::TakeFromLastDay(uint action, uint uData1, uint uData2) const {
-    return std::erase_if(role->lastDay, [=](const ActionHeader& won) { return won.usAction == action && won.uData1 == uData1 && won.uData2 == uData2; });
 }
 
 void Session::SendGift(Records<_stEquipItem> items) { SendReward(actionIdelEquipmentDrop, std::move(items)); }

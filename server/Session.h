@@ -46,10 +46,6 @@ public:
     void RequireItems(uint idItem, uint amount) const;
     void RequireStep(const Step& step, Step::Kind kind = Step::Raise) const;  // there is one, and he has what it takes
 
-    void Grant(const ActionHeader& fight) { role->fight = fight, role->lostFight = {}; }
-    ActionHeader TakeFight(uint action);  // else there was none, or its end was told already
-    bool TakeFromLastDay(uint action, uint uData1, uint uData2) const;  // it was still to be won at midnight
-
     void Send(uint16_t command, const MSG_INFO& message) { connection.Send(command, message.Answer().ToArray()); }
     void SendAction(uint action, uint idRole = 0, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0);
     std::string Say(std::string_view chinese) const { return InLanguage(language, chinese); }

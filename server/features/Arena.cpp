@@ -85,7 +85,7 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
         SendOpponents(session);
         throw Refusal{"战力不足"};
     }
-    session.Grant({actionPVPChallenge, request.uData1, session.server.Now(), PlaceBefore(session, request.uData1)});
+    session.role->fights.Grant({actionPVPChallenge, request.uData1, session.server.Now(), PlaceBefore(session, request.uData1)});
     session.Answer({actionPVPChallenge, request.uData1, player.usPVPTickets - 1u, request.uData2});
 }
 
@@ -106,7 +106,7 @@ static void TakePlace(Session& session, uint place) {
 }
 
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
-    const ActionHeader fight = session.TakeFight(actionPVPChallenge);
+    const ActionHeader fight = session.role->fights.Take(session, actionPVPChallenge);
     const _stPlayerData& player = session.Player();
     const bool isWon = request.uData2;
     const uint taken = isWon ? PlaceWon(session, fight) : 0, place = taken ? taken : PlaceOf(player);
@@ -142,8 +142,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
     gone.data->uPVPRank = 0;
     for (StoredRole& role : server.Roles().ChangeAll()) {
         std::ranges::replace(role.data->arrUnderWorldTodayTarget, id, idRival);
-        for (ActionHeader* duel : {&role.fight, &role.lostFight})
-            if (duel->usAction == actionPVPChallenge && duel->idRole == id) duel->idRole = idRival;
+        if (ActionHeader& duel = role.fights.GetLast(); duel.usAction == actionPVPChallenge && duel.idRole == id) duel.idRole = idRival;
         if (!std::ranges::count(role.data->arrPVPTarget, id)) continue;
         std::ranges::replace(role.data->arrPVPTarget, id, idRival);
         if (Session* session = server.SessionOf(role.data->idRole)) SendOpponents(*session);

@@ -60,14 +60,13 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always
     const bool isEarned = ExpeditionLife(player, ALL_LIFE) && Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
                           score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
     if (isEarned && step == player.ucExpeditionTodayStep) session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
-    else if (isEarned && session.TakeFromLastDay(actionExpeditionChallengeFinish, step, 0)) session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});  // it wasn't a step of this day
+    else if (isEarned && session.role->fights.TakeOfYesterday(actionExpeditionChallengeFinish, step)) session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});  // it wasn't a step of this day
     else session.Answer({actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});
 }
 
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     if (!player.uExpeditionTodayScore) return;
-    if (player.uExpeditionTodayHPLeave) session.role->lastDay.push_back({actionExpeditionChallengeFinish, 0, player.ucExpeditionTodayStep, 0});
     const uint evening = Calendar::BeginOf(Calendar::DayOf(player.uLastOnlineTime) + 1) - 1;
     uint rank = 0;
     for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;

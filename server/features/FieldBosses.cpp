@@ -108,13 +108,13 @@ static void OnFight(Session& session, const MSG_INFO_ACTION& request) {
     _stMoorBoss& boss = BossFor(session, request.uData1);
     Require(!boss.idOwner || boss.idOwner == session.Player().idRole, {"首领已有归属"});
     Strike(session.server, boss, CardOf(session.Player()), LifeOf(boss));
-    session.Grant({actionMoorBossWantKill, boss.idBossMoor, boss.uChallengeTime});
+    session.role->fights.Grant({actionMoorBossWantKill, boss.idBossMoor, boss.uChallengeTime});
     session.Answer({actionMoorBossWantKill, boss.idBossMoor, session.Player().uMoorBossChallengeTickets - 1});
     OnTicketUsed(session);
 }
 
 static void OnFightEnd(Session& session, const MSG_INFO_ACTION& request) {
-    const ActionHeader fight = session.TakeFight(actionMoorBossWantKill);
+    const ActionHeader fight = session.role->fights.Take(session, actionMoorBossWantKill);
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
     const auto row = Config().GetBossData(fight.idRole);
     const bool isHis = IsStillHis(*boss, fight), isWon = isHis && request.uData2;
@@ -131,13 +131,13 @@ static void OnDuel(Session& session, const MSG_INFO_ACTION& request) {
     Require(bool(answer.stRoleInfo));
     static_cast<ActionHeader&>(answer) = {actionMoorBossChallenge, 0, 0, boss.idBossMoor, session.server.Now()};
     boss.uChallengeTime = session.server.Now();
-    session.Grant({actionMoorBossChallenge, boss.idBossMoor, boss.uChallengeTime});
+    session.role->fights.Grant({actionMoorBossChallenge, boss.idBossMoor, boss.uChallengeTime});
     session.Answer(std::move(answer));
     OnTicketUsed(session);
 }
 
 static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {
-    const ActionHeader fight = session.TakeFight(actionMoorBossChallenge);
+    const ActionHeader fight = session.role->fights.Take(session, actionMoorBossChallenge);
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
     if (IsStillHis(*boss, fight)) {
         const bool isWon = request.uData3;
@@ -150,7 +150,7 @@ static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnArrive(Session& session) {  // his link was lost in the middle of one
-    const ActionHeader& fight = session.role->fight;
+    const ActionHeader& fight = session.role->fights.GetLast();
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, fight.idRole);
     const bool isOnField = fight.usAction == actionMoorBossWantKill || fight.usAction == actionMoorBossChallenge;
     if (boss && isOnField && IsStillHis(*boss, fight)) EndStrike(session.server, *boss, CardOf(session.Player()), boss->uHp);

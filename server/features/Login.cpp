@@ -5,8 +5,6 @@
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "net/Enumerations.h"
-#include "net/actions/Challenges.h"
-#include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Link.h"
 #include "server/Rivals.h"
@@ -123,17 +121,6 @@ static void SendAccount(Session& session) {
     send(actionRoleEnterMapIII, player->vecBackpackItem.size(), 0);
 }
 
-// A fight whose end was never told has cost nothing.
-static void ReturnTicket(StoredRole& role) {
-    _stPlayerData& player = *role.data;
-    switch (role.fight.usAction) {
-    case actionPVPChallenge: player.usPVPTickets++; break;
-    case actionWPVPChallengeReq: player.usWPVPTickets++; break;
-    case actionMoorBossWantKill: case actionMoorBossChallenge: player.uMoorBossChallengeTickets++; break;
-    case actionWorldBossWantKill: player.ucBossWorldTodayTime -= player.ucBossWorldTodayTime != 0; break;
-    }
-}
-
 static void OnRole(Session& session, std::string_view payload) {
     MSG_INFO_ROLE request;
     request.ReadRequest(payload);
@@ -144,11 +131,9 @@ static void OnRole(Session& session, std::string_view payload) {
         if (role->data->idRole == request.stRoleRegInfo.idRole) session.role = role;
     if (!session.role) return session.SendTip("角色不存在");
     session.server.Open(*session.role);
-    ReturnTicket(*session.role);
+    session.role->fights.OnLogin(session.Player());
     for (const FeatureCalls& feature : Feature::All())
         if (feature.arrive) feature.arrive(session);
-    if (session.role->fight.usAction) session.role->lostFight = std::exchange(session.role->fight, {});
-    session.role->lastDay.clear();
     session.Hero().Pack();
     SendAccount(session);
     session.isPlaying = true;

@@ -30,7 +30,7 @@ static void PayReached(Session& session) {
 }
 
 static void OnTick(Session& session) {
-    if (!session.role->fight.usAction) PayReached(session);  // a fight isn't interrupted
+    if (!session.role->fights.IsFighting()) PayReached(session);  // a fight isn't interrupted
 }
 static void OnNewDay(Session& session, bool) { PayReached(session); }  // what a fight has held back until now
 

@@ -34,18 +34,11 @@ static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {  // alwa
     Require(tower < eAdvancedTypeMax);
     const uint next = session.Player().arrTrialTowerTodayStep[tower];
     const bool isToday = floor == next && IsTowerDue(session.Hero(), tower, session.server.Now());
-    const bool isWon = isToday || session.TakeFromLastDay(actionGetTrialTowerReward, tower, floor);
+    const bool isWon = isToday || session.role->fights.TakeOfYesterday(actionGetTrialTowerReward, tower, floor);
     session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), GetTowerReward(tower, floor)) : Records<_stEquipItem>(), 0,
                        {.idRole = tower, .uData2 = next + isToday});
 }
 
-static void OnNewDay(Session& session, bool) {
-    constexpr uint moment = 5;  // so long ago it was still the other day
-    for (uint tower = 0; tower < eAdvancedTypeMax; ++tower)
-        if (IsTowerDue(session.Hero(), tower, session.server.Now() - moment))
-            session.role->lastDay.push_back({actionGetTrialTowerReward, 0, tower, session.Player().arrTrialTowerTodayStep[tower]});
-}
-
-static const Feature trials{{.actions = {{actionTrialSweep, OnSweep}, {actionTrialChallengeFinish, OnWon}, {actionGetTrialTowerReward, OnFloor}}, .newDay = OnNewDay}};
+static const Feature trials{{.actions = {{actionTrialSweep, OnSweep}, {actionTrialChallengeFinish, OnWon}, {actionGetTrialTowerReward, OnFloor}}}};
 
 }

@@ -40,18 +40,13 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const _stPlayerData& player = session.Player();
     const uint type = request.uData1, place = request.uData2, next = player.ucUnderWorldTodayStep;
     const bool isToday = type && type == player.ucUnderWorldTodayType && place == next && place < UNDERWORLD_PLACES;
-    const bool isWon = isToday || session.TakeFromLastDay(actionUnderworldGetReward, type, place);
+    const bool isWon = isToday || session.role->fights.TakeOfYesterday(actionUnderworldGetReward, type, place);
     uint open = player.uUnderWorldTypeUnlock;
     if (isWon && place == UNDERWORLD_BOSS) open = std::min(std::max(open, type + 1), eUnderWorldTypeMax - 1u);  // the next mist
     session.SendReward(actionUnderworldGetReward, isWon ? Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)) : Records<_stEquipItem>(), 0,
                        {.uData2 = next + isToday, .uData3 = open});
 }
 
-static void OnNewDay(Session& session, bool) {
-    const uint type = session.Player().ucUnderWorldTodayType, place = session.Player().ucUnderWorldTodayStep;
-    if (type && place < UNDERWORLD_PLACES) session.role->lastDay.push_back({actionUnderworldGetReward, 0, type, place});
-}
-
-static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}, .newDay = OnNewDay}};
+static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}}};
 
 }

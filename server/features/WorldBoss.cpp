@@ -37,12 +37,12 @@ static void OnFight(Session& session, const MSG_INFO_ACTION&) {
     Require(IsThere(session.server));
     Require(today < Config().uBossWorldPerdayMaxTimes, NO_TIMES);
     const uint life = session.server.world.bossLife;
-    if (life) session.Grant({actionWorldBossWantKill});
+    if (life) session.role->fights.Grant({actionWorldBossWantKill});
     session.Answer({actionWorldBossWantKill, 0, life, today + (life != 0)});
 }
 
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
-    session.TakeFight(actionWorldBossWantKill);
+    session.role->fights.Take(session, actionWorldBossWantKill);
     const uint before = session.Player().uWorldBossMaxDamage, life = session.server.world.bossLife;
     const uint damage = std::min(request.uData1, FullLife(session.server.world)), best = std::max(before, damage);
     session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idWorldBossJoinReward), 0, {.uData2 = best});

@@ -45,7 +45,7 @@ static void OnSearch(Session& session, const MSG_INFO_ACTION&) {
         const uint place = RivalInDuels(player.uPower, RowOf(player.uWPVPScore));
         const uint drawn = Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)), fights = player.usWPVPWin + player.usWPVPLost;
         answer.stRoleInfo = fights % 5 == 4 ? GetRobot(drawn) : GetRival(drawn);
-        session.Grant({actionWPVPChallengeReq, answer.stRoleInfo->idRole, session.server.Now()});
+        session.role->fights.Grant({actionWPVPChallengeReq, answer.stRoleInfo->idRole, session.server.Now()});
     }
     const bool wasFull = player.usWPVPTickets == Config().uPerdayFreeTickets;
     session.Answer(std::move(answer));
@@ -64,7 +64,7 @@ static uint PlaceInWeek(Session& session) {
 }
 
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
-    session.TakeFight(actionWPVPChallengeReq);
+    session.role->fights.Take(session, actionWPVPChallengeReq);
     const _stPlayerData& player = session.Player();
     const auto& rows = Config().vecPVPLevel;
     Require(!rows.empty());

@@ -154,7 +154,7 @@ TEST(Hour, WhatIsWonElsewhereIsHis) {
         Fight(gamer);
         ExpectSameRecord(gamer, "after two survival fights");
 
-        session.Grant({actionWorldBossWantKill});
+        session.role->fights.Grant({actionWorldBossWantKill});
         ASSERT_TRUE(Fights()->Start(WorldBossBattle(400000)));
         gamer.Until("the fight", [] { return Fights()->GetTotalBattleSec() > 1; });
         const Ref<Role> boss = Fights()->GetLiveBoss();

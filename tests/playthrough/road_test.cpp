@@ -153,7 +153,7 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
         const auto battles = GameActivityManager::Instance();
         for (const auto& [name, battle, granted] : fights) {
             SCOPED_TRACE(name);
-            gamer.server.Sessions().at(0)->Grant(granted);
+            gamer.server.Sessions().at(0)->role->fights.Grant(granted);
             gamer.server.Sessions().at(0)->Player().ucUnderWorldTodayStep = uint8_t(battle.words[1]);
             ASSERT_TRUE(battles->Start(battle));
             gamer.Until("the fight", [&] { return battles->GetTotalBattleSec() > 1; });

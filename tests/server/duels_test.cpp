@@ -57,7 +57,7 @@ TEST_F(DuelsServerTest, WhoBeatsARivalWhosePlaceWasJustTakenGetsTheNextOne) {
     for (const auto& [mine, his, rival, place] : {std::tuple(10u, 0u, 8u, 8u), {10, 7, 7, 8}, {10, 9, 9, 10}, {1, 3, 2, 1}}) {
         me.uPVPRank = mine, other.data->uPVPRank = his;
         const uint wins = me.uPVPWin;
-        Here().Grant({actionPVPChallenge, FIRST_RIVAL + rival});
+        Here().role->fights.Grant({actionPVPChallenge, FIRST_RIVAL + rival});
         Network::Instance()->Request_Action(actionPVPChallengeFinish, FIRST_RIVAL + rival, 1);
         EXPECT_TRUE(Within(5, [&] { return me.uPVPWin > wins; }));
         EXPECT_EQ(me.uPVPRank, place) << mine << " " << his;
@@ -73,7 +73,7 @@ TEST_F(DuelsServerTest, WhoBeatsAHeroWhoHasJustLostHisPlaceGetsTheNextOne) {
     other.data->uPVPRank = 667;
     me.uMapLevel = 35, me.usPVPTickets = 1, me.arrPVPTarget[0] = other.data->idRole;
     Network::Instance()->Request_Action(actionPVPChallenge, other.data->idRole);
-    ASSERT_TRUE(Within(5, [&] { return Here().role->fight.usAction != 0; }));
+    ASSERT_TRUE(Within(5, [&] { return Here().role->fights.IsFighting(); }));
     other.data->uPVPRank = 1001;
     Network::Instance()->Request_Action(actionPVPChallengeFinish, other.data->idRole, 1);
     EXPECT_TRUE(Within(5, [&] { return me.uPVPWin != 0; }));
@@ -87,7 +87,7 @@ TEST_F(DuelsServerTest, AllHearWhoComesAmongTheFirstOfTheWeek) {
     GameKernel::worldActions.Set(actionWPVPTop50BC, [](MSG_INFO_WACTION& m) { s_place = m.uData2; });
     for (const auto& [score, isTold] : {std::pair(11'000'000u, false), {41'118'000u, true}}) {
         Here().Player().uWPVPScore = score;
-        Here().Grant({actionWPVPChallengeReq, 1});
+        Here().role->fights.Grant({actionWPVPChallengeReq, 1});
         Network::Instance()->Request_Action(actionWPVPChallengeFinish, 1);
         EXPECT_TRUE(Within(5, [&] { return Here().Player().uWPVPScore != score; }));
         EXPECT_EQ(Within(1, [] { return s_place != 0; }), isTold) << score;

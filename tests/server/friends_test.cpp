@@ -75,7 +75,7 @@ TEST_F(ClientTest, WhoDeletesHisAccountLeavesNothingBehind) {
     const auto boss = server->ChangeWorld().fieldBosses.emplace_back(std::make_shared<_stMoorBoss>());
     boss->idOwner = id, boss->uHp = 5;
     other->uPVPRank = 500, me.uPVPRank = 501;
-    Here().Grant({actionPVPChallenge, id});
+    Here().role->fights.Grant({actionPVPChallenge, id});
 
     accounts.Remove("other");
     EXPECT_TRUE(Here().role->friends.empty());

@@ -402,7 +402,7 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
 }
 
 TEST_F(RequestsTest, AMissionReachedInAFightIsPaidBeforeItsDayIsForgotten) {
-    Here().Grant({actionWorldBossWantKill});
+    Here().role->fights.Grant({actionWorldBossWantKill});
     Both([](_stPlayerData& player) {
         player.arrDayMissionData[eMTWorldBoss] = DataManager::Instance()->GetTodayMissionData(eMTWorldBoss)->uTagData;
         player.uDayMissionFlag &= ~Bit(eMTWorldBoss);
@@ -672,7 +672,7 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
             RoleStore store(left);
             WorldState world;
             world.Read(store.GetBeside());
-            EXPECT_EQ(store.Find(idRole)->fight.usAction, fight.usAction);
+            EXPECT_EQ(store.Find(idRole)->fights.GetLast().usAction, fight.usAction);
             if (fight.usAction == actionMoorBossWantKill) {
                 EXPECT_EQ(ByField(world.fieldBosses, &_stMoorBoss::idBossMoor, idBoss)->idOwner, idRole);
             }
@@ -775,7 +775,7 @@ TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {
         EXPECT_EQ(boss->uChallengeTime, begun + 500);
         EXPECT_EQ(boss->idOwner, FIRST_RIVAL + 2);
         EXPECT_EQ(boss->uHp, 777u);
-        EXPECT_FALSE(Here().role->fight.usAction);  // yet he is answered
+        EXPECT_FALSE(Here().role->fights.IsFighting());  // yet he is answered
     }
 }
 
