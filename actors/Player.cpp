@@ -291,7 +291,7 @@ int Player::OnPhysicDamage(Ref<Role> from, bool) {  // whoever reaches him hits 
 
 // What changed in his account
 
-void Player::OnLevelDue() { GameRounds::Instance().FinishCurrentRoundForLevelUp(); }
+void Player::OnLevelDue() { GameRounds::Instance().TellKills(); }
 
 void Player::OnEquipItem(int met, uint type) {
     Account::OnEquipItem(met, type);

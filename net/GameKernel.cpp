@@ -104,7 +104,7 @@ void GameKernel::OnMsgCallback_Feel(const MSG_INFO_FEEL& message) {
 void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     const uint action = message.usAction;
     _uLastMsgAction = action;
-    GameRounds::Instance().OnAnswer(action);
+    GameRounds::Instance().untold.OnAnswer(action);
     const auto fail = [&] { Log::Error("OnMsgCallback_Action ERROR" + std::to_string(action)); };
     if (!_stPlayerInfo && (action == actionRoleEnterMapII || action == actionRoleEnterMapIII)) return fail();
     switch (action) {
@@ -137,7 +137,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
 }
 
 void GameKernel::EnterGame() {
-    GameRounds::Instance().TellOldRounds();
+    GameRounds::Instance().OnLogin();
     onEnterGame();
     const Ref<Network> network = Network::Instance();
     if (const uint idGuild = _stPlayerInfo->idGuild) {
@@ -152,7 +152,7 @@ void GameKernel::OnMsgCallback_WAction(MSG_INFO_WACTION& message) {
     const uint action = message.usAction;
     if (action == actionServerUpdate) return SetServerUpdate(message.uData1);
     if (action <= actionReloginFailed) return onServerNotice(action, message.szContext);
-    if (action == actionWCMoorBossInfo) GameRounds::Instance().OnOldRoundsKnown();
+    if (action == actionWCMoorBossInfo) GameRounds::Instance().untold.OnAllKnown();
     if (const auto* answer = worldActions.Find(action)) answer->call(message);  // with or without a hero
     if (HasHero()) onActionDone(false);
 }

@@ -1,8 +1,5 @@
 #include "GameRounds.h"
 #include "GameKernel.h"
-#include "Network.h"
-#include "actions/Challenges.h"
-#include "actions/Duels.h"
 #include "actions/Road.h"
 #include "app/AudioManager.h"
 #include "app/GameApplication.h"
@@ -41,7 +38,8 @@ void GameRounds::SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint 
     if (info->uType == eRTSurvival) return onSurvivalRound(info);
     if (info->listAreaInfo.empty() || info->listAreaInfo[0]->listSpawnInfo.empty()) return Log::Error("a round without monsters");
     _stGameRoundInfo = info;
-    _uCurrentRoundIDX = _uToldArea = _uToldMask = 0;
+    _uCurrentRoundIDX = 0;
+    untold.OnNewRound();
     _idCurrentScene = idScene;
     _idCurrentArea = idArea;
     _isRevivalAsked = false;
@@ -93,7 +91,6 @@ void GameRounds::OnKillAreaMonster(uint idx) {
     _nCurrentLevelMonsterNeedCnt--;
     if (_stGameRoundInfo->uType == eRTNormal) Account()->uCMLKillMonster++;
     area->uKillIDXMask |= Bit(idx);
-    _areKillsTold = false;
     GameApplication::ClearLastKillLevelMonsterPassTime();
     if (_nCurrentLevelMonsterNeedCnt <= 0) OnKillEnoughMonsters();
 }
@@ -122,96 +119,59 @@ void GameRounds::OnKillEnoughMonsters() {
     if (type == eRTNormal) {
         const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(Account()->uMapLevel);
         if (level && level->arrMonster[MapLevelData::eMLIBoss].id) return;  // his round follows
-        FinishCurrentRoundIDX(true);
+        TellAndGoOn();
         ReadyForNextLevel(true);
     } else if (type == eRTBossLevel) {
-        FinishCurrentRoundIDX(true);
+        TellAndGoOn();
         ReadyForNextLevel(false);
         onBossKilled(type, SpoilsOf(*_stGameRoundInfo), GameKernel::Instance().HasHero() ? 100 + MapLevelData::GetGhostChest(Account()->uMapLevel) : 0);
     } else if (IsBossRound(type)) {
         onBossKilled(type, SpoilsOf(*_stGameRoundInfo), 0);
         _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum;
         onReady4Boss(false);
-        FinishCurrentRoundIDX(true);
+        TellAndGoOn();
         PlayMusic();
     }
 }
 
-void GameRounds::FinishCurrentRoundIDX(bool bSendMsg) {
+void GameRounds::GoOn(bool isTold) {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
-    if (!area) return;
-    const bool isFull = area->uKillIDXMask == FullMask(*area), isLast = _uCurrentRoundIDX + 1 == _stGameRoundInfo->listAreaInfo.size();
-    if (bSendMsg || (isFull && isLast)) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask, actionC2SFinishRound);
-    if (isFull) _uCurrentRoundIDX++;
+    if (!area || area->uKillIDXMask != FullMask(*area)) return;
+    if (!isTold && _uCurrentRoundIDX + 1 == _stGameRoundInfo->listAreaInfo.size()) TellKills();
+    _uCurrentRoundIDX++;
 }
 
-void GameRounds::FinishCurrentRoundForLevelUp() {
-    if (const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo()) SendProgress(_uCurrentRoundIDX, area->uKillIDXMask, actionC2SFinishRound);
+Untold::Progress GameRounds::GetProgress() const {
+    if (!_stGameRoundInfo) return {};
+    const uint idx = std::min(_uCurrentRoundIDX, uint(_stGameRoundInfo->listAreaInfo.size()) - 1);
+    return {idx, _stGameRoundInfo->listAreaInfo[idx]->uKillIDXMask, _stGameRoundInfo->uSpawnTime};
 }
 
-void GameRounds::TellKills(bool isDue) {
-    if (isDue || !_areKillsTold) FinishCurrentRoundIDX(true);
+void GameRounds::TellKills() {
+    if (IsMoreRoundWaitingKill()) untold.TellRound(GetProgress());
 }
 
-uint GameRounds::GetUntoldExp() const {
-    uint exp = 0;
-    for (uint i = _uToldArea; _stGameRoundInfo && i < _stGameRoundInfo->listAreaInfo.size(); ++i) {
-        const _stAreaInfo& area = *_stGameRoundInfo->listAreaInfo[i];
-        const uint fallen = area.uKillIDXMask & ~(i == _uToldArea ? _uToldMask : 0);
-        for (uint spawn = 0; spawn < area.listSpawnInfo.size(); ++spawn)
-            if (IsSet(fallen, spawn)) exp += area.listSpawnInfo[spawn]->uExp;
-    }
-    return exp;
+void GameRounds::TellNewKills(bool isDue) {
+    if (isDue || !untold.GetFallen(_stGameRoundInfo).empty()) TellAndGoOn();
 }
 
 void GameRounds::TellBossKill() {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
     if (!area || _stGameRoundInfo->uType != eRTBossLevel) return;
-    SendProgress(_uCurrentRoundIDX, FullMask(*area), actionC2SFinishRound);
+    untold.TellRound({_uCurrentRoundIDX, FullMask(*area), _stGameRoundInfo->uSpawnTime});
     if (GameKernel::Instance().HasHero()) Account()->arrGhostChestAmount[MapLevelData::GetGhostChest(Account()->uMapLevel)]++;
-}
-
-static void Tell(const ActionHeader& words) { Network::Instance()->Request_Action(words.usAction, words.uData1, words.uData2, words.uData3); }
-
-static uint FightsOfToday(const ActionHeader& end) {  // where each one told counts: more than before, and only its answer was lost
-    if (end.usAction == actionTrialChallengeFinish) return Account()->usTrialTodayTimes;
-    return end.usAction == actionMaterialCopymapChallenge ? At(Account()->arrMaterialCopymapTodayTimes, end.uData1) : 0;
-}
-
-void GameRounds::TellFight(const ActionHeader& end) {
-    constexpr uint again[] = {actionPVPChallengeFinish, actionWPVPChallengeFinish, actionTrialChallengeFinish, actionMaterialCopymapChallenge,
-                              actionGetTrialTowerReward, actionUnderworldGetReward, actionExpeditionChallengeFinish};
-    if (std::ranges::count(again, end.usAction)) _fight = end, _uFightsBefore = FightsOfToday(end);  // bosses go on without him
-    Tell(end);
-}
-
-void GameRounds::TellOldRounds() {
-    constexpr size_t most = 8;
-    if (_idOwed != Account()->idRole) {
-        _idOwed = Account()->idRole;
-        OnOldRoundsKnown();
-    } else if (_stGameRoundInfo) {
-        const uint idx = std::min(_uCurrentRoundIDX, uint(_stGameRoundInfo->listAreaInfo.size()) - 1);
-        std::erase_if(_owed, [this](const Progress& round) { return round.uSpawnTime == GetGameRoundSpawnTime(); });
-        if (_owed.size() == most) _owed.erase(_owed.begin());
-        _uToldArea = idx, _uToldMask = _stGameRoundInfo->listAreaInfo[idx]->uKillIDXMask;
-        _owed.push_back({idx, _uToldMask, GetGameRoundSpawnTime()});
-    }
-    for (const auto& [idx, uKillMask, uSpawnTime] : _owed) Tell({actionC2SFinishRound, 0, idx, uKillMask, uSpawnTime});
-    if (_fight.usAction && FightsOfToday(_fight) == _uFightsBefore) Tell(_fight);
-    _areKillsTold = true;
 }
 
 void GameRounds::RequestNewRound() {
     if (!_stGameRoundInfo || IsMoreRoundWaitingKill()) return;
     _uCurrentRoundIDX = uint(_stGameRoundInfo->listAreaInfo.size()) - 1;
-    SendProgress(_uCurrentRoundIDX, GetCurrentRoundAreaInfo()->uKillIDXMask, actionC2SFinishRound);
+    TellKills();
 }
 
-void GameRounds::SendProgress(uint idx, uint uKillMask, uint action) {
-    _areKillsTold = true;
-    _uToldArea = idx, _uToldMask = uKillMask;
-    if (const Ref<Network> network = Network::Instance()) network->Request_Action(action, idx, uKillMask, action == actionC2SFinishRound ? GetGameRoundSpawnTime() : 0);
+uint GameRounds::GetUntoldExp() const {
+    uint exp = 0;
+    for (const auto& monster : untold.GetFallen(_stGameRoundInfo)) exp += monster->uExp;
+    return exp;
 }
 
 void GameRounds::ReadyForNextLevel(bool enterNow) {
@@ -227,9 +187,7 @@ void GameRounds::EnterNextLevel() {
 void GameRounds::SendReviveAction() {
     if (!_stGameRoundInfo || std::exchange(_isRevivalAsked, true)) return;  // a second one would be taken for the next round's
     _nCurrentLevelMonsterNeedCnt = LevelBossLimit(Account()->uMapLevel);
-    const auto& areas = _stGameRoundInfo->listAreaInfo;
-    const uint idx = std::min(_uCurrentRoundIDX, uint(areas.size()) - 1);
-    SendProgress(idx, areas[idx]->uKillIDXMask, actionC2SRelive);
+    untold.TellRound(GetProgress(), true);
 }
 
 void GameRounds::CheckGameProgressWhenFirstEnterGame() {

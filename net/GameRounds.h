@@ -2,6 +2,7 @@
 // Progress on the main map. The server deals out rounds of areas, each with the monsters of one wave.
 #include "Messages.h"
 #include "ServerState.h"
+#include "Untold.h"
 #include "app/Event.h"
 
 namespace game {
@@ -19,16 +20,15 @@ public:
     void EnterMaplevel(uint uLevel);  // on to another level
     void OnKillAreaMonster(uint idx);
     void OnKillEnoughMonsters();
-    void FinishCurrentRoundIDX(bool bSendMsg);
-    void FinishCurrentRoundForLevelUp();
-    void TellKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
-    uint GetUntoldExp() const;           // of those who have fallen since
+    void GoOn(bool isTold = false);      // to the next area, when all of this one have fallen; the last is told, and a new round comes
+    void TellKills();                    // who has fallen in this area
+    void TellAndGoOn() { TellKills(), GoOn(true); }
+    void TellNewKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
     void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
-    void TellFight(const ActionHeader& end);  // of a fight elsewhere
-    void OnAnswer(uint action) { if (action == _fight.usAction) _fight = {}; }
-    void TellOldRounds();                // at each login: the link was lost before the server knew all of them, or the end of a fight
-    void OnOldRoundsKnown() { _owed.clear(), _fight = {}; }
-    void RequestNewRound();
+    void RequestNewRound();              // once more
+    uint GetUntoldExp() const;           // of those who have fallen since the server was told
+    void OnLogin() { untold.TellAgain(GetProgress()); }
+    Untold untold;
     void ReadyForNextLevel(bool enterNow);
     void EnterNextLevel();
     void SendReviveAction();
@@ -60,21 +60,14 @@ public:
 private:
     void Forget() override;
     void LoadScene(uint uMapLevel);
-    void SendProgress(uint idx, uint uKillMask, uint action);
+    Untold::Progress GetProgress() const;  // of the last area, when all are done
 
     uint _idCurrentScene = 0, _idCurrentArea = 0;
     int _nCurrentLevelMonsterNeedCnt = 0;  // kills until the level's boss, or of a boss
     int _uOldMonsterNum = 0;               // the first, while a boss round runs
     bool _bEnterGame = false;
-    bool _areKillsTold = true;
     bool _isLevelOver = false;             // the way to the next one is open
     bool _isRevivalAsked = false;
-    uint _uToldArea = 0, _uToldMask = 0;
-    struct Progress { uint idx, uKillMask, uSpawnTime; };
-    std::vector<Progress> _owed;           // of rounds before the present one, until the server surely knows
-    ActionHeader _fight;                   // how one elsewhere has ended, until it is answered
-    uint _uFightsBefore = 0;               // of its kind, on that day
-    uint _idOwed = 0;                      // whose they are
     bool _isFirstEnterGameChecked = false;
 };
 

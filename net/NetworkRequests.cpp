@@ -64,7 +64,7 @@ void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3
         if (!uTextFixLen && !MayAsk({uAction, uData1, uData2, uData3, idRole})) return;
         const bool isDue = Clock::RealTime() - _fLastFinishRoundMsgTime > 5;
         if (isDue) _fLastFinishRoundMsgTime = Clock::RealTime();
-        GameRounds::Instance().TellKills(isDue);
+        GameRounds::Instance().TellNewKills(isDue);
     }
     const MSG_INFO_ACTION message = Words(uAction, idRole, uData1, uData2, uData3);
     Send(MSG_ACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
@@ -72,7 +72,7 @@ void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3
 
 void Network::Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2, uint uData3, uint idRole) {
     if (!MayAsk({uAction, listData.empty() ? 0 : listData[0], uData2, uData3, idRole})) return;  // what is listed first is asked for once
-    GameRounds::Instance().TellKills();
+    GameRounds::Instance().TellNewKills();
     const MSG_INFO_ACTION message = Words(uAction, idRole, uint(listData.size()), uData2, uData3);
     Send(MSG_ACTION, message.Buff(List<uint>(listData.begin(), listData.end())));
 }

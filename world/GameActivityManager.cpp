@@ -217,7 +217,7 @@ void GameActivityManager::Finish(bool isExit) {
         if (report.action) Network::Instance()->Request_World_Action(report.action);
         GameKernel::Instance().listWon.clear();
         ShowResult(eResultSpoils, 164, Game_Activity);
-    } else if (report.action) GameRounds::Instance().TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
+    } else if (report.action) GameRounds::Instance().untold.TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
     else ShowResult(eResultLost, 0, Game_Activity);
 }
 
@@ -230,7 +230,7 @@ void GameActivityManager::FinishExpedition() {
     account.uExpeditionTodayHPLeave = isAlive ? uint(_activPlayer->GetHp()) : 0;
     account.uExpeditionTodayScore += points.kills + points.time;
     ShowResult(step == 9 ? eResultExpeditionLast : eResultExpedition, points.kills, points.time);
-    GameRounds::Instance().TellFight({actionExpeditionChallengeFinish, 0, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave});
+    GameRounds::Instance().untold.TellFight({actionExpeditionChallengeFinish, 0, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave});
 }
 
 void GameActivityManager::FinishSurvival() {  // the server has learnt of each kill

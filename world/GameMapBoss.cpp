@@ -117,12 +117,12 @@ void GameMapManager::OnFinishCurLvRound() {
         }
         GameRounds::Instance().OnKillAreaMonster(0);
     }
-    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    GameRounds::Instance().GoOn();
 }
 
 void GameMapManager::FinishCurLvRoundDelay() {
     if (_ready4Boss && _isBossDead) GameRounds::Instance().OnKillAreaMonster(0);
-    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    GameRounds::Instance().GoOn();
 }
 
 bool GameMapManager::IsBossKilledAndToNextLevel() {

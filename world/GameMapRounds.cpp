@@ -22,7 +22,7 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
         if (ServerClock::Instance().GetServerTime() >= _uLastReconnectShow + 60) Network::onLinkLost();
         return;
     }
-    rounds.FinishCurrentRoundIDX(false);
+    rounds.GoOn();
     const Shared<_stAreaInfo> area = rounds.GetCurrentRoundAreaInfo();
     if (!area) return rounds.RequestNewRound();
     for (auto& [waypoint, monsters] : _monsters) KillAll(monsters);

@@ -17,7 +17,7 @@ inline Session* Playing(Gamer& gamer) {
 inline void ExpectSameRecord(Gamer& gamer, const std::string& when) {
     std::string here, there;
     for (int i = 0; i < 50 && (i == 0 || here != there); i++) {  // he may kill somebody meanwhile
-        GameRounds::Instance().FinishCurrentRoundForLevelUp();  // which also tells who has fallen
+        GameRounds::Instance().TellKills();
         gamer.Wait(.1);
         Hero()->GetPlayerData()->uExp = Playing(gamer)->Player().uExp;  // that of a kill while a new level was on its way comes with the next one
         here = Bytes(*Hero(), false), there = Bytes(Playing(gamer)->Hero(), false);

@@ -193,7 +193,7 @@ TEST(Playthrough, WaveAfterWaveComesToOnePlace) {
         }
         Fight(gamer);
         gamer.Until("the same coins on both sides", [&] {
-            GameRounds::Instance().TellKills();
+            GameRounds::Instance().TellNewKills();
             return Hero()->GetCoin() == session.Player().uCoin;
         });
     });

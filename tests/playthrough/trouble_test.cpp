@@ -124,7 +124,7 @@ TEST(Playthrough, AServerThatComesBackFindsHimAsHeWas) {
     device.Play([](Gamer& gamer) {
         gamer.EnterAsNewcomer();
         gamer.Until("the first coins", [] { return Hero()->GetCoin() > 0; });
-        GameRounds::Instance().FinishCurrentRoundForLevelUp();  // tells who has fallen
+        GameRounds::Instance().TellKills();
         gamer.Until("the server to know", [&] { return gamer.server.Sessions().at(0)->Player().uCoin == Hero()->GetCoin(); });
         const uint coins = Hero()->GetCoin();
         guiManager::ShowWnd(eDlgRelive);  // he falls just then

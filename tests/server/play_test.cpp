@@ -24,7 +24,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     const auto playRound = [&] {
         while (const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo()) {
             for (uint i = 0; i < area->listSpawnInfo.size(); i++) GameRounds::Instance().OnKillAreaMonster(i);
-            GameRounds::Instance().FinishCurrentRoundIDX(false);
+            GameRounds::Instance().GoOn();
         }
     };
     playRound();
@@ -110,7 +110,7 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
                 }
                 GameRounds::Instance().OnKillAreaMonster(i);
             }
-            if (GameRounds::Instance().GetCurrentRoundAreaIndex() == idx) GameRounds::Instance().FinishCurrentRoundIDX(false);
+            if (GameRounds::Instance().GetCurrentRoundAreaIndex() == idx) GameRounds::Instance().GoOn();
         }
         return time;
     };

@@ -721,7 +721,7 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
         if (begin.usAction) Send({begin});
         After(10)();
         server->ScriptAction(MSG_ACTION, end.usAction, [](Session& session) { session.connection.CutNext(0), session.SendTip("lost"); }, 2);  // on its way, and when it is told again
-        GameRounds::Instance().TellFight(end);
+        GameRounds::Instance().untold.TellFight(end);
         ComeBack();
         for (int times = 0; times < 2; ++times) {
             if (times) Here().connection.Close();
@@ -738,7 +738,7 @@ TEST_F(RequestsTest, AWonFightWhoseAnswerWasLostIsToldNoMore) {  // where a seco
     for (const ActionHeader& end : {ActionHeader{actionTrialChallengeFinish}, {actionMaterialCopymapChallenge, 0, eMCMount, 1}}) {
         SCOPED_TRACE(end.usAction);
         Here().connection.CutNext(0);
-        GameRounds::Instance().TellFight(end);
+        GameRounds::Instance().untold.TellFight(end);
         ComeBack();
         Settle(), Settle();
         EXPECT_EQ(end.uData1 ? Here().Player().arrMaterialCopymapTodayTimes[eMCMount] : Here().Player().usTrialTodayTimes, 1);

@@ -58,22 +58,22 @@ TEST_F(RoundsTest, AreasFollowEachOtherAndTheLastAsksForMore) {
     Take(Round(eRTNormal, {3, 2}));
     EXPECT_EQ(World(), Lines{"no boss"});
     Kill({0, 2});
-    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    GameRounds::Instance().GoOn();
     EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 0u);
     Kill({1});
-    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    GameRounds::Instance().GoOn();
     EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 1u);
     EXPECT_EQ(Sent(), Lines{});
     Kill({1});
-    GameRounds::Instance().FinishCurrentRoundIDX(true);  // not done, but told
+    GameRounds::Instance().TellAndGoOn();  // not done, but told
     EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 1u);
     GameRounds::Instance().RequestNewRound();  // not yet
     Kill({0, 99});
-    GameRounds::Instance().FinishCurrentRoundIDX(false);
+    GameRounds::Instance().GoOn();
     EXPECT_FALSE(GameRounds::Instance().IsMoreRoundWaitingKill());
     EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 1u);
     Kill({0});  // of nobody
-    GameRounds::Instance().FinishCurrentRoundIDX(true);
+    GameRounds::Instance().TellAndGoOn();
     EXPECT_EQ(Sent(), (Lines{"19: 1, 2", "19: 1, 3"}));
     GameRounds::Instance().RequestNewRound();
     EXPECT_EQ(GameRounds::Instance().GetCurrentRoundAreaIndex(), 1u);

@@ -41,7 +41,7 @@ TEST_F(AnyTaps, LeaveTheSameAccountOnBothSides) {
     }
     for (int i = 0; i < 50 && !IsSame(); ++i) {
         if (guiManager::IsOpen(eDlgReconnect)) Input::Tap("Dialog(Reconnect)/Button (Confrim)");
-        GameRounds::Instance().FinishCurrentRoundForLevelUp();
+        GameRounds::Instance().TellKills();
         Pass(10);
     }
     ASSERT_TRUE(IsSame());

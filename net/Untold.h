@@ -1,0 +1,30 @@
+#pragma once
+// What the server may not know yet: who has fallen on the road, and how a fight elsewhere has ended. It is told at once,
+// and again at each login until the server has surely heard it, since the link may have been lost in between.
+#include "Messages.h"
+#include <map>
+
+namespace game {
+
+class Untold {
+public:
+    struct Progress { uint idx = 0, uKillMask = 0, uSpawnTime = 0; };  // of a round: its area, who has fallen there, and its name
+
+    void OnNewRound() { _told = {}; }
+    void TellRound(const Progress& now, bool isRevived = false);
+    Records<_stSpawnInfo> GetFallen(const Shared<_stRoundInfo>& present) const;  // since it was told
+
+    void TellFight(const ActionHeader& end);  // elsewhere
+
+    void TellAgain(const Progress& now);  // at each login; the first has no round yet
+    void OnAnswer(uint action) { if (action == _fight.usAction) _fight = {}; }
+    void OnAllKnown() { _rounds.clear(), _fight = {}; }  // what was asked after it has been answered
+
+private:
+    Progress _told;                    // of the present round
+    std::map<uint, Progress> _rounds;  // in which the link was lost, by their uSpawnTime: the oldest first
+    ActionHeader _fight;
+    uint _uFightsBefore = 0;           // of its kind, on that day
+};
+
+}
