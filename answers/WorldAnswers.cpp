@@ -9,6 +9,7 @@
 #include "net/actions/Road.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
+#include "ui/framework/guiCommonShow.h"
 #include "ui/framework/guiManager.h"
 #include "ui/screen/guiFight.h"
 #include "world/GameActivityManager.h"
@@ -45,9 +46,10 @@ static void OnBossKilled(uint type, const Records<_stEquipItem>& items, uint idC
     guiManager::Open(eDlgCommonShow, eResultSpoils, 164, type - eRTBossLevel);
     if (type != eRTBossLevel) return;
     Map()->Every("go on", 1, .2f, [until = Clock::Time() + 8] {
-        if (guiManager::IsOpen(eDlgCommonShow) && Clock::Time() < until) return;
+        const Ref<guiCommonShow> shown = guiManager::GetWnd<guiCommonShow>();
+        if (shown->HasResult() && Clock::Time() < until) return;
         Map()->Cancel("go on");
-        guiManager::HideWnd(eDlgCommonShow);
+        if (shown->HasResult()) shown->Leave();
         GameRounds::Instance().EnterNextLevel();
     });
 }

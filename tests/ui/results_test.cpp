@@ -145,14 +145,32 @@ TEST_F(Results, NoticesLeaveOtherPagesOpen) {
     EXPECT_TRUE(Sees("image(Reward)"));
     EXPECT_FALSE(Sees("image(PowerChange)") || Sees("image(Master)"));
 
+    TapBeside();
     guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
     guiManager::Open(eDlgCommonShow, eResultLevelUp);
     EXPECT_FALSE(Sees("image(PowerChange)"));  // it would lie over the title
     guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
     EXPECT_FALSE(Sees("image(PowerChange)"));  // the page tells it
     Pass(3.1f);
-    EXPECT_FALSE(Sees("image(UpgradeResult)"));
-    EXPECT_TRUE(Sees("image(Reward)"));
+    EXPECT_FALSE(wnd->IsActive());
+}
+
+TEST_F(Results, ALevelThatComesWithARewardIsSeenAfterIt) {
+    const auto win = [&] {
+        Win({1});
+        guiManager::Open(eDlgCommonShow, eResultSpoils, 164, Game_NormalBoss);
+    };
+    for (const bool isFirst : {true, false}) {
+        if (!isFirst) win();
+        guiManager::Open(eDlgCommonShow, eResultLevelUp);
+        if (isFirst) win();
+        Pass(5.8f);
+        EXPECT_TRUE(Sees("image(Win)") && !Sees("image(UpgradeResult)"));
+        Pass(5);  // the chest closes by itself
+        EXPECT_TRUE(!Sees("image(Win)") && Sees("image(UpgradeResult)"));
+        TapBeside();
+        EXPECT_FALSE(wnd->IsActive());
+    }
 }
 
 TEST_F(Results, OfAFightAreSeenBeforeWhatAMissionPaysForIt) {

@@ -26,6 +26,7 @@ static constexpr const char* s_ends[] = {"image(Win)", "image(Lost)", "image(Exp
 void guiCommonShow::ShowPage(int page, uint a, uint b) {
     const auto row = std::ranges::find(s_pages, page, &ResultPage::page);
     if (row == std::end(s_pages)) return;
+    if (page == eResultLevelUp && HasResult()) return void(_isLevelDue = true);
     const bool isReward = page == eResultWon || page == eResultSpoils;
     const bool isEndSeen = std::ranges::any_of(s_ends, [this](const char* end) { return Find(end)->IsActive(); });
     if (isReward && isEndSeen) return _later.push_back({page, a, b, GameKernel::Instance().listWon});
@@ -46,20 +47,24 @@ void guiCommonShow::ShowArenaResult(const ArenaResult& result) {
 }
 
 Ref<SceneObject> guiCommonShow::ShowAlone(const char* name) {
-    HideAll(false);
+    _isLevelDue |= Find("image(UpgradeResult)")->IsActive();
+    HideAll();
     const Ref<SceneObject> page = Find(name);
     page->SetActive(true);
     return page;
 }
 
-void guiCommonShow::HideAll(bool bLevelUp) {  // which goes on over a reward
-    for (auto& page : Object()->Children())
-        if (bLevelUp || page->Name() != "image(UpgradeResult)") page->SetActive(false);
+void guiCommonShow::HideAll() {
+    for (auto& page : Object()->Children()) page->SetActive(false);
+}
+
+bool guiCommonShow::HasResult() const {
+    const bool isSeen = std::ranges::any_of(s_pages, [this](auto& row) { return row.kind == ResultPage::Alone && Find(row.name)->IsActive(); });
+    return IsActive() && (isSeen || Find("image(PVPResult)")->IsActive());
 }
 
 void guiCommonShow::UpdateBackdrop() {
-    const bool isSeen = std::ranges::any_of(s_pages, [this](auto& row) { return row.kind != ResultPage::Light && Find(row.name)->IsActive(); });
-    const bool isOn = IsActive() && (isSeen || Find("image(PVPResult)")->IsActive());
+    const bool isOn = HasResult() || (IsActive() && Find("image(UpgradeResult)")->IsActive());
     Get<Image>()->SetEnabled(isOn);
     guiManager::Instance()->Bind("Window(Effect)/texts")->SetAlpha(isOn ? 0 : 1);  // they would name what it shows, and run across it
 }
@@ -76,19 +81,25 @@ void guiCommonShow::OnClickClose() {
     if (!_later.empty()) {
         const Later next = std::move(_later.front());
         _later.erase(_later.begin());
-        HideAll(false);
+        HideAll();
         GameKernel::Instance().listWon = next.won;
         return ShowPage(next.page, next.a, next.b);
     }
-    const bool isFightOver = _gameType == Game_Activity && GameMapManager::Instance()->_bInCopymap;
+    Leave();
+}
+
+void guiCommonShow::Leave() {
+    const bool isFightOver = _gameType == Game_Activity && GameMapManager::Instance()->_bInCopymap, isLevelDue = _isLevelDue;
     uiGameWnd::OnClickClose();
     if (isFightOver) GameActivityManager::Instance()->StopActivity(true, false);
+    if (isLevelDue) guiManager::Open(eDlgCommonShow, eResultLevelUp, true);
 }
 
 void guiCommonShow::Hide() {
     uiGameWnd::Hide();
-    HideAll(true);
+    HideAll();
     UpdateBackdrop();
+    _isLevelDue = false;
     for (const Later& unseen : std::exchange(_later, {})) uiReveal::SummonPets(unseen.won);
     _gameType = Game_Max;
 }

@@ -18,14 +18,17 @@ public:
     void ShowArenaResult(const ArenaResult& result);   // once the account has its new rank
     void Hide() override;
     void OnClickClose() override;
+    bool HasResult() const;                            // or only notices are seen, or nothing
+    void Leave();                                      // a new level that came meanwhile is seen next, until it is tapped
     void EndNotice(Ref<SceneObject> page);             // alone if others are open, else the window with it
 
 private:
     Ref<SceneObject> ShowAlone(const char* name);
-    void HideAll(bool bLevelUp);
+    void HideAll();
     void UpdateBackdrop();
     struct Later { int page; uint a, b; Records<_stEquipItem> won; };
     std::vector<Later> _later;  // what came while the end of a fight was seen
+    bool _isLevelDue = false;
     GameType _gameType = Game_Max;
 };
 

@@ -42,7 +42,7 @@ class uiLevelUp : public uiResultPage {
         record.uLevel = level;
         return StrengthOf(record);
     }
-    void ShowPage(int, uint, uint) override {
+    void ShowPage(int, uint waits, uint) override {
         Object()->Parent()->Find("image(PowerChange)")->SetActive(false);  // it would lie over the title
         const uint level = Me()->uLevel;
         const Strength before = StrengthAt(std::max(level, 2u) - 1), now = StrengthAt(level);
@@ -53,7 +53,8 @@ class uiLevelUp : public uiResultPage {
         next.Equip(now.attr);
         next.UnEquip(before.attr);
         _attributes->Show(&now.attr, &next);
-        Restart(3, &uiLevelUp::End);
+        if (waits) Cancel(&uiLevelUp::End);
+        else Restart(3, &uiLevelUp::End);
     }
     void End() {
         if (IsActive()) Window()->EndNotice(Object());
