@@ -8,6 +8,8 @@ from world import (KIN, LEVELS, attribute, boss, coins_a_minute, experience_a_mi
 with open(os.path.join(ART, 'models', 'models.tsv'), encoding='utf-8') as lines:
     HEIGHTS = {cells[1]: float(cells[2]) for cells in (line.split('\t') for line in lines if not line.startswith('#')) if len(cells) > 2}
 
+LOWER = {8: .72, 9: .78, 11: .7}  # several of them would hide the hero: in a wave they are smaller than where one waits alone
+
 for model in rows('''
 id | model            | height | range | speed | voice    | blow  | name
 1  | scarab           | 0.7    | 1     | 11    | insect   | bite  | 坟甲虫 / Grave Beetle
@@ -51,8 +53,12 @@ id | model            | height | range | speed | voice    | blow  | name
     add('model', **model, scale=size, born=born if model['id'] > 20 else '')
     if model['id'] <= 16:  # the same, grown, waits in the trials
         add('model', **{**model, 'id': 40 + model['id']}, scale=1.3 * size, born=born)
-    for round in (1, 2, 3) if model['id'] <= 33 else ():  # who returns deeper in the mist is larger and has its colours
-        add('model', **{**model, 'id': 100 * round + model['id'], 'model': f"{model['model']}_{round}"}, scale=(1 + .06 * round) * size,
+    if model['id'] in LOWER:
+        size *= LOWER[model['id']]
+        add('model', **{**model, 'id': 400 + model['id']}, scale=size)
+    for round in (1, 2, 3) if model['id'] <= 33 else ():  # who returns deeper in the mist has its colours, and most are larger
+        grown = 1 if model['id'] in LOWER else 1 + .06 * round
+        add('model', **{**model, 'id': 100 * round + model['id'], 'model': f"{model['model']}_{round}"}, scale=grown * size,
             born=born if model['id'] > 20 else '')
 
 # When a boss uses a skill: never in the first five seconds
@@ -152,7 +158,8 @@ for m in range(1, LEVELS + 1):
     add('maplevel', id=m, scene=place['scene'], area=place['area'], light=place['light'], coins=coins_a_minute(m),
         experience=experience_a_minute(m), two_minutes=reward(1200 + m, '21201:1@50 21211:1@20'),
         hour=reward(1300 + m, finds), kills=crowd * (WAVES[m - 1] if m <= len(WAVES) else 35 + int(50 * max(m - 12, 0) ** 0.5)),
-        monster_level=hero_level(m), models=[deeper + int(n) for n in place['monsters'].split()], attr=attribute(1000 + m, speed=-0.25, **monster(m)),
+        monster_level=hero_level(m), models=[(deeper or 400 * (n in LOWER)) + n for n in map(int, place['monsters'].split())],
+        attr=attribute(1000 + m, speed=-0.25, **monster(m)),
         monsters=[crowd, crowd], kill_experience=[monster_experience(m)] * 2, kill_coins=[monster_coins(m)] * 2,
         race=kin, boss_model=deeper + place['boss'], boss_attr=attribute(1100 + m, speed=-0.4, **boss(m)), boss_skills=place['skills'],
         boss_experience=[8 * monster_experience(m)] * 2, boss_coins=[20 * monster_coins(m)] * 2,
