@@ -7,7 +7,9 @@ namespace game {
 static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 static bool IsWord(char c) { return IsDigit(c) || IsLetter(c) || c == '_' || c == '-' || uint8_t(c) >= 0x80; }
-template <class Test> static bool AreAll(std::string_view text, Test test) { return !text.empty() && std::all_of(text.begin(), text.end(), test); }
+template <class Test> static bool AreAll(std::string_view text, Test test) {
+    return !text.empty() && std::all_of(text.begin(), text.end(), test);
+}
 
 std::string Typed(std::string text) {
     for (size_t at; (at = text.find("\r\n")) != text.npos;) text.erase(at, 2);

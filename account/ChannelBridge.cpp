@@ -137,17 +137,19 @@ void ChannelBridge::ChinaChannelSendUserInfo(bool bCreateRole) {
     const auto server = ServerList::Instance().GetServerInfoById(Network::Instance()->GetServerId());
     if (!server) return;
     const auto data = hero->GetPlayerData();
-    const Json report{
-        {"ServerID", server->idserver}, {"ServerName", GetServerName(server->idname)}, {"GameRoleName", hero->GetName()}, {"GameRoleID", data->idRole},
-        {"GameUserLevel", hero->GetLevel()}, {"VipLevel", data->ucVipLevel}, {"GameBalance", "0"}, {"PartyName", "无"}, {"RoleCreateTime", data->uRoleCreateTime},
-        {"PartyId", "0"}, {"GameRoleGender", hero->GetName()}, {"GameRolePower", "0"}, {"PartyRoleId", data->idRole}, {"PartyRoleName", "无"},
-        {"ProfessionId", "1"}, {"Profession", "召唤师"}, {"Friendlist", "无"}, {"createRole", bCreateRole ? "1" : "0"}};
+    const Json report{{"ServerID", server->idserver}, {"ServerName", GetServerName(server->idname)}, {"GameRoleName", hero->GetName()},
+        {"GameRoleID", data->idRole}, {"GameUserLevel", hero->GetLevel()}, {"VipLevel", data->ucVipLevel}, {"GameBalance", "0"},
+        {"PartyName", "无"}, {"RoleCreateTime", data->uRoleCreateTime}, {"PartyId", "0"}, {"GameRoleGender", hero->GetName()},
+        {"GameRolePower", "0"}, {"PartyRoleId", data->idRole}, {"PartyRoleName", "无"}, {"ProfessionId", "1"}, {"Profession", "召唤师"},
+        {"Friendlist", "无"}, {"createRole", bCreateRole ? "1" : "0"}};
     HostActivity::Send("ChinaChannelSendUserInfo", {report.dump(-1, ' ', false, Json::error_handler_t::replace)});
 }
 
 // Adverts for a reward: the maker's own go first
 
-bool ChannelBridge::IsRewardVideoReady() { return !IsChinaChannel() && (guiManager::GetWnd<guiQVAd>()->IsAdReady() || CallAndroidFuncB("IsRewardVideoReady")); }
+bool ChannelBridge::IsRewardVideoReady() {
+    return !IsChinaChannel() && (guiManager::GetWnd<guiQVAd>()->IsAdReady() || CallAndroidFuncB("IsRewardVideoReady"));
+}
 void ChannelBridge::ShowRewardVideo() {
     if (IsChinaChannel()) return;
     const auto own = guiManager::GetWnd<guiQVAd>();
@@ -179,7 +181,8 @@ std::string ChannelBridge::GetShareExtendTxt() {
     char code[9];
     std::snprintf(code, sizeof code, "%08x", hero->GetRoleId());
     return Format(DataManager::Instance()->GetLanguageCode() == 1 ? " This game is fun. Enter my invitation code {0} and get a gift!"
-                                                                  : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包", {code});
+                                                                  : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包",
+        {code});
 }
 
 void ChannelBridge::OnSharedFinishCallback(const std::string&) {

@@ -8,7 +8,13 @@ static Registered<NotificationManager> registered;
 void NotificationSender::ResetNotificationChannel() {
     _notificationId = 19991;
     Notifications::CancelAll();
-    Notifications::SetChannel({.id = "channel_id", .name = "Default Channel", .description = "Generic notifications", .importance = 4, .hasBadge = true, .hasLights = true, .isPublic = true});
+    Notifications::SetChannel({.id = "channel_id",
+        .name = "Default Channel",
+        .description = "Generic notifications",
+        .importance = 4,
+        .hasBadge = true,
+        .hasLights = true,
+        .isPublic = true});
 }
 
 void NotificationSender::ReSendNotification() {
@@ -17,8 +23,12 @@ void NotificationSender::ReSendNotification() {
 
 void NotificationSender::SendNotification(const NotificationInfo& info) {
     _isAnySent = true;
-    Notifications::Schedule({.id = _notificationId++, .title = info.title, .text = info.text, .time = double(GetNotificationTime(Clock::LocalTime(), info)),
-                             .smallIcon = info.smallIcon, .largeIcon = info.largeIcon});
+    Notifications::Schedule({.id = _notificationId++,
+        .title = info.title,
+        .text = info.text,
+        .time = double(GetNotificationTime(Clock::LocalTime(), info)),
+        .smallIcon = info.smallIcon,
+        .largeIcon = info.largeIcon});
 }
 
 std::time_t NotificationSender::GetNotificationTime(std::tm time, const NotificationInfo& info) {
@@ -34,7 +44,9 @@ std::time_t NotificationSender::GetNotificationTime(std::tm time, const Notifica
 void NotificationManager::OnPause(bool paused) {
     if (std::exchange(_isSent, paused) || !paused) return;
     const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
-    NotificationInfo info{.title = isChinese ? "挂机奖励" : "Idle rewards", .text = isChinese ? "主人，你不在的时候我们持续在战斗呢，快来看看战利品吧!" : "A lot of idle rewards!", .smallIcon = "icon_large"};
+    NotificationInfo info{.title = isChinese ? "挂机奖励" : "Idle rewards",
+        .text = isChinese ? "主人，你不在的时候我们持续在战斗呢，快来看看战利品吧!" : "A lot of idle rewards!",
+        .smallIcon = "icon_large"};
     for (const auto& [day, hour] : {std::pair(0, 4), {1, 0}, {3, 0}}) {
         info.day = day, info.hour = hour;
         NotificationSender::SendNotification(info);

@@ -40,11 +40,12 @@ static constexpr int RequestTimeout = 30;  // seconds
 
 void SignIn::Post(const std::string& root, const Json& request, std::function<void(bool isGood, const std::string& text)> finish) {
     onBusy(true);
-    WebService::Post(root, request, RequestTimeout, [self = Ref(this), finish, signIn = _uSignIn](const HttpRequest& request, const HttpResponse& response) {
-        if (signIn != self->_uSignIn) return;
-        onBusy(false);
-        finish(WebService::OnRequestFinish(request, response), response.text);
-    });
+    WebService::Post(root, request, RequestTimeout,
+        [self = Ref(this), finish, signIn = _uSignIn](const HttpRequest& request, const HttpResponse& response) {
+            if (signIn != self->_uSignIn) return;
+            onBusy(false);
+            finish(WebService::OnRequestFinish(request, response), response.text);
+        });
 }
 
 void SignIn::Ask(const std::string& root, const Json& request, SignInResult::Kind failure, void (SignIn::*finish)(const Json& reply)) {
@@ -63,7 +64,7 @@ void SignIn::Ask(const std::string& root, const Json& request, SignInResult::Kin
 
 static Json RegionRequest() {
     return {{"rc", "cappregion"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
-            {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}};
+        {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}};
 }
 
 static bool TakeRegion(const Json& reply) {
@@ -84,9 +85,10 @@ void SignIn::OnRegionUrl(const Json& reply) {
 // The stored address may be out of date: the next attempt goes to the one that holds now.
 static void LookForNewRegion() {
     if (ChannelInterface::IsChinaChannel()) return;  // which has one of its own
-    WebService::Post(WebService::GetGobalUrl(), RegionRequest(), RequestTimeout, [](const HttpRequest& request, const HttpResponse& response) {
-        if (WebService::OnRequestFinish(request, response)) TakeRegion(WebService::Read(response.text));
-    });
+    WebService::Post(WebService::GetGobalUrl(), RegionRequest(), RequestTimeout,
+        [](const HttpRequest& request, const HttpResponse& response) {
+            if (WebService::OnRequestFinish(request, response)) TakeRegion(WebService::Read(response.text));
+        });
 }
 
 // Signing in
@@ -96,12 +98,14 @@ void SignIn::Request_LoginAccount(const std::string& action, const std::string& 
     _lastLoginOpenId = openid;
     _lastLoginOpenKey = openkey;
     ++_uSignIn;
-    if (IsSignIn()) ServerList::Instance().ClearServerListInfo();  // it was another player's, perhaps; else who plays needs it for the way back
+    // It was another player's, perhaps; else who plays needs it for the way back.
+    if (IsSignIn()) ServerList::Instance().ClearServerListInfo();
     const std::string device = StoredAccount::GetUUID();
     Post(StoredAccount::GetUrlRoot(),
-        {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", device},
-         {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"action", action},
-         {"openid", openid}, {"openkey", openkey}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}},
+        {{"system", "android"}, {"rc", "capplogin"}, {"pkgname", ChannelInterface::getPackageName()},
+            {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", device}, {"lan", Application::SystemLanguage()},
+            {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"action", action}, {"openid", openid}, {"openkey", openkey},
+            {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}},
         [this](bool isGood, const std::string& text) { Request_LoginAccount_Finish(isGood, text); });
 }
 void SignIn::Request_LoginAccountRetry() {
@@ -145,7 +149,8 @@ void SignIn::Request_LoginAccount_Finish(bool isFresh, std::string text) {
 void SignIn::OnLoginReply(const Json& reply) {
     const std::string result = WebService::Text(reply.at("result"));
     if (result == "success") OnLoginSuccess(reply);
-    else if (result == "version") Tell(SignInResult::OldVersion, guiTexts::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
+    else if (result == "version")
+        Tell(SignInResult::OldVersion, guiTexts::GetGameText(9002, GlobalFunctions::GetVersion()), WebService::Member(reply, "updateurl"));
     else if (result == "stop") OnServerStopped(reply);
     else if (result == "phonecodesend") Tell(SignInResult::Note, Say("手机验证码已发送!"));
     else if (result == "deleteaccount") Tell(SignInResult::Deleted, "");
@@ -154,13 +159,21 @@ void SignIn::OnLoginReply(const Json& reply) {
 
 static void TakeServers(const Json& reply) {
     ServerList& list = ServerList::Instance();
-    const std::string servers = WebService::Text(reply.at("serverlist").is_array() ? Json(reply.at("serverlist").dump()) : reply.at("serverlist"));
+    const std::string servers =
+        WebService::Text(reply.at("serverlist").is_array() ? Json(reply.at("serverlist").dump()) : reply.at("serverlist"));
     const Json entries = servers.empty() ? Json() : WebService::Parse(servers);
     if (entries.is_discarded()) throw std::runtime_error("the server list is no JSON text");
     for (const Json& entry : entries.is_array() ? entries : Json::array()) {
         const auto number = [&](size_t i) { return WebService::Number(entry.at(i)); };
-        QVServerInfo server{.idserver = number(0), .idname = number(1), .idunion = number(4), .idworld = number(5), .szIP = WebService::Text(entry.at(6)),
-                            .uPort = number(7), .uOnlineNum = number(8), .szCreateDate = WebService::Text(entry.at(2)), .uLastUpdateTime = number(9)};
+        QVServerInfo server{.idserver = number(0),
+            .idname = number(1),
+            .idunion = number(4),
+            .idworld = number(5),
+            .szIP = WebService::Text(entry.at(6)),
+            .uPort = number(7),
+            .uOnlineNum = number(8),
+            .szCreateDate = WebService::Text(entry.at(2)),
+            .uLastUpdateTime = number(9)};
         if (!server.idunion) server.idunion = server.idserver;
         if (server.uPort) list.AddServerInfo(std::move(server));
     }
@@ -172,7 +185,8 @@ void SignIn::OnLoginSuccess(const Json& reply) {
     _uGameServerTime = WebService::Number(reply.at("servertime"));
     const Json& roles = reply.at("rolelist");
     for (const Json& role : roles.is_array() ? roles : Json::array())
-        list.AddOldRoleInfo({WebService::Number(role.at("idserver")), WebService::Number(role.at("level")), WebService::Text(role.at("name"))});
+        list.AddOldRoleInfo(
+            {WebService::Number(role.at("idserver")), WebService::Number(role.at("level")), WebService::Text(role.at("name"))});
     list.OnServerListFinish();
 
     using Credentials = std::pair<std::string, std::string>;
@@ -182,7 +196,8 @@ void SignIn::OnLoginSuccess(const Json& reply) {
     else if (_lastLoginAction == "login") now = sent;
     StoredAccount::GetAccount(old.first, old.second);
     if (!now.first.empty()) StoredAccount::SaveAccount(now.first, now.second);
-    const bool isKnown = now.first.empty() || now == sent || now == old || isPhoneLogin() || ChannelInterface::IsChinaChannel() || ChannelInterface::IsCN();
+    const bool isKnown =
+        now.first.empty() || now == sent || now == old || isPhoneLogin() || ChannelInterface::IsChinaChannel() || ChannelInterface::IsCN();
     const std::string told = isKnown ? "" : guiTexts::GetGameText(9020, Label::Escape(now.first), Label::Escape(now.second));
 
     if (reply.contains("notice")) TakeNotice(WebService::Text(reply.at("notice")));
@@ -198,7 +213,9 @@ void SignIn::OnLoginSuccess(const Json& reply) {
 void SignIn::TakeNotice(std::string notice) {
     constexpr size_t bytesOf20 = 40;  // in UTF-16
     constexpr std::string_view follow = "<b>〓关注我们";
-    if (const size_t at = notice.find(follow); ChannelInterface::IsChinaChannel() && at != notice.npos && notice.find(follow, at + 1) == notice.npos) notice.resize(at);
+    if (const size_t at = notice.find(follow);
+        ChannelInterface::IsChinaChannel() && at != notice.npos && notice.find(follow, at + 1) == notice.npos)
+        notice.resize(at);
     ServerList::Instance().SetNotice(notice);
     const std::string units = ToUtf16(notice), beginning = FromUtf16(units.substr(0, bytesOf20));
     const bool isLong = units.size() > bytesOf20;
@@ -210,7 +227,8 @@ void SignIn::TakeNotice(std::string notice) {
 
 void SignIn::OnServerStopped(const Json& reply) {
     std::string tip = WebService::Member(reply, "updatetip");
-    if (const Json languages = WebService::Parse(tip); languages.is_object()) tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
+    if (const Json languages = WebService::Parse(tip); languages.is_object())
+        tip = WebService::Member(languages, ChannelInterface::IsCN() ? "cn" : "en");
     Tell(SignInResult::Stopped, guiTexts::GetGameText(9001) + tip);
 }
 
@@ -220,12 +238,17 @@ void SignIn::OnLoginRefused(const std::string& message) {
         Preferences::Save();
         return Tell(SignInResult::Refused, 9003);
     }
-    static constexpr struct { std::string_view message; bool isWhole; uint text; } refusals[] = {
-        {"ip too more", false, 9004}, {"register failed", false, 9005}, {"phonereg-signtoken", true, 9006}, {"phonereg-waiting", true, 9007},
-        {"phonereg-oneipperday10", true, 9008}, {"phonereg-database", true, 9005}, {"phonereg-codeerror1", true, 9009},
-        {"phonereg-codeerror2", true, 9010}, {"phonereg-codeerror3", true, 9027}, {"login error too more", true, 9011}};
+    static constexpr struct {
+        std::string_view message;
+        bool isWhole;
+        uint text;
+    } refusals[] = {{"ip too more", false, 9004}, {"register failed", false, 9005}, {"phonereg-signtoken", true, 9006},
+        {"phonereg-waiting", true, 9007}, {"phonereg-oneipperday10", true, 9008}, {"phonereg-database", true, 9005},
+        {"phonereg-codeerror1", true, 9009}, {"phonereg-codeerror2", true, 9010}, {"phonereg-codeerror3", true, 9027},
+        {"login error too more", true, 9011}};
     for (const auto& refusal : refusals)
-        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos) return Tell(SignInResult::Refused, refusal.text);
+        if (refusal.isWhole ? message == refusal.message : message.find(refusal.message) != message.npos)
+            return Tell(SignInResult::Refused, refusal.text);
     Tell(SignInResult::Refused, 9013);
 }
 
@@ -237,17 +260,21 @@ uint SignIn::GetAge() const {
 // WeChat, the legal name, a forgotten account
 
 void SignIn::RequestWXLogin(const std::string& code) {
-    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}}, SignInResult::Warning, &SignIn::OnWXLogin);
+    Ask(StoredAccount::GetUrlRoot(), {{"rc", "wechatlogin"}, {"pkgname", ChannelInterface::getPackageName()}, {"code", code}},
+        SignInResult::Warning, &SignIn::OnWXLogin);
 }
 void SignIn::OnWXLogin(const Json& reply) {
-    if (WebService::Text(reply.at("result")) == "success") ChannelInterface::Instance()->OnPlatformLoginSuccess(WebService::Text(reply.at("openid")));
+    if (WebService::Text(reply.at("result")) == "success")
+        ChannelInterface::Instance()->OnPlatformLoginSuccess(WebService::Text(reply.at("openid")));
     else Tell(SignInResult::Warning, 9013);
 }
 
-void SignIn::RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone) {
+void SignIn::RequestProtected18(const std::string& account, const std::string& password, const std::string& name,
+    const std::string& peopleid, const std::string& phone) {
     Ask(StoredAccount::GetUrlRoot(),
-        {{"rc", "cappanti"}, {"pkgname", ChannelInterface::getPackageName()}, {"platform", ChannelInterface::GetDownloadChannelInfo()}, {"account", account},
-         {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}}, SignInResult::Warning, &SignIn::OnProtected18);
+        {{"rc", "cappanti"}, {"pkgname", ChannelInterface::getPackageName()}, {"platform", ChannelInterface::GetDownloadChannelInfo()},
+            {"account", account}, {"password", password}, {"name", name}, {"peopleid", peopleid}, {"phone", phone}},
+        SignInResult::Warning, &SignIn::OnProtected18);
 }
 void SignIn::OnProtected18(const Json& reply) {
     if (WebService::Text(reply.at("result")) == "success") {
@@ -267,7 +294,8 @@ void SignIn::OnProtected18(const Json& reply) {
 
 void SignIn::RequestAccountForgetGet(const std::string& phoneoremail) {
     Ask(StoredAccount::GetUrlRoot(),
-        {{"rc", "cappaccountgetsms"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()}, {"phoneoremail", phoneoremail}},
+        {{"rc", "cappaccountgetsms"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
+            {"phoneoremail", phoneoremail}},
         SignInResult::Warning, &SignIn::OnAccountForgetGet);
 }
 void SignIn::OnAccountForgetGet(const Json& reply) {
@@ -296,8 +324,10 @@ void SignIn::LookAtPings() {
     Cancel(&SignIn::LookAtPings);
     for (uint i = 0; i < ServerList::Instance().GetServerAmount(); ++i) {
         const auto server = ServerList::Instance().GetServerInfoByIdx(i);
-        const auto found = std::find_if(_listPingAddress.begin(), _listPingAddress.end(), [&](auto& p) { return p.address == server->szIP; });
-        if (found != _listPingAddress.end() && found->ping.HasAnswer()) server->uPingTime = uint(found->ping.Milliseconds() + GameApplication::GetRandom().Range(1, 20));
+        const auto found =
+            std::find_if(_listPingAddress.begin(), _listPingAddress.end(), [&](auto& p) { return p.address == server->szIP; });
+        if (found != _listPingAddress.end() && found->ping.HasAnswer())
+            server->uPingTime = uint(found->ping.Milliseconds() + GameApplication::GetRandom().Range(1, 20));
     }
     onPing();
 }

@@ -18,9 +18,11 @@ struct SignInResult {
         Stopped,             // there is no server to play on
         OldVersion,          // address: where the new one is
         Deleted,             // his account, for good
-        Named, NameTaken,    // the legal name is registered, and GetAge tells what follows; it belongs to another account
+        Named,
+        NameTaken,    // the legal name is registered, and GetAge tells what follows; it belongs to another account
         Recovered,           // a lost account is on its way to him
-        Note, Warning        // told beside it
+        Note,
+        Warning        // told beside it
     } kind;
     std::string text = {};     // for a label
     std::string address = {};
@@ -33,7 +35,8 @@ public:
     void Request_LoginAccount(const std::string& action, const std::string& openid, const std::string& openkey);
     void Request_LoginAccountRetry();
     void RequestWXLogin(const std::string& code);
-    void RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid, const std::string& phone);
+    void RequestProtected18(const std::string& account, const std::string& password, const std::string& name, const std::string& peopleid,
+        const std::string& phone);
     void RequestAccountForgetGet(const std::string& phoneoremail);
     void OnPlatformLoginSuccess(const std::string& uuid);
     void ForgetPlayer();  // answers that are still to come, too
@@ -71,7 +74,10 @@ private:
     uint _uSignIn = 0;  // goes up with each, and with each player who leaves: an answer to an older one comes too late
     uint _uGameServerTime = 0, _uBirthday = 0;
     bool _bNoticeNew = false;
-    struct Probe { std::string address; Ping ping; };
+    struct Probe {
+        std::string address;
+        Ping ping;
+    };
     std::vector<Probe> _listPingAddress;  // one for each distinct address
     int _uPingLooks = 0;
 };

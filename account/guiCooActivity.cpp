@@ -57,7 +57,8 @@ bool guiCooActivity::IsRedPointLogic(uint index) {
     const auto asks = [&](uint tab, uint page) { return isAny || index == tab || index / 10 == (tab + page) / 10; };
     if ((isAny || index == 400) && !HasFlag(eMRPerdayShared)) return true;
     if (asks(400, 20) && GetShareChests(Mine()).due >= 0) return true;
-    if (asks(500, 10) && (HasFlag(eRecommendGetReward) ? !HasFlag(eRecommendPerdayReward) : !isAny)) return true;  // who knows nobody isn't reminded outside
+    // Who knows nobody isn't reminded outside.
+    if (asks(500, 10) && (HasFlag(eRecommendGetReward) ? !HasFlag(eRecommendPerdayReward) : !isAny)) return true;
     return asks(500, 30) && !ChannelInterface::IsChinaChannel() && !HasFlag(ChannelInterface::IsCN() ? eAccountLikeQQ : eAccountLikeFB);
 }
 
@@ -87,17 +88,21 @@ void guiCooActivity::RequestCooAction(const std::string& action, const std::stri
     if (!Me() || StoredAccount::GetUrlRoot().empty()) return;
     std::string account, password;
     StoredAccount::GetAccount(account, password);
-    const Json request{{"rc", "cappcoo"}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", StoredAccount::GetUUID()}, {"lan", Application::SystemLanguage()},
-                       {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}, {"pkgname", ChannelInterface::getPackageName()}, {"action", action},
-                       {"idserver", Server().GetServerId()}, {"account", account}, {"idplayer", Me()->idRole}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
-    WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [self = Ref(this), bLoadingHold, idHero = Me()->idRole](const HttpRequest& asked, const HttpResponse& response) {
-        if (!self) return;
-        if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
-        const bool isHis = Me() && Me()->idRole == idHero;  // not another player's by now
-        const bool isAnswered = WebService::OnRequestFinish(asked, response) && Engine::Guard("cappcoo", [&] { if (isHis) self->OnAnswer(response.text); });
-        if (!isAnswered && isHis && bLoadingHold) guiManager::ShowTip(Red, guiManager::GetGameText(193));  // he saw that it was asked
-        self->UpdateUIInfo();
-    });
+    const Json request{{"rc", "cappcoo"}, {"versioncode", GlobalFunctions::APP_VERSION_CODE_}, {"devid", StoredAccount::GetUUID()},
+        {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()},
+        {"pkgname", ChannelInterface::getPackageName()}, {"action", action}, {"idserver", Server().GetServerId()}, {"account", account},
+        {"idplayer", Me()->idRole}, {"data1", data1}, {"data2", data2}, {"data3", ""}};
+    WebService::Post(StoredAccount::GetUrlRoot(), request, 60,
+        [self = Ref(this), bLoadingHold, idHero = Me()->idRole](const HttpRequest& asked, const HttpResponse& response) {
+            if (!self) return;
+            if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(false);
+            const bool isHis = Me() && Me()->idRole == idHero;  // not another player's by now
+            const bool isAnswered = WebService::OnRequestFinish(asked, response) && Engine::Guard("cappcoo", [&] {
+                if (isHis) self->OnAnswer(response.text);
+            });
+            if (!isAnswered && isHis && bLoadingHold) guiManager::ShowTip(Red, guiManager::GetGameText(193));  // he saw that it was asked
+            self->UpdateUIInfo();
+        });
     if (bLoadingHold) guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
 }
 
@@ -141,7 +146,8 @@ void guiCooActivity::OnAnswer(const std::string& text) {
             if (const uint idMail = WebService::Number(mail)) ClaimMail(idMail);
         return;
     }
-    const auto outcome = std::ranges::find_if(s_outcomes, [&](const Outcome& o) { return EqualNoCase(action, o.action) && (o.res == res || o.res == Outcome::Else); });
+    const auto outcome = std::ranges::find_if(s_outcomes,
+        [&](const Outcome& o) { return EqualNoCase(action, o.action) && (o.res == res || o.res == Outcome::Else); });
     if (outcome == std::end(s_outcomes)) return;
     uint flag = outcome->flag;
     if (flag == Outcome::Kind) {

@@ -104,7 +104,8 @@ void guiLoading::OnFrame() {
     case eLoadTypeGameScene:
         if (isLoading(0, .9f)) break;
         _eLoadType = eLoadTypeUnknow;
-        After(std::exchange(_bFirstTimeSceneLoading, false) ? .1f + std::max(0.f, ShortestShow - shown) : .2f, &guiLoading::OnGameSceneLoadingFinish);
+        After(std::exchange(_bFirstTimeSceneLoading, false) ? .1f + std::max(0.f, ShortestShow - shown) : .2f,
+            &guiLoading::OnGameSceneLoadingFinish);
         break;
     case eLoadTypeLevel:
         if (isLoading(.9f, .1f)) break;
@@ -138,7 +139,8 @@ void guiLoading::OnGameLevelLoadingFinish() {
     Cancel(&guiLoading::OnGameLevelLoadingFinish);
     const auto map = GameMapManager::Instance();
     const bool isBattle = map->IsInGameCopy();
-    if (!isBattle && !map->EnterGame()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("这段路加载失败，请重新进入游戏"));
+    if (!isBattle && !map->EnterGame())
+        guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("这段路加载失败，请重新进入游戏"));
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
     if (isBattle) return GameActivityManager::Instance()->StartFight(true);

@@ -24,7 +24,8 @@ void guiLogin::OnLoad() {
     Bind<Button>("Button(More)")->OnClick([] { ChannelInterface::OpenMoreGamePage(); });
     Bind<Button>("Button(Notice)")->OnClick([this] { OnClickShowNotice(); });
     Bind<Button>("image(ServerList)/Button(Close)")->OnClick([this] { _tfServerList->SetActive(false); });
-    for (const char* place : {"image(Service)", "image(Service)/Button(Close)"}) Bind<Button>(place)->OnClick([this] { _tfService->SetActive(false); });
+    for (const char* place : {"image(Service)", "image(Service)/Button(Close)"})
+        Bind<Button>(place)->OnClick([this] { _tfService->SetActive(false); });
     Bind<Button>("image(Service)/Button(Go)")->OnClick([] { ChannelInterface::OpenService(); });
     SignIn::onPing.Connect(this, [this] { OnFetchServerListSuccess(); });
     SignIn::onResult.Connect(this, [this](const SignInResult& result) {
@@ -60,7 +61,8 @@ void guiLogin::Show() {
 void guiLogin::ShowAge() { _tfCadpa->SetActive(GameApplication::IsCN() || ChannelInterface::IsChinaChannel()); }
 
 void guiLogin::OnFrame() {  // what lies below another window would only peep out at its edges
-    const bool isCovered = _tfServerList->IsActive() || _tfService->IsActive() || guiManager::GetWnd<guiQVAccount>()->HasPage() || guiManager::IsOpen(eDlgCommon);
+    const bool isCovered = _tfServerList->IsActive() || _tfService->IsActive() || guiManager::GetWnd<guiQVAccount>()->HasPage() ||
+                           guiManager::IsOpen(eDlgCommon);
     if (std::exchange(_bCovered, isCovered) != isCovered) Tween::Fade(_tfControls, isCovered ? 0 : 1, .2f);
 }
 
@@ -97,7 +99,8 @@ void guiLogin::OnClickShowServerList() {
     const uint amount = list.GetServerAmount();
     _tfServerList->SetActive(true);
     _lvServerListScrollRect->Refresh(int(amount));
-    for (const auto& [cell, info] : {std::pair(_btnLastServer, list.GetServerInfoByIdx(amount - 1)), {_btnLastRoleServer, list.GetServerInfoById(list.GetSelectServerId())}}) {
+    for (const auto& [cell, info] : {std::pair(_btnLastServer, list.GetServerInfoByIdx(amount - 1)),
+             {_btnLastRoleServer, list.GetServerInfoById(list.GetSelectServerId())}}) {
         cell->SetActive(bool(info));
         cell->UpdateCell(info);
     }

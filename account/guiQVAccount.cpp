@@ -18,8 +18,10 @@ namespace game {
 static Registered<guiQVAccount> registered;
 
 void guiQVAccount::OnLoad() {
-    for (const char* platform : {ChannelInterface::APPLE_, ChannelInterface::GOOGLE_, ChannelInterface::WECHAT_, ChannelInterface::FACEBOOK_, ChannelInterface::GUEST_})
-        for (const auto& row : {_tfMainRow, _tfSmallRow}) row->Bind<Button>(Format("Button({0})", {platform}))->OnClick([this, platform] { OnClickPlatform(platform); });
+    for (const char* platform : {ChannelInterface::APPLE_, ChannelInterface::GOOGLE_, ChannelInterface::WECHAT_,
+             ChannelInterface::FACEBOOK_, ChannelInterface::GUEST_})
+        for (const auto& row : {_tfMainRow, _tfSmallRow})
+            row->Bind<Button>(Format("Button({0})", {platform}))->OnClick([this, platform] { OnClickPlatform(platform); });
     _tfMainRow->Bind<Button>("Button(PHONE)")->OnClick([this] { OnClickPhone(); });
     _tfSmallRow->Bind<Button>("Button(Account)")->OnClick([this] { Open(_tfAccount); });
 
@@ -133,8 +135,12 @@ void guiQVAccount::UpdateUIInfo() {
     if (_tfSignIn->IsActive()) {
         const auto has = [](const char* platform) { return ChannelInterface::IsPlatformLoginSupport(platform); };
         const bool isCN = ChannelInterface::IsCN(), hasGuest = has("GUEST") && !isCN;
-        const std::string main = isCN ? "PHONE" : ChannelInterface::IsDownloadChannel("IOS") ? "APPLE" : ChannelInterface::IsDownloadChannel("googleplay") ? "GOOGLE"
-                               : ChannelInterface::IsDownloadChannel("TAPTAP") || has("WECHAT") ? "WECHAT" : hasGuest ? "GUEST" : "";
+        const std::string main = isCN                                                             ? "PHONE"
+                                 : ChannelInterface::IsDownloadChannel("IOS")                     ? "APPLE"
+                                 : ChannelInterface::IsDownloadChannel("googleplay")              ? "GOOGLE"
+                                 : ChannelInterface::IsDownloadChannel("TAPTAP") || has("WECHAT") ? "WECHAT"
+                                 : hasGuest                                                       ? "GUEST"
+                                                                                                  : "";
         for (const char* platform : {"APPLE", "GOOGLE", "WECHAT", "FACEBOOK", "GUEST", "PHONE"}) {
             const std::string name = Format("Button({0})", {platform});
             const bool isMain = main == platform, isThere = platform == std::string_view("GUEST") ? hasGuest : has(platform);
@@ -187,7 +193,8 @@ void guiQVAccount::OnClickTermsOk() {
 
 void guiQVAccount::OnClickAccountLogin() {
     const std::string account = TypedWord(_inputAccount->Text()), password = Typed(_inputPassword->Text());
-    if (account.size() < 6 || password.size() < 8 || !StoredAccount::CanBeSent(account, password)) return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
+    if (account.size() < 6 || password.size() < 8 || !StoredAccount::CanBeSent(account, password))
+        return ShowCommonDialog(eQVADTTip, guiManager::GetGameText(9021));
     SignIn::Instance()->Request_LoginAccount("login", account, password);
 }
 
@@ -294,7 +301,8 @@ void guiQVAccount::CloseAntiRegister() {
 }
 
 void guiQVAccount::OnClickRegister() {
-    if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5) return ShowTips(guiManager::GetGameText(9024), Green);
+    if (_fLastRegisterRequestTime && Clock::RealTime() - _fLastRegisterRequestTime <= 5)
+        return ShowTips(guiManager::GetGameText(9024), Green);
     const std::string number = TypedWord(_inputPeopleId->Text());
     if (!IsIdentityNumber(number)) return ShowTips(guiManager::GetGameText(9023), Green);
     std::string account, password;

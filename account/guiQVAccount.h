@@ -7,7 +7,12 @@
 namespace game {
 
 enum eQVAccountDialogType {  // what the dialog's Ok does
-    eQVADTTip, eQVADTLoginRequestServerListError, eQVADTAccountPasswordTip, eQVADTServerStopTime, eQVADTLoginNeedUpdateVersion, eQVADRequestRegionUrlError
+    eQVADTTip,
+    eQVADTLoginRequestServerListError,
+    eQVADTAccountPasswordTip,
+    eQVADTServerStopTime,
+    eQVADTLoginNeedUpdateVersion,
+    eQVADRequestRegionUrlError
 };
 
 class guiQVAccount : public uiGameWnd {
@@ -61,18 +66,24 @@ private:
     eQVAccountDialogType _lastDialogType = eQVADTTip;
     std::string _lastDialogBuf;
 
-    Ref<SceneObject> _tfSignIn = Bind("Page(SignIn)"), _tfAccount = Bind("Page(Account)"), _tfForget = Bind("Page(Forget)"), _tfInfo = Bind("Page(Info)"),
-                     _tfPhone = Bind("Page(Phone)"), _tfTerms = Bind("Page(Terms)"), _tfAnti = Bind("Page(RealName)"), _tfUnder18 = Bind("Page(Under18)"),
-                     _tfDialog = Bind("Dialog"), _tfLoading = Bind("Loading");
-    std::vector<Ref<SceneObject>> _arrPage = {_tfDialog, _tfTerms, _tfUnder18, _tfAnti, _tfPhone, _tfInfo, _tfForget, _tfAccount, _tfSignIn};  // from the top
+    Ref<SceneObject> _tfSignIn = Bind("Page(SignIn)"), _tfAccount = Bind("Page(Account)"), _tfForget = Bind("Page(Forget)"),
+                     _tfInfo = Bind("Page(Info)"), _tfPhone = Bind("Page(Phone)"), _tfTerms = Bind("Page(Terms)"),
+                     _tfAnti = Bind("Page(RealName)"), _tfUnder18 = Bind("Page(Under18)"), _tfDialog = Bind("Dialog"),
+                     _tfLoading = Bind("Loading");
+    // From the top.
+    std::vector<Ref<SceneObject>> _arrPage = {_tfDialog, _tfTerms, _tfUnder18, _tfAnti, _tfPhone, _tfInfo, _tfForget, _tfAccount,
+        _tfSignIn};
     Ref<SceneObject> _tfMainRow = _tfSignIn->Bind("Main"), _tfSmallRow = _tfSignIn->Bind("Small");  // the ways to sign in
     Ref<Toggle> _togSignIn = _tfSignIn->Bind("Toggle(Agree)"), _togPhone = _tfPhone->Bind("Toggle(Agree)");
     Ref<TextField> _inputAccount = Bind("Input(Account)"), _inputPassword = Bind("Input(Password)"), _inputForget = Bind("Input(Forget)"),
-                   _inputPhone = Bind("Input(Phone)"), _inputSMS = Bind("Input(SMS)"), _inputName = Bind("Input(Name)"), _inputPeopleId = Bind("Input(PeopleId)");
+                   _inputPhone = Bind("Input(Phone)"), _inputSMS = Bind("Input(SMS)"), _inputName = Bind("Input(Name)"),
+                   _inputPeopleId = Bind("Input(PeopleId)");
     Ref<SceneObject> _tfForgetGuestTip = Bind("text(GuestTip)"), _btnForgetService = _tfForget->Bind("Button(Service)");
     Ref<Button> _btnSMS = Bind("Button(SMS)"), _btnPhoneOther = Bind("Button(Other)");
-    Ref<languageSwitch> _txtSMS = Bind("Button(SMS)/text"), _txtUnregister = Bind("Button(Unregister)/text"), _txtSwitch = Bind("Button(Switch)/text");
-    Ref<Label> _txtAccountInfo = Bind("text(Account)"), _txtTerms = Bind("text(Terms)"), _txtDialog = Bind("text(Dialog)"), _txtTip = Bind("text(Tip)");
+    Ref<languageSwitch> _txtSMS = Bind("Button(SMS)/text"), _txtUnregister = Bind("Button(Unregister)/text"),
+                        _txtSwitch = Bind("Button(Switch)/text");
+    Ref<Label> _txtAccountInfo = Bind("text(Account)"), _txtTerms = Bind("text(Terms)"), _txtDialog = Bind("text(Dialog)"),
+               _txtTip = Bind("text(Tip)");
     Ref<Material> _matTip;
 };
 

@@ -26,10 +26,11 @@ void guiQVAd::OnLoad() {
 void guiQVAd::RequestAD() {
     if (ChannelInterface::IsChinaChannel() || Preferences::Text(s_shownOn) == guiManager::GetTodayKey()) return;
     WebService::Post(StoredAccount::GetUrlRoot(),
-                     {{"rc", "cappad"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()}, {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}},
-                     15, [self = Ref(this)](auto& request, auto& response) {
-                         if (self) self->OnRequestAD_Finish(request, response);
-                     });
+        {{"rc", "cappad"}, {"pkgname", ChannelInterface::getPackageName()}, {"lan", Application::SystemLanguage()},
+            {"publishchannel", ChannelInterface::GetDownloadChannelInfo()}},
+        15, [self = Ref(this)](auto& request, auto& response) {
+            if (self) self->OnRequestAD_Finish(request, response);
+        });
 }
 
 void guiQVAd::OnRequestAD_Finish(const HttpRequest& request, const HttpResponse& response) {

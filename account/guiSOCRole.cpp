@@ -18,7 +18,8 @@ void guiSOCRole::OnLoad() {
     Bind<Button>("Button(Enter)")->OnClick([this] { OnClickEnterGame(); });
     Bind<Button>("Button(New)")->OnClick([this] { OnClickNewRole(); });
     Bind<Button>("Button(Random)")->OnClick([this] { _tmpRoleNameInput->SetText(DataManager::Instance()->GetRandomName()); });
-    for (int i = 0; i < int(_arrRoleListCell.size()); ++i) _arrRoleListCell[i]->Get<Button>()->OnClick([this, i] { OnClickSelectRoleListCell(i); });
+    for (int i = 0; i < int(_arrRoleListCell.size()); ++i)
+        _arrRoleListCell[i]->Get<Button>()->OnClick([this, i] { OnClickSelectRoleListCell(i); });
 }
 
 void guiSOCRole::Show() {
@@ -106,7 +107,8 @@ void guiSOCRole::ShowCreateRoleWnd() {
     info.idRole = 10001;
     info.uLevel = info.ucProfession = info.ucHead = 1;
     for (uint type = 0; type < info.arrSkin.size(); ++type)
-        if (const auto skin = DataManager::Instance()->GetSkinData(type, createIndex)) info.arrSkin[type]->idSkinInstall = uint16_t(skin->id);
+        if (const auto skin = DataManager::Instance()->GetSkinData(type, createIndex))
+            info.arrSkin[type]->idSkinInstall = uint16_t(skin->id);
     CreateRoleModel(info);
 }
 
@@ -114,7 +116,8 @@ void guiSOCRole::OnClickNewRole() {
     constexpr size_t longestChinese = 10, bytesOnTheLink = 32;
     const std::string name = TypedWord(_tmpRoleNameInput->Text());
     if (name.empty()) return _tmpRoleNameInput->Focus();
-    if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese) return guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("您所输入的玩家名称过长!"));
+    if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese)
+        return guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("您所输入的玩家名称过长!"));
     if (DataManager::Instance()->CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
     Network::Instance()->Request_NewRole(ShortenUtf8(name, bytesOnTheLink), 1, 1, 2);
     _bNewRoleRequest = true;

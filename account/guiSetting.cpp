@@ -34,7 +34,8 @@ public:
         const bool isStored = HasAll({"MUSIC", "SOUND", "GRAPHIC"}), isSwitchStored = HasAll({"MUSIC_ON", "SOUND_ON"});
         const float music = isStored ? Preferences::Float(Key("MUSIC")) : .6f, sound = isStored ? Preferences::Float(Key("SOUND")) : .8f;
         const int quality = isStored ? Preferences::Int(Key("GRAPHIC")) : 2;
-        const bool isMusicOn = !isSwitchStored || Preferences::Int(Key("MUSIC_ON")) == 1, isSoundOn = !isSwitchStored || Preferences::Int(Key("SOUND_ON")) == 1;
+        const bool isMusicOn = !isSwitchStored || Preferences::Int(Key("MUSIC_ON")) == 1,
+                   isSoundOn = !isSwitchStored || Preferences::Int(Key("SOUND_ON")) == 1;
         _tfMusicCheck->SetOn(isMusicOn);
         _tfSoundCheck->SetOn(isSoundOn);
         _sliderMusic->SetValue(music);
@@ -81,7 +82,8 @@ private:
     Ref<Slider> _sliderMusic = Bind("Music/Slider"), _sliderSound = Bind("Sound/Slider");
     Ref<Toggle> _tfMusicCheck = Bind("Music/Toggle"), _tfSoundCheck = Bind("Sound/Toggle");
     std::vector<Ref<Toggle>> _arrGraphicToggle = Bind("Quality")->GetBelow<Toggle>();
-    Ref<SceneObject> _tfRename = Bind("Rename"), _txtChangeNameFree = _tfRename->Bind("free"), _txtChangeNameDiamond = _tfRename->Bind("price");
+    Ref<SceneObject> _tfRename = Bind("Rename"), _txtChangeNameFree = _tfRename->Bind("free"),
+                     _txtChangeNameDiamond = _tfRename->Bind("price");
     Ref<TextField> _tmpRoleNameInput = _tfRename->Bind("Input(Name)"), _inputCode = Bind("Input(Code)");
     Ref<SceneObject> _tfPackCode = Bind("Layer(Code)");
     std::string _oldName, _newName;  // until the server has taken the new one
@@ -101,7 +103,11 @@ void guiSetting::OnLoad() {
     const std::pair<const char*, Call> buttons[] = {
         {"Button(Name)", [this] { ShowRename(!_tfRename->IsActive()); }},
         {"Button(SaveName)", [this] { OnClickSaveChangeName(); }},
-        {"Button(Code)", [this] { _inputCode->SetText(""); _tfPackCode->SetActive(true); }},
+        {"Button(Code)",
+            [this] {
+                _inputCode->SetText("");
+                _tfPackCode->SetActive(true);
+            }},
         {"Button(GetCode)", [this] { OnClickGetCodePack(); }},
         {"Button(Account)", [] { ChannelInterface::Instance()->ShowAccountWnd(2); }},
         {"Button(Service)", [] { ChannelInterface::OpenService(); }},

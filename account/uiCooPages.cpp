@@ -28,7 +28,9 @@ protected:
 };
 
 class uiCooNotice : public uiCooPage {
-    void OnLoad() override { Bind<Button>("Button(Service)")->OnClick([] { ChannelInterface::OpenService(); }); }
+    void OnLoad() override {
+        Bind<Button>("Button(Service)")->OnClick([] { ChannelInterface::OpenService(); });
+    }
     void UpdatePage() override { _txtNotice->SetText(ServerList::Instance().GetNotice()); }
     Ref<uiReader> _txtNotice = Bind("text(Notice)");
 };
@@ -53,8 +55,11 @@ void uiCooShare::UpdatePage() {
     const uint reached = cycle.reached + count * cycle.done;
     std::vector<Chest> chests;
     for (uint i = 0; i < count; ++i)
-        chests.push_back({std::to_string(steps[i] + steps.back() * (first / count)), first + i < taken ? Chest::Open : first + i < reached ? Chest::Ready : Chest::Closed,
-                          Tables().GetGameConfig().idSharedRewardStepDroptableBegin + i});
+        chests.push_back({std::to_string(steps[i] + steps.back() * (first / count)),
+            first + i < taken     ? Chest::Open
+            : first + i < reached ? Chest::Ready
+                                  : Chest::Closed,
+            Tables().GetGameConfig().idSharedRewardStepDroptableBegin + i});
     _chests->Show(cycle.fill, chests);
     _txtTimes->FormatFill(Me()->uSharedTimes);
     const bool isDone = Has(eMRPerdayShared);
@@ -74,7 +79,8 @@ class uiCooForUs : public uiCooPage {
     void OnClickCopy();
     void OnClickBind();
 
-    Ref<SceneObject> _tfReferral = Bind("Referral"), _tfInvite = Bind("Invite"), _tfDay = _tfInvite->Bind("day"), _btnInviteBoard = _tfInvite->Bind("Button(Board)");
+    Ref<SceneObject> _tfReferral = Bind("Referral"), _tfInvite = Bind("Invite"), _tfDay = _tfInvite->Bind("day"),
+                     _btnInviteBoard = _tfInvite->Bind("Button(Board)");
     Ref<Label> _txtCode = Bind("text(Code)"), _txtScore = Bind("text(Score)"), _txtUrl = Bind("text(Url)");
     Ref<TextField> _inputCode = Bind("Input(Code)");
     Ref<Button> _slotReferral = _tfReferral->Bind("item"), _slotDay = _tfDay->Bind("item");
@@ -84,7 +90,8 @@ class uiCooForUs : public uiCooPage {
 
 void uiCooForUs::OnLoad() {
     for (const auto& button : Bind("share")->GetBelow<Button>()) button->OnClick([] { guiCooActivity::ShareCode(); });
-    Bind<Image>("Button(Scan)/image")->SetSprite(guiManager::LoadIcon(ChannelInterface::IsDownloadChannel("KUAIBAO") ? "icon/scan_kuaibao" : "icon/scan"));
+    Bind<Image>("Button(Scan)/image")
+        ->SetSprite(guiManager::LoadIcon(ChannelInterface::IsDownloadChannel("KUAIBAO") ? "icon/scan_kuaibao" : "icon/scan"));
     for (const char* copy : {"Button(CopyCode)", "Button(CopyUrl)"}) Bind<Button>(copy)->OnClick([this] { OnClickCopy(); });
     for (const auto& block : {_tfReferral, _tfInvite}) block->Bind<Button>("Button(Board)")->OnClick(OpenMarket);
     Bind<Button>("Button(Bind)")->OnClick([this] { OnClickBind(); });
@@ -131,7 +138,8 @@ void uiCooForUs::OnClickBind() {
     const std::string code = _inputCode->Text();
     const char* const end = code.data() + code.size();
     uint idFriend = 0;
-    if (code.size() != 8 || std::from_chars(code.data(), end, idFriend, 16).ptr != end) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入八位邀请码"));
+    if (code.size() != 8 || std::from_chars(code.data(), end, idFriend, 16).ptr != end)
+        return guiManager::ShowTip(Red, Tables().GetGameTextByORG("输入八位邀请码"));
     if (idFriend == Me()->idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(2004));
     Activities()->RequestCooAction("recommend", std::to_string(idFriend));
 }
@@ -139,7 +147,9 @@ void uiCooForUs::OnClickBind() {
 // Word of new servers
 
 class uiCooNewServer : public uiCooPage {
-    void OnLoad() override { _btnSubscribe->OnClick([this] { OnClickSubscribe(); }); }
+    void OnLoad() override {
+        _btnSubscribe->OnClick([this] { OnClickSubscribe(); });
+    }
     void UpdatePage() override {
         _btnSubscribe->SetActive(!Has(eAccountSubscribeNewServer));
         _tfFinished->SetActive(Has(eAccountSubscribeNewServer));

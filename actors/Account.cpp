@@ -24,7 +24,8 @@ void Account::Open(Shared<_stPlayerData> data) {
 
 void Account::Pack() const {
     _data->vecEquipBackpackItem.clear();
-    for (uint i = 0; i < _equipBackpack.GetItemAmount(); i++) _data->vecEquipBackpackItem.push_back(_equipBackpack.GetItemByIdx(i)->GetInfo());
+    for (uint i = 0; i < _equipBackpack.GetItemAmount(); i++)
+        _data->vecEquipBackpackItem.push_back(_equipBackpack.GetItemByIdx(i)->GetInfo());
     _data->vecBackpackItem.resize(_itemBackpack.GetItemAmount());
     for (uint i = 0; i < _itemBackpack.GetItemAmount(); i++) {
         const _stEquipItem& record = *_itemBackpack.GetItemByIdx(i)->GetInfo();
@@ -39,10 +40,12 @@ void Account::Pack() const {
 void Account::PackWorn() const {
     const auto put = [this](Shared<_stEquipItem>& record, const Shared<Item>& worn) {
         if (worn) record = worn->GetInfo();
-        else if (!record || !_equipBackpack.GetItem(record->idItem)) record = std::make_shared<_stEquipItem>();  // what has no row stays where it is
+        // What has no row stays where it is.
+        else if (!record || !_equipBackpack.GetItem(record->idItem)) record = std::make_shared<_stEquipItem>();
     };
     for (uint set = 0; set < _data->arrEquip.size(); set++)
-        for (uint place = 0; place < _data->arrEquip[set].size(); place++) put(_data->arrEquip[set][place], _equipBackpack.GetEquipItem(int(set), place));
+        for (uint place = 0; place < _data->arrEquip[set].size(); place++)
+            put(_data->arrEquip[set][place], _equipBackpack.GetEquipItem(int(set), place));
     for (uint line = 0; line < _data->arrAdvanced.size(); line++)
         for (uint place = 0; place < _data->arrAdvanced[line]->arrEquip.size(); place++)
             put(_data->arrAdvanced[line]->arrEquip[place], _equipBackpack.GetAdvancedEquipment(int(line), place));

@@ -64,8 +64,9 @@ void Account::OnDifferntDay(bool bWeek) {
         Clear(d.ucCampaignSupplyGotStep, d.uWPVPScore, d.usWPVPWin, d.usWPVPLost, d.usWPVPWinContinue);
         Clear(d.uGiftBoxBuyFlag, {eGiftboxConditionLimit});
     }
-    Clear(d.uMoorBossTicketsTodayBuyTimes, d.ucTodayAdRewardTimes, d.uHunterScore, d.uWorldBossMaxDamage, d.ucGuildTodayFreeGiftTimes, d.ucGuildTodayFreeMineTimes,
-          d.ucGuildTodayDiamondMineTimes, d.ucGuildTodayFreeKillBossTimes, d.ucGuildTodayDiamondKillBossTimes, d.ucGuildTodayFreeRaidedTimes);
+    Clear(d.uMoorBossTicketsTodayBuyTimes, d.ucTodayAdRewardTimes, d.uHunterScore, d.uWorldBossMaxDamage, d.ucGuildTodayFreeGiftTimes,
+        d.ucGuildTodayFreeMineTimes, d.ucGuildTodayDiamondMineTimes, d.ucGuildTodayFreeKillBossTimes, d.ucGuildTodayDiamondKillBossTimes,
+        d.ucGuildTodayFreeRaidedTimes);
     Clear(d.ucDiceLoopTimes, d.ucDiceStep, d.ucDiceLoopRewardStep, d.usTodayPVPBuyTimes, d.usTodayWPVPBuyTimes);
     d.usWPVPTickets = std::max(d.usWPVPTickets, Limit<uint16_t>(Tables().GetWPvpConfig().uPerdayFreeTickets));
     d.usPVPTickets = std::max(d.usPVPTickets, Limit<uint16_t>(Tables().GetPvpConfig().uPerdayFreeTickets));
@@ -74,11 +75,14 @@ void Account::OnDifferntDay(bool bWeek) {
         if (type <= eSUATDiscountShop || type == eSUATBless) d.arrSpecialActivity[type] = d.arrSpecialActivityRewardGetMask[type] = 0;
     if (d.uTodayIAPDiamond >= activities.uContinueIAPGiftboxDayLimit) AddSpecialActivity(eSUATContinueIAP, 1);
 
-    Clear(d.ucContinuePerdayIAPRewardGetMask, d.usTodaySweepTimes, d.usTodayLuckTreeTime, d.ucLuckyTreeTodayRewardGetStep, d.uDayMissionFlag, d.ucDayMissionStep, d.usTodayBlessTimes);
-    Clear(d.uTodayShoppingVipPointTimes, d.uTodayShoppingIAPTimes, d.uTodayShoppingDiceTimes, d.uTodayShoppingMarketTimes, d.uTodayShoppingRouleeteTimes);
+    Clear(d.ucContinuePerdayIAPRewardGetMask, d.usTodaySweepTimes, d.usTodayLuckTreeTime, d.ucLuckyTreeTodayRewardGetStep,
+        d.uDayMissionFlag, d.ucDayMissionStep, d.usTodayBlessTimes);
+    Clear(d.uTodayShoppingVipPointTimes, d.uTodayShoppingIAPTimes, d.uTodayShoppingDiceTimes, d.uTodayShoppingMarketTimes,
+        d.uTodayShoppingRouleeteTimes);
     Raise(d.uLoginDays, 1);
     Raise(d.uContinueLoginDays, 1);
-    Clear(d.uExpeditionTodayScore, d.ucExpeditionTodayStep, d.ucExpeditionTodayStepRewardGet, d.usTrialTodayTimes, d.arrMaterialCopymapTodayTimes);
+    Clear(d.uExpeditionTodayScore, d.ucExpeditionTodayStep, d.ucExpeditionTodayStepRewardGet, d.usTrialTodayTimes,
+        d.arrMaterialCopymapTodayTimes);
     Clear(d.ucPerdayLoginGetRewardFlag, d.uTodayIAPValue, d.uTodayIAPDiamond, d.uTodayOnlineTime, d.ucTodayOnlineRewardStep);
     Clear(d.uMyFlag, {eMRMPerdayFirstSmallIAPGiftboxGetFlag, eMRMPerdayFirstBigIAPGiftboxGetFlag, eMRPerdayShared, eRecommendPerdayReward});
     Clear(d.uGiftBoxBuyFlag, {eGiftBoxDay1, eGiftBoxDay2, eGiftBoxDay3});
@@ -86,13 +90,15 @@ void Account::OnDifferntDay(bool bWeek) {
     const uint rounds = d.uSharedRewardStep / uint(shares.size());  // that are claimed: their steps begin again, and with them the count
     d.uSharedRewardStep %= uint(shares.size());
     d.uSharedTimes -= std::min(d.uSharedTimes, rounds * shares.back());
-    Clear(d.arrTodayShopRecords, d.usCreditExpTodayTimes, d.usCreditItemTodayTimes, d.usSuperCreditItemTodayTimes, d.arrTrialTowerTodayStep, d.ucUnderWorldTodayType,
-          d.ucUnderWorldTodayStep, d.ucBossMeetTodayTimes, d.ucBossWorldTodayTime, d.uPerdayFreeGiftMask, d.arrDayMissionData);
+    Clear(d.arrTodayShopRecords, d.usCreditExpTodayTimes, d.usCreditItemTodayTimes, d.usSuperCreditItemTodayTimes, d.arrTrialTowerTodayStep,
+        d.ucUnderWorldTodayType, d.ucUnderWorldTodayStep, d.ucBossMeetTodayTimes, d.ucBossWorldTodayTime, d.uPerdayFreeGiftMask,
+        d.arrDayMissionData);
     for (uint8_t& boss : d.arrBossPersonalTodayTime) boss &= 0x80;  // what is beaten stays so
     for (uint i = 0; i < Tables().GetGiftBoxAmount(); ++i) {
         const GiftBoxData& box = *Tables().GetGiftBoxByIdx(i);
         const bool isOver = box.uSpecailLimitType == eGiftSpecailLimitDay || (bWeek && box.uSpecailLimitType == eGiftSpecailLimitWeek);
-        if (box.eType == eGiftboxSpecailLimit && isOver && Has(d.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex)) d.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] = 0;
+        if (box.eType == eGiftboxSpecailLimit && isOver && Has(d.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex))
+            d.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] = 0;
     }
 }
 

@@ -107,16 +107,18 @@ uint Account::GetGodeEquipmentLevel(int type) const {
 
 std::vector<SuitMasterEntry> Account::GetMasterEntries(uint type) const {
     std::vector<SuitMasterEntry> entries;
-    const auto add = [&](const Shared<Item>& item, uint ItemData::*level) {
+    const auto add = [&](const Shared<Item>& item, uint ItemData::* level) {
         if (item) entries.push_back({(*item->GetItemData()).*level, item->GetItemQualityLev()});
     };
     const auto addLevels = [&](const auto& levels) {
         for (const uint level : levels) entries.push_back({level, 0});
     };
     if (type == eSMTPlayerEquipment)
-        for (uint place = 0; place < eEquipTypeMax; ++place) add(_equipBackpack.GetEquipItem(eMETNormal, place), &ItemData::uLimitPlayerLevel);
+        for (uint place = 0; place < eEquipTypeMax; ++place)
+            add(_equipBackpack.GetEquipItem(eMETNormal, place), &ItemData::uLimitPlayerLevel);
     if (type >= eSMTMount && type <= eSMTGodWeapon)
-        for (uint place = 0; place < 4; ++place) add(_equipBackpack.GetAdvancedEquipment(int(type - eSMTMount), place), &ItemData::uEffectData0);
+        for (uint place = 0; place < 4; ++place)
+            add(_equipBackpack.GetAdvancedEquipment(int(type - eSMTMount), place), &ItemData::uEffectData0);
     if (type == eSMStrengthen) addLevels(_data->arrEquipStrength);
     if (type == eSMRefine) addLevels(_data->arrEquipRefine);
     if (type == eSMGem)
@@ -127,8 +129,8 @@ std::vector<SuitMasterEntry> Account::GetMasterEntries(uint type) const {
 Row<const SuitMasterData> Account::GetBestMaster(uint type) const { return Tables().GetBestSuitMasterData(type, GetMasterEntries(type)); }
 
 Row<const SuitMasterData> Account::GetHeldMaster(uint type) const {
-    const uint ids[] = {0, _data->idSuitMaster, _data->arrAdvanced[0]->idSuitMaster, _data->arrAdvanced[1]->idSuitMaster, _data->arrAdvanced[2]->idSuitMaster,
-                        _data->idStrengthenMaster, _data->idGemMaster, _data->idRefineMaster};
+    const uint ids[] = {0, _data->idSuitMaster, _data->arrAdvanced[0]->idSuitMaster, _data->arrAdvanced[1]->idSuitMaster,
+        _data->arrAdvanced[2]->idSuitMaster, _data->idStrengthenMaster, _data->idGemMaster, _data->idRefineMaster};
     return Tables().GetSuitMasterData(At(ids, type));
 }
 

@@ -19,7 +19,8 @@ uint Account::GetStep(int type) const { return _data->arrAdvanced[type]->GetStep
 void Account::AdvancedCheckPassiveSkill(int type) {
     const auto& skills = _data->arrAdvanced[type]->arrSkillLev;
     for (uint slot = 0; slot < skills.size(); ++slot)
-        if (!skills[slot] && GetStep(type) >= ConfigOf(uint(type)).GetPassiveSkillUnlockStepLev(slot)) Request(actionAdvancedUpgradePassiveSkill, uint(type), slot);
+        if (!skills[slot] && GetStep(type) >= ConfigOf(uint(type)).GetPassiveSkillUnlockStepLev(slot))
+            Request(actionAdvancedUpgradePassiveSkill, uint(type), slot);
 }
 
 // Mount, wing, weapon: uData1 is which of them, except where it is fed.
@@ -52,7 +53,8 @@ static void AdvancedOnUpgradePassiveSkill(Account& a, D& d, const M& m) {
     d.arrAdvanced[m.uData1]->arrSkillLev[m.uData2] = Limit<uint8_t>(m.uData3);
     if (m.uData3 < 2) return;  // it opens for nothing
     const AdvancedConfig& config = ConfigOf(m.uData1);
-    a.TakeItem(At(config.arrPassiveSkillUpgradeConsumeItemID, m.uData2), OfLevel(At(config.arrPassiveSkillUpgradeConsumeCount, m.uData2), m.uData3 - 1));
+    a.TakeItem(At(config.arrPassiveSkillUpgradeConsumeItemID, m.uData2),
+        OfLevel(At(config.arrPassiveSkillUpgradeConsumeCount, m.uData2), m.uData3 - 1));
 }
 
 static void OnGear(Account& a, uint type) {

@@ -31,7 +31,10 @@ static const Rules guild{
     {actionGuildCreate, OnCreated},
     {actionGuildKillBoss, OnBoss},
     {actionGuildKillBossFinish, [](Account&, D& d, const M&) { Raise(d.uGuildKillBossTotalTimes, 1); }},
-    {actionGUildMobaiGetReward, [](Account&, D& d, const M& m) { Raise(m.uData2 == 0 ? d.uGuildGiftsGetStep : m.uData2 == 1 ? d.uGuildDiamondGiftsGetStep : d.uGuildSuperGiftsGetStep, 1); }},
+    {actionGUildMobaiGetReward,
+        [](Account&, D& d, const M& m) {
+            Raise(m.uData2 == 0 ? d.uGuildGiftsGetStep : m.uData2 == 1 ? d.uGuildDiamondGiftsGetStep : d.uGuildSuperGiftsGetStep, 1);
+        }},
     {actionGuildMine, OnMine},
     {actionGuildRaided, [](Account& a, D& d, const M& m) { d.ucGuildTodayFreeRaidedTimes = uint8_t(m.uData1), a.SetDiamond(m.uData3); }},
     {actionGuildBBSCostDiamond, [](Account& a, D&, const M& m) { a.SetDiamond(m.uData1); }},

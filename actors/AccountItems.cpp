@@ -8,7 +8,8 @@ namespace game {
 void Account::AddItem(const Shared<_stEquipItem>& iteminfo) {
     const Row<const ItemData> row = Tables().GetItemData(iteminfo->idData);
     if (!row) return Log::Error("AddItem" + std::to_string(iteminfo->idData));
-    if (!row->isEquipment()) return _itemBackpack.AddItem(iteminfo->idData, Limit(iteminfo->GetOverlayNum()), iteminfo->uExpireTime, false, iteminfo->idItem);
+    if (!row->isEquipment())
+        return _itemBackpack.AddItem(iteminfo->idData, Limit(iteminfo->GetOverlayNum()), iteminfo->uExpireTime, false, iteminfo->idItem);
     const auto item = Item::New(iteminfo);
     item->_bNewGet = true;
     _equipBackpack.AddItem(item);  // whether there is room or not
@@ -52,7 +53,8 @@ static void DiamondBuyItem(Account& a, D&, const M& m) {
 
 static const Rules items{
     {actionEquipMount, EquipmentMount},
-    {actionItemExpireNow, [](Account& a, D&, const M& m) { (m.uData1 == eItemTypeEquip ? a.GetEquipBackpack() : a.GetBackpack()).DeleteItem(m.uData2); }},
+    {actionItemExpireNow,
+        [](Account& a, D&, const M& m) { (m.uData1 == eItemTypeEquip ? a.GetEquipBackpack() : a.GetBackpack()).DeleteItem(m.uData2); }},
     {actionEquipDecomposeV2, [](Account& a, D&, const M& m) { a.AddDayMissionTimes(eMTEquipmentDecompose, m.uData2); }},
     {actionItemCompose, ItemCompose},
     {actionItemSell, [](Account& a, D&, const M& m) { a.TakeItem(m.uData1, m.uData2), a.AddCoin(m.uData3); }},

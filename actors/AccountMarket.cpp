@@ -28,7 +28,9 @@ void Account::SetVipLevelAndPoints(uint uLev, uint points, bool isTold) {
 
 static uint FindPlace(const D& d, auto fits) {  // 10: there is none
     uint place = 0;
-    while (place < d.arrConditionLimitGiftboxId.size() && !fits(d.arrConditionLimitGiftboxId[place], d.arrConditionLimitGiftboxExpireTime[place])) ++place;
+    while (place < d.arrConditionLimitGiftboxId.size() &&
+           !fits(d.arrConditionLimitGiftboxId[place], d.arrConditionLimitGiftboxExpireTime[place]))
+        ++place;
     return place;
 }
 
@@ -97,10 +99,12 @@ void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
         break;
     case eGiftboxConditionLimit:
         for (uint slot = 0; slot < _data->arrConditionLimitGiftboxId.size(); ++slot)
-            if (_data->arrConditionLimitGiftboxId[slot] == idGiftbox) _data->arrConditionLimitGiftboxId[slot] = _data->arrConditionLimitGiftboxExpireTime[slot] = 0;
+            if (_data->arrConditionLimitGiftboxId[slot] == idGiftbox)
+                _data->arrConditionLimitGiftboxId[slot] = _data->arrConditionLimitGiftboxExpireTime[slot] = 0;
         break;
     case eGiftboxSpecailLimit:
-        if (Has(_data->arrSpecialDiscountShopLimit, box->uSpecailLimitIndex)) Raise(_data->arrSpecialDiscountShopLimit[box->uSpecailLimitIndex], 1);
+        if (Has(_data->arrSpecialDiscountShopLimit, box->uSpecailLimitIndex))
+            Raise(_data->arrSpecialDiscountShopLimit[box->uSpecailLimitIndex], 1);
         break;
     }
     const uint diamonds = uDiamondAdd ? uDiamondAdd : box->uVipPoints;
@@ -151,7 +155,8 @@ static void OnShopRefresh(Account& a, D& d, const M& m) {
     a.SetDiamond(m.uData2);
     d.uShopLastReflashTime = m.uData3;
     d.arrMysteryShopBuyFlag.fill(0);
-    for (uint slot = 0; slot < d.arrMysteryShopItems.size(); ++slot) d.arrMysteryShopItems[slot] = Has(m.listUInt, slot) ? m.listUInt[slot] : 0;
+    for (uint slot = 0; slot < d.arrMysteryShopItems.size(); ++slot)
+        d.arrMysteryShopItems[slot] = Has(m.listUInt, slot) ? m.listUInt[slot] : 0;
 }
 
 // uData1: coins that fell; uData2: shakes of today; uData3: his diamonds
@@ -174,7 +179,10 @@ static void OnDiceGo(Account& a, D& d, const M& m) {
 // Funds: idRole is the type of the box that they were bought in.
 
 static uint8_t* FundStep(D& d, uint box) {  // what has been claimed of them
-    return box == eGiftBoxFundPet ? &d.ucFundPetRewardStep : box == eGiftBoxFundLoginDay ? &d.ucFundLoginDayRewardStep : box == eGiftBoxFund ? &d.ucFundMapRewardStep : nullptr;
+    return box == eGiftBoxFundPet        ? &d.ucFundPetRewardStep
+           : box == eGiftBoxFundLoginDay ? &d.ucFundLoginDayRewardStep
+           : box == eGiftBoxFund         ? &d.ucFundMapRewardStep
+                                         : nullptr;
 }
 static void OnFund(Account&, D& d, const M& m) {
     if (uint8_t* step = FundStep(d, m.idRole)) Raise(*step, 1);
@@ -183,7 +191,10 @@ static void OnFundReset(Account&, D& d, const M& m) {
     uint8_t* step = FundStep(d, m.idRole);
     if (!step) return;
     *step = 0;
-    Raise(m.idRole == eGiftBoxFundPet ? d.ucPetFundLoopIndex : m.idRole == eGiftBoxFundLoginDay ? d.ucLoginFundLoopIndex : d.ucMapFundLoopIndex, 1);
+    Raise(m.idRole == eGiftBoxFundPet        ? d.ucPetFundLoopIndex
+          : m.idRole == eGiftBoxFundLoginDay ? d.ucLoginFundLoopIndex
+                                             : d.ucMapFundLoopIndex,
+        1);
     d.uGiftBoxBuyFlag &= ~Bit(m.idRole);
 }
 
@@ -261,16 +272,21 @@ static const Rules market{
     {actionGetPerdayGiftboxByLeaveTimes, OnDayGiftbox},
     {actionGetFreePerdayGiftbox, [](Account&, D& d, const M& m) { d.uPerdayFreeGiftMask |= Bit(m.idRole); }},
     {actionIAPGetFirst, [](Account&, D& d, const M& m) { d.uGiftBoxBuyFlag = m.idRole; }},
-    {actionIAPGetPerdayFirst, [](Account&, D& d, const M& m) { d.uMyFlag |= Bit(m.idRole ? eMRMPerdayFirstBigIAPGiftboxGetFlag : eMRMPerdayFirstSmallIAPGiftboxGetFlag); }},
+    {actionIAPGetPerdayFirst,
+        [](Account&, D& d, const M& m) {
+            d.uMyFlag |= Bit(m.idRole ? eMRMPerdayFirstBigIAPGiftboxGetFlag : eMRMPerdayFirstSmallIAPGiftboxGetFlag);
+        }},
     {actionCampaignSupplyGetReward, [](Account&, D& d, const M& m) { d.ucCampaignSupplyGotStep = uint8_t(m.uData2); }},
     {actionVipLevel, [](Account& a, D&, const M& m) { a.SetVipLevelAndPoints(m.idRole, m.uData1); }},
     {actionGetVipReward, [](Account&, D& d, const M& m) { d.uVipRewardStep |= Bit(m.idRole); }},
     {actionBuyVipGiftBox, [](Account&, D& d, const M& m) { d.uVipGiftBoxFlag |= Bit(m.idRole); }},
     {actionSynchGemCost, [](Account& a, D&, const M& m) { a.AddSpecialActivity(eSUATDiamondConsume, m.uData1); }},
-    {actionSpecialActivityGetReward, [](Account&, D& d, const M& m) { d.arrSpecialActivityRewardGetMask[m.idRole] |= uint8_t(Bit(m.uData2)); }},
+    {actionSpecialActivityGetReward,
+        [](Account&, D& d, const M& m) { d.arrSpecialActivityRewardGetMask[m.idRole] |= uint8_t(Bit(m.uData2)); }},
     {actionSpecialActivityGetContinueIAP, [](Account&, D& d, const M& m) { d.ucContinuePerdayIAPRewardGetMask |= uint8_t(Bit(m.idRole)); }},
     {actionGetLoginReward, OnLoginReward},
-    {actionGetContinueLoginReward, [](Account&, D& d, const M& m) { d.uContinueLoginDays = m.uData2, d.uContinueLoginDayRewardStep = uint8_t(m.uData3); }},
+    {actionGetContinueLoginReward,
+        [](Account&, D& d, const M& m) { d.uContinueLoginDays = m.uData2, d.uContinueLoginDayRewardStep = uint8_t(m.uData3); }},
     {actionGetPerdayLoginReward, [](Account&, D& d, const M& m) { d.ucPerdayLoginGetRewardFlag = uint8_t(m.uData2); }},
     {actionOnlineReward, [](Account&, D& d, const M&) { Raise(d.ucTodayOnlineRewardStep, 1); }},
     {actionPasscardGet, [](Account&, D& d, const M& m) { (m.idRole ? d.uPasscardIAPStepMask : d.uPasscardFreeStepMask) |= Bit(m.uData2); }},

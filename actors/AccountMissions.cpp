@@ -203,17 +203,20 @@ static const Rules missions{
     {actionIdleSNSFinish, [](Account& a, D&, const M& m) { a.AddCoin(m.uData1); }},
     {actionWorldBossWantKill, OnWorldBoss},
     {actionWorldBossKill, OnWorldBossEnd},
-    {actionWorldBossAddPower, [](Account& a, D& d, const M& m) { d.usWorldBossAddPowerTimes = Limit<uint16_t>(m.uData1), a.SetDiamond(m.uData3); }},
+    {actionWorldBossAddPower,
+        [](Account& a, D& d, const M& m) { d.usWorldBossAddPowerTimes = Limit<uint16_t>(m.uData1), a.SetDiamond(m.uData3); }},
     {actionMoorBossGetTicket, OnFieldBossTicket},
     {actionMoorBossWantKill, OnFieldBoss},
     {actionMoorBossChallenge, OnFieldBossChallenge},
     {actionMoorBossKillFinish, OnFieldBossEnd},
     {actionMoorBossChallengeFinish, OnFieldBossEnd},
-    {actionTrialSweep, [](Account& a, D& d, const M& m) { d.usTrialTodayTimes = Limit<uint16_t>(m.uData3), a.AddDayMissionTimes(eMTTrailBoss, 1); }},
+    {actionTrialSweep,
+        [](Account& a, D& d, const M& m) { d.usTrialTodayTimes = Limit<uint16_t>(m.uData3), a.AddDayMissionTimes(eMTTrailBoss, 1); }},
     {actionTrialChallengeFinish, TrialChallengeFinish},
-    {actionGetTrialTowerReward, [](Account&, D& d, const M& m) {
-         if (Has(d.arrTrialTowerTodayStep, m.idRole)) d.arrTrialTowerTodayStep[m.idRole] = uint8_t(m.uData2);
-     }},
+    {actionGetTrialTowerReward,
+        [](Account&, D& d, const M& m) {
+            if (Has(d.arrTrialTowerTodayStep, m.idRole)) d.arrTrialTowerTodayStep[m.idRole] = uint8_t(m.uData2);
+        }},
     {actionMaterialCopymapChallenge, MaterialCopymapChallenge},
     {actionMaterialCopymapSweep, MaterialCopymapChallenge},
     {actionMaterialUpgradeStar, MaterialUpgradeStar},
@@ -233,9 +236,13 @@ static const Rules missions{
     {actionDayMissionUpdate, [](Account& a, D&, const M& m) { a.AddDayMissionTimes(m.uData1, m.uData2); }},
     {actionGetDayMissionReward, [](Account&, D& d, const M& m) { d.uDayMissionFlag = m.uData3; }},
     {actionGetDayMissionScoreRewardStep, [](Account&, D& d, const M& m) { d.ucDayMissionStep = uint8_t(m.uData2 + 1); }},
-    {actionStoryMissionSelect, [](Account&, D& d, const M& m) { d.ucStoryMissionStep = uint8_t(m.idRole), d.ucStoryMisionLine = uint8_t(m.uData1), d.ucChapterStep = 0; }},
+    {actionStoryMissionSelect,
+        [](Account&, D& d, const M& m) {
+            d.ucStoryMissionStep = uint8_t(m.idRole), d.ucStoryMisionLine = uint8_t(m.uData1), d.ucChapterStep = 0;
+        }},
     {actionStoryMissionUpdate, OnStoryUpdate},
-    {actionStoryMissionGetReward, [](Account&, D& d, const M& m) { d.ucChapterStep = uint8_t(m.uData2), d.uChapterSubMissionGetFlag = m.uData3; }},
+    {actionStoryMissionGetReward,
+        [](Account&, D& d, const M& m) { d.ucChapterStep = uint8_t(m.uData2), d.uChapterSubMissionGetFlag = m.uData3; }},
     {actionAchievementUpdate, [](Account& a, D&, const M& m) { a.SetAchievementData(m.uData1, m.uData2); }},
     {actionGetAchievementReward, [](Account&, D& d, const M& m) { d.arrAchievementStep[m.uData2] = uint8_t(m.uData3 + 1); }},
 };

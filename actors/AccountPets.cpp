@@ -72,7 +72,8 @@ static void PetFeed(Account& a, D& d, const M& m) {
     PetEat<&_stPet::usLevel, &_stPet::uExp>(a, d, m);
 }
 static void PetFriendlyFeed(Account& a, D& d, const M& m) {
-    if (const auto food = Tables().GetItemData(m.uData2)) a.AddSpecialActivity(eSUATPetFriendValue, Limit<uint>(uint64_t(m.uData3) * food->uEffectData0));
+    if (const auto food = Tables().GetItemData(m.uData2))
+        a.AddSpecialActivity(eSUATPetFriendValue, Limit<uint>(uint64_t(m.uData3) * food->uEffectData0));
     a.AddDayMissionTimes(eMTPetFeed, 1);
     PetEat<&_stPet::ucFriendlyLev, &_stPet::uFriendlyExp>(a, d, m);
 }
@@ -149,7 +150,8 @@ static void PetReset(Account& a, D&, const M& m) {
     const auto pet = a.GetPetInfo(m.idRole);
     if (!pet) return;
     _stPet fresh;
-    fresh.id = pet->id, fresh.ucSkin = pet->ucSkin, fresh.ucAwakenLev = pet->ucAwakenLev, fresh.ucPositionFlag = pet->ucPositionFlag, fresh.ucMission = pet->ucMission;
+    fresh.id = pet->id, fresh.ucSkin = pet->ucSkin, fresh.ucAwakenLev = pet->ucAwakenLev, fresh.ucPositionFlag = pet->ucPositionFlag,
+    fresh.ucMission = pet->ucMission;
     fresh.usLevel = fresh.ucStarLev = fresh.ucFriendlyLev = fresh.ucPVPSoulSkillLev = 1;
     fresh.arrPassiveSkillLev.fill(1);
     *pet = fresh;

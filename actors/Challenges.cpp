@@ -15,7 +15,8 @@ namespace game {
 constexpr uint DAY = Calendar::Day;
 
 Span WorldBossHours(uint now, const BossConfig& config) {
-    const uint time = Calendar::SecondOfDay(now), begin = config.uBossWorldBeginHourInDay * 3600, end = config.uBossWorldEndHourInDay * 3600;
+    const uint time = Calendar::SecondOfDay(now), begin = config.uBossWorldBeginHourInDay * 3600,
+               end = config.uBossWorldEndHourInDay * 3600;
     if (begin < time && time < end) return {true, end - time};
     return {false, time <= begin ? begin - time : begin + DAY - time};
 }
@@ -23,7 +24,8 @@ Span WorldBossHours(uint now, const BossConfig& config) {
 Span WorldPvpWeek(uint now, const WPvpConfig& config) {
     const auto at = [](uint day, uint hour, uint minute) { return (std::max(day, 1u) - 1) * DAY + hour * 3600 + minute * 60; };
     const uint time = Calendar::SecondOfWeek(now);
-    const uint begin = at(config.uWeekBeginDay, config.uWeekBeginHour, config.uWeekBeginMin), end = at(config.uWeekEndDay, config.uWeekEndHour, config.uWeekEndMin);
+    const uint begin = at(config.uWeekBeginDay, config.uWeekBeginHour, config.uWeekBeginMin),
+               end = at(config.uWeekEndDay, config.uWeekEndHour, config.uWeekEndMin);
     if (begin <= time && time < end) return {true, end - time};
     return {false, time < begin ? begin - time : begin + Calendar::Week - time};
 }
@@ -47,7 +49,8 @@ static bool IsFightRunning(const _stMoorBoss& boss, const BossConfig& config, ui
 
 FieldBoss LookAtField(const _stMoorBoss& boss, const BossData& row, const BossConfig& config, uint now, uint idMe) {
     const auto until = [now](uint time) { return time > now ? time - now : 0; };
-    const uint turn = boss.idOwner && boss.uHp ? until(boss.uOwnerTime + config.uBossMoorOwnerWaitingSecond) : 0, stays = until(boss.uSpawnTime + row.uLiveTimeSecond);
+    const uint turn = boss.idOwner && boss.uHp ? until(boss.uOwnerTime + config.uBossMoorOwnerWaitingSecond) : 0,
+               stays = until(boss.uSpawnTime + row.uLiveTimeSecond);
     FieldBoss field{.ownerLeft = boss.uOwnerTime ? turn : 0, .hasOwner = boss.idOwner != 0, .hasBar = boss.uHp && boss.uHp != NONE};
     if (boss.uRewardTime) field.left = until(boss.uRewardTime + row.uReflashTimeSecond);
     else if (!boss.idOwner && stays) field.line = FieldBoss::Stays, field.left = stays;
@@ -65,14 +68,17 @@ FieldClick ClickOnField(const _stMoorBoss& boss, const BossConfig& config, uint 
 
 // Bosses of his own
 
-static bool IsUsedUp(const Account& account, const BossData& boss) { return account.GetPersonalBossTodayTime(boss.uPersonalBossIdx) >= Tables().GetBossConfig().uBossPersonalPerdayLimitTimes; }
+static bool IsUsedUp(const Account& account, const BossData& boss) {
+    return account.GetPersonalBossTodayTime(boss.uPersonalBossIdx) >= Tables().GetBossConfig().uBossPersonalPerdayLimitTimes;
+}
 
 PersonalBoss LookAtPersonal(const Account& account, const BossData& boss) {
     const uint vip = account.GetPlayerData()->ucVipLevel;
     if (account.GetLevel() < boss.uOpenLimitLevelOrMapLevel) return PersonalBoss::LevelTooLow;
     if (vip < boss.uSpecailVipLimit) return PersonalBoss::VipTooLow;
     if (IsUsedUp(account, boss)) return PersonalBoss::Done;
-    return account.IsPersonalBossPass(boss.uPersonalBossIdx) && vip >= boss.uSweepFightNeedVipLev ? PersonalBoss::Sweep : PersonalBoss::Fight;
+    return account.IsPersonalBossPass(boss.uPersonalBossIdx) && vip >= boss.uSweepFightNeedVipLev ? PersonalBoss::Sweep
+                                                                                                  : PersonalBoss::Fight;
 }
 
 bool IsPersonalBossDue(const Account& account, const BossData& boss) {
@@ -80,10 +86,15 @@ bool IsPersonalBossDue(const Account& account, const BossData& boss) {
     return state == PersonalBoss::Sweep || state == PersonalBoss::Fight;
 }
 
-std::vector<uint> PersonalBosses(const Account& account) {  // those of VIP first, then by what can be fought, what is too strong, what is done
+// Those of VIP first, then by what can be fought, what is too strong, what is done.
+std::vector<uint> PersonalBosses(const Account& account) {
     std::vector<uint> order[4];
     for (const BossData& boss : Tables().GetBossConfig().arrBossData[eBTBossPersonal])
-        order[IsUsedUp(account, boss) ? 3 : boss.uSpecailVipLimit ? 0 : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel ? 1 : 2].push_back(boss.id);
+        order[IsUsedUp(account, boss)                                ? 3
+              : boss.uSpecailVipLimit                                ? 0
+              : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel ? 1
+                                                                     : 2]
+            .push_back(boss.id);
     for (const int next : {1, 2, 3}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
     return order[0];
 }
@@ -98,7 +109,8 @@ LevelBoss GetNextBoss(const _stPlayerData& hero) {
     for (uint ahead = 0; !next.idMonster || !next.idReward; ++ahead) {
         const auto row = Tables().GetMapLevelData(hero.uMapLevel + ahead);
         if (!row) break;
-        if (!next.idMonster && row->arrMonster[MapLevelData::eMLIBoss].id) next.idMonster = row->arrMonster[MapLevelData::eMLIBoss].id, next.ahead = ahead;
+        if (!next.idMonster && row->arrMonster[MapLevelData::eMLIBoss].id)
+            next.idMonster = row->arrMonster[MapLevelData::eMLIBoss].id, next.ahead = ahead;
         if (const uint idReward = GetFirstVictoryReward(hero, row->uLevel)) next.rewardLevel = row->uLevel, next.idReward = idReward;
     }
     return next;
@@ -138,7 +150,9 @@ TrialStep GetTrialStep(const Account& account) {
     const uint done = account.GetPlayerData()->usTrialStep;
     TrialStep at{done / TRIAL_STEPS, done % TRIAL_STEPS};
     if (at.level >= config.uTrialLevelMax && at.level) --at.level;
-    if (at.level && Has(config.vecTrialLevelLimitPlayerLevel, at.level) && account.GetLevel() < config.vecTrialLevelLimitPlayerLevel[at.level]) at = {at.level - 1, TRIAL_STEPS - 1};
+    if (at.level && Has(config.vecTrialLevelLimitPlayerLevel, at.level) &&
+        account.GetLevel() < config.vecTrialLevelLimitPlayerLevel[at.level])
+        at = {at.level - 1, TRIAL_STEPS - 1};
     return at;
 }
 
@@ -174,13 +188,18 @@ uint ChooseTower(const Account& account, uint now) {
     uint best = eAdvancedTypeMax, most = 0;
     for (uint type = 0; type < eAdvancedTypeMax; ++type) {
         const TowerOffer offer = GetTowerOffer(account, type, now);
-        const uint worth = !account.IsOpen(eLockType(eLTTrialTowerMount + type)) ? 0 : offer == TowerOffer::Closed ? 1 : offer == TowerOffer::Done ? 2 : 3;
+        const uint worth = !account.IsOpen(eLockType(eLTTrialTowerMount + type)) ? 0
+                           : offer == TowerOffer::Closed                         ? 1
+                           : offer == TowerOffer::Done                           ? 2
+                                                                                 : 3;
         if (worth > most) best = type, most = worth;
     }
     return best;
 }
 
-uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) { return data.uExpeditionTodayScore ? std::min(data.uExpeditionTodayHPLeave, uMaxHp) : uMaxHp; }
+uint ExpeditionLife(const _stPlayerData& data, uint uMaxHp) {
+    return data.uExpeditionTodayScore ? std::min(data.uExpeditionTodayHPLeave, uMaxHp) : uMaxHp;
+}
 uint ExpeditionChest(const _stPlayerData& data) {
     const uint next = data.ucExpeditionTodayStepRewardGet + 2u;
     return next <= std::min<uint>(data.ucExpeditionTodayStep, EXPEDITION_PLACES) ? next : 0;

@@ -11,7 +11,11 @@ namespace game {
 class Account;
 struct MapLevelData;
 
-struct Span { bool isOpen = false; uint left = 0; };   // seconds until it closes, or opens
+// Seconds until it closes, or opens.
+struct Span {
+    bool isOpen = false;
+    uint left = 0;
+};
 Span WorldBossHours(uint now, const BossConfig& config);
 Span WorldPvpWeek(uint now, const WPvpConfig& config);
 Span TowerDay(uint now, const std::vector<uint>& weekdays);
@@ -31,18 +35,24 @@ PersonalBoss LookAtPersonal(const Account& account, const BossData& boss);
 std::vector<uint> PersonalBosses(const Account& account);  // ids, as the list shows them
 bool IsPersonalBossDue(const Account& account, const BossData& boss);
 
-struct LevelBoss { uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0; };
+struct LevelBoss {
+    uint idMonster = 0, ahead = 0, rewardLevel = 0, idReward = 0;
+};
 LevelBoss GetNextBoss(const _stPlayerData& hero);      // of the road, how many levels ahead, and which first victory pays
 uint GetFirstVictoryReward(const _stPlayerData& hero, uint uMapLevel);  // a drop table; 0: he has won there, or the road ends
 uint KillsUntilBoss(const _stPlayerData& hero, const MapLevelData& level);
-struct GoBack { uint levels = 0, target = 1; };
+struct GoBack {
+    uint levels = 0, target = 1;
+};
 GoBack GetGoBack(uint uMapLevel, uint uPower);
 bool IsGoBackOffered(const _stPlayerData& hero, const GoBack& back);  // once, from 10 levels on
 uint GetGoBackReward(uint levels);                     // diamonds
 uint GetMapLevelReached(const _stRoleInfo& hero);      // who has gone back keeps what had opened to him; records of others don't tell
 
 constexpr uint TRIAL_STEPS = 5;                        // a level
-struct TrialStep { uint level = 0, step = 0; };
+struct TrialStep {
+    uint level = 0, step = 0;
+};
 TrialStep GetTrialStep(const Account& account);        // where he stands, or could still win
 uint TrialTimesLeft(const Account& account);           // today, for fights and sweeps alike
 uint GetTrialReward(const _stPlayerData& hero, uint step);  // a drop table; the first victory gives more

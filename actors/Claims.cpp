@@ -37,16 +37,21 @@ Cycle GetCycle(std::span<const uint> steps, uint value, uint claimed) {
     return cycle;
 }
 Cycle GetLoginChests(const Account& account) {
-    return GetCycle(Welfare().arrContinueLoginLevelStep, account.GetPlayerData()->uContinueLoginDays, account.GetPlayerData()->uContinueLoginDayRewardStep);
+    return GetCycle(Welfare().arrContinueLoginLevelStep, account.GetPlayerData()->uContinueLoginDays,
+        account.GetPlayerData()->uContinueLoginDayRewardStep);
 }
 Cycle GetGhostChests(const Account& account) {
-    return GetCycle(Tables().GetGameConfig().arrGhostChestStepRewardScores, account.GetPlayerData()->uGhostChestScores, account.GetPlayerData()->uGhostChestGetRewardStep);
+    return GetCycle(Tables().GetGameConfig().arrGhostChestStepRewardScores, account.GetPlayerData()->uGhostChestScores,
+        account.GetPlayerData()->uGhostChestGetRewardStep);
 }
 Cycle GetShareChests(const Account& account) {
-    return GetCycle(Tables().GetGameConfig().arrSharedRewardStep, account.GetPlayerData()->uSharedTimes, account.GetPlayerData()->uSharedRewardStep);
+    return GetCycle(Tables().GetGameConfig().arrSharedRewardStep, account.GetPlayerData()->uSharedTimes,
+        account.GetPlayerData()->uSharedRewardStep);
 }
 
-bool IsDiceChestDue(uint rounds, uint claimed) { return Has(Welfare().vecDiceLoopStep, claimed) && rounds >= Welfare().vecDiceLoopStep[claimed]; }
+bool IsDiceChestDue(uint rounds, uint claimed) {
+    return Has(Welfare().vecDiceLoopStep, claimed) && rounds >= Welfare().vecDiceLoopStep[claimed];
+}
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock) {
     const _stPlayerData& data = *account.GetPlayerData();
@@ -69,9 +74,12 @@ bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock&
     case eGiftBoxDay3: return !isOwned && std::ranges::count(box.vecWeekdayLimit, clock.GetWeekDay());
     case eGiftboxConditionLimit:
         for (uint slot = 0; slot < data.arrConditionLimitGiftboxId.size(); ++slot)
-            if (data.arrConditionLimitGiftboxId[slot] == box.id && data.arrConditionLimitGiftboxExpireTime[slot] > clock.GetServerTime()) return true;
+            if (data.arrConditionLimitGiftboxId[slot] == box.id && data.arrConditionLimitGiftboxExpireTime[slot] > clock.GetServerTime())
+                return true;
         return false;
-    case eGiftboxSpecailLimit: return Has(data.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex) && data.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] < box.uSpecailLimitTimes;
+    case eGiftboxSpecailLimit:
+        return Has(data.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex) &&
+               data.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] < box.uSpecailLimitTimes;
     default: return true;
     }
 }
@@ -88,17 +96,24 @@ Thanks GetFirstThanks(const _stPlayerData& data, uint step) {
     if (IsSet(data.uGiftBoxBuyFlag, At(FIRST_THANKS, step))) return Thanks::Taken;
     return Has(goals, step) && data.uTotalIAP >= goals[step] ? Thanks::Due : Thanks::Closed;
 }
-Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day) { return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, day.GetWeekDay()); }
+Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day) {
+    return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, day.GetWeekDay());
+}
 Thanks GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day) {
     const auto box = GetDayThanksBox(which, day);
     if (IsSet(data.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which)) return Thanks::Taken;
     return box && data.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond ? Thanks::Due : Thanks::Closed;
 }
 
-uint GetPriceBackTime(const _stPlayerData& data, const GiftBoxData& box) { return At(data.arrZeroGiftboxBuyTime, box.idxZeroGiftbox) + box.uZeroGiftboxNeedDays * Calendar::Day; }
+uint GetPriceBackTime(const _stPlayerData& data, const GiftBoxData& box) {
+    return At(data.arrZeroGiftboxBuyTime, box.idxZeroGiftbox) + box.uZeroGiftboxNeedDays * Calendar::Day;
+}
 FreeBox GetFreeBox(const _stPlayerData& data, const GiftBoxData& box, uint now) {
     const uint bought = At(data.arrZeroGiftboxBuyTime, box.idxZeroGiftbox);
-    return !bought ? FreeBox::ForSale : bought == NONE ? FreeBox::Returned : now < GetPriceBackTime(data, box) ? FreeBox::Waiting : FreeBox::Due;
+    return !bought                             ? FreeBox::ForSale
+           : bought == NONE                    ? FreeBox::Returned
+           : now < GetPriceBackTime(data, box) ? FreeBox::Waiting
+                                               : FreeBox::Due;
 }
 
 bool HasMonthCard(const Account& account, uint now) { return account.GetPlayerData()->uMonthCardExpireTime >= now; }
@@ -119,12 +134,14 @@ LuckTree GetLuckTree(const Account& account, uint now) {
     const uint shakes = account.GetPlayerData()->usTodayLuckTreeTime;
     const auto vip = Tables().GetVipData(account.GetPlayerData()->ucVipLevel);
     LuckTree tree{HasMonthCard(account, now) ? Welfare().uLuckTreeFreeTimesPerdayMonthCard : Welfare().uLuckTreeFreeTimesPerdayNormal,
-                  Welfare().uLuckTreePerdayTimesLimit + (vip ? vip->uLuckTreeAddTimes : 0)};
+        Welfare().uLuckTreePerdayTimesLimit + (vip ? vip->uLuckTreeAddTimes : 0)};
     const uint boxes = account.GetPlayerData()->ucLuckyTreeTodayRewardGetStep;
-    if (Tables().GetDropTableData(Welfare().idLuckTreeGiftboxDroptableBegin + boxes)) tree.boxAt = Welfare().uLuckTreeGiftboxLoopTimes * (boxes + 1);
+    if (Tables().GetDropTableData(Welfare().idLuckTreeGiftboxDroptableBegin + boxes))
+        tree.boxAt = Welfare().uLuckTreeGiftboxLoopTimes * (boxes + 1);
     if (shakes < tree.free) return tree;
     const uint paid = shakes - tree.free + 1;
-    tree.price = paid * Welfare().uLuckTreeCostDiamonds + (Welfare().uLuckTreeTimesStep ? paid / Welfare().uLuckTreeTimesStep * Welfare().uLuckTreeStepAddDiamonds : 0);
+    tree.price = paid * Welfare().uLuckTreeCostDiamonds +
+                 (Welfare().uLuckTreeTimesStep ? paid / Welfare().uLuckTreeTimesStep * Welfare().uLuckTreeStepAddDiamonds : 0);
     return tree;
 }
 
@@ -136,7 +153,8 @@ uint GetLoginGift(const Account& account, uint day) {
 
 DayGifts GetDayGifts(uint now, uint born) {
     const uint days = now / 86400 - born / 86400;
-    return {days % 7, days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward};
+    return {days % 7,
+        days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward};
 }
 
 bool IsDayGiftOpen(const Account& account, uint row) {
@@ -154,11 +172,17 @@ Fund GetFund(const Account& account, uint giftBoxType) {
         fund.goals.assign(goals.begin(), goals.end());
     };
     switch (giftBoxType) {
-    case eGiftBoxFundLoginDay: set(data.uLoginDays, data.ucFundLoginDayRewardStep, data.ucLoginFundLoopIndex, Welfare().arrLoginFundGetLoginDay, Welfare().arrLoginFundDroptableID); break;
-    case eGiftBoxFund: set(GetMapLevelReached(data), data.ucFundMapRewardStep, data.ucMapFundLoopIndex, Welfare().arrMapFundGetMapLev, Welfare().arrMapFundDroptableID); break;
+    case eGiftBoxFundLoginDay:
+        set(data.uLoginDays, data.ucFundLoginDayRewardStep, data.ucLoginFundLoopIndex, Welfare().arrLoginFundGetLoginDay,
+            Welfare().arrLoginFundDroptableID);
+        break;
+    case eGiftBoxFund:
+        set(GetMapLevelReached(data), data.ucFundMapRewardStep, data.ucMapFundLoopIndex, Welfare().arrMapFundGetMapLev,
+            Welfare().arrMapFundDroptableID);
+        break;
     case eGiftBoxFundPet:
-        set(data.arrRouletteTimes[eRouletteTypeCardUP] + data.arrRouletteTimes[eRouletteTypeCard], data.ucFundPetRewardStep, data.ucPetFundLoopIndex,
-            Tables().GetMarketConfig().vecPetFundStepTimesNeed, Tables().GetMarketConfig().vecPetFundStepReward);
+        set(data.arrRouletteTimes[eRouletteTypeCardUP] + data.arrRouletteTimes[eRouletteTypeCard], data.ucFundPetRewardStep,
+            data.ucPetFundLoopIndex, Tables().GetMarketConfig().vecPetFundStepTimesNeed, Tables().GetMarketConfig().vecPetFundStepReward);
     }
     fund.before = fund.goals.empty() ? 0 : round * fund.goals.back();
     for (uint& goal : fund.goals) goal += fund.before;
@@ -168,7 +192,8 @@ Fund GetFund(const Account& account, uint giftBoxType) {
 uint GetDayScore(const Account& account) {
     uint score = 0;
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++)
-        if (const auto row = Tables().GetTodayMissionData(type)) score += std::min<uint>(account.GetPlayerData()->arrDayMissionData[type], row->uTagData) * row->uDayMissionScore;
+        if (const auto row = Tables().GetTodayMissionData(type))
+            score += std::min<uint>(account.GetPlayerData()->arrDayMissionData[type], row->uTagData) * row->uDayMissionScore;
     return score;
 }
 
@@ -180,7 +205,8 @@ bool IsAchievementDue(const Account& account, uint type) {
 }
 
 Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock) {
-    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, clock.GetServerDays(), clock.GetDaysSince(account.GetPlayerData()->uRoleCreateTime), clock.GetWeekDay(), false, clock.GetOpenWeeks());
+    return Tables().GetSpecialActivityConfig().GetSpecialActivityData(type, clock.GetServerDays(),
+        clock.GetDaysSince(account.GetPlayerData()->uRoleCreateTime), clock.GetWeekDay(), false, clock.GetOpenWeeks());
 }
 
 Blessing GetBlessing(const Account& account, const RouletteData& wheel) {
@@ -192,7 +218,9 @@ Blessing GetBlessing(const Account& account, const RouletteData& wheel) {
 Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock) {
     constexpr uint everyDay = 7;
     const auto activity = GetActivity(account, eSUATBless, clock);
-    return activity ? Tables().GetRouletteData(eRouletteTypeBless, account.GetPlayerData()->uLevel, activity->uNewServerOrNewPlayerFlag == 1 ? everyDay : clock.GetWeekDay()) : nullptr;
+    return activity ? Tables().GetRouletteData(eRouletteTypeBless, account.GetPlayerData()->uLevel,
+                          activity->uNewServerOrNewPlayerFlag == 1 ? everyDay : clock.GetWeekDay())
+                    : nullptr;
 }
 
 uint GetActivityValue(const Account& account, uint type) {

@@ -24,7 +24,10 @@ Cycle GetShareChests(const Account& account);
 
 bool IsDiceChestDue(uint rounds, uint claimed);  // of today, after so many rounds of the board
 
-struct LuckTree { uint free = 0, most = 0, price = 0, boxAt = ~0u; };  // shakes a day; diamonds of the next one; how many bring its next box, if there is one
+// Shakes a day; diamonds of the next one; how many bring its next box, if there is one.
+struct LuckTree {
+    uint free = 0, most = 0, price = 0, boxAt = ~0u;
+};
 LuckTree GetLuckTree(const Account& account, uint now);
 
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money
@@ -45,7 +48,11 @@ SupplyCard LookAtSupplyCard(const Account& account, uint step, uint now);
 uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
 constexpr uint LOGIN_GIFTS = 31;
 bool IsDayGiftOpen(const Account& account, uint row);  // of the three a day
-struct DayGifts { uint today = 0; std::array<uint, 3> first{}; };  // of the server's week, from 0; drop tables of its first day, those of the others follow each
+// Of the server's week, from 0; drop tables of its first day, those of the others follow each.
+struct DayGifts {
+    uint today = 0;
+    std::array<uint, 3> first{};
+};
 DayGifts GetDayGifts(uint now, uint born);             // when the server was opened
 
 struct Fund {                    // eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet
@@ -62,10 +69,15 @@ Fund GetFund(const Account& account, uint giftBoxType);
 uint GetDayScore(const Account& account);                       // of the day missions
 bool IsAchievementDue(const Account& account, uint type);      // its next step is reached
 
-Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock);  // its variant of today; none: it is over
-struct Blessing { bool isFree = false; uint idLot = 0, diamonds = 0; };  // what the next one costs; a lot that he has goes before diamonds
+// Its variant of today; none: it is over.
+Row<const SpecialActivityData> GetActivity(const Account& account, uint type, const ServerClock& clock);
+// What the next one costs; a lot that he has goes before diamonds.
+struct Blessing {
+    bool isFree = false;
+    uint idLot = 0, diamonds = 0;
+};
 Blessing GetBlessing(const Account& account, const RouletteData& wheel);
-Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock);                  // of today; none: there is no blessing
+Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock);  // of today; none: there is no blessing
 uint GetActivityValue(const Account& account, uint type);  // eSpecialActivityType; without the fight value, which only a body knows
 
 }

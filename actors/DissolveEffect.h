@@ -13,7 +13,10 @@ public:
     void Restore();     // whole again
 
 private:
-    struct Body { Ref<Renderer> model; std::vector<Ref<Material>> own, dissolving; };
+    struct Body {
+        Ref<Renderer> model;
+        std::vector<Ref<Material>> own, dissolving;
+    };
     Ref<Material> dissolveMat;
     std::vector<Body> _bodies;  // made at the first death, used again at the next
 };

@@ -41,8 +41,8 @@ DuelTicket GetDuelTicket(const _stPlayerData& data, bool isWorld) {
 }
 
 bool IsUnderworldOpen(const Account& account, uint type) {
-    return type >= eUWTEasy && type < eUnderWorldTypeMax && type <= std::max(account.GetPlayerData()->uUnderWorldTypeUnlock, 1u)
-        && account.IsOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy));
+    return type >= eUWTEasy && type < eUnderWorldTypeMax && type <= std::max(account.GetPlayerData()->uUnderWorldTypeUnlock, 1u) &&
+           account.IsOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy));
 }
 
 }

@@ -9,8 +9,12 @@ namespace game {
 static Registered<EffectOnAnim> registered;
 
 void EffectOnAnim::Describe(Class& c) {
-    c.Field("_strAnimName", &EffectOnAnim::_strAnimName).Field("_fDelay", &EffectOnAnim::_fDelay).Field("_bWorldPosition", &EffectOnAnim::_bWorldPosition);
-    c.Field("_linkType", &EffectOnAnim::_linkType, {"self", "lord", "target"}).Field("_prefabFX", &EffectOnAnim::_prefabFX).Field("_bSoulSkill", &EffectOnAnim::_bSoulSkill);
+    c.Field("_strAnimName", &EffectOnAnim::_strAnimName)
+        .Field("_fDelay", &EffectOnAnim::_fDelay)
+        .Field("_bWorldPosition", &EffectOnAnim::_bWorldPosition);
+    c.Field("_linkType", &EffectOnAnim::_linkType, {"self", "lord", "target"})
+        .Field("_prefabFX", &EffectOnAnim::_prefabFX)
+        .Field("_bSoulSkill", &EffectOnAnim::_bSoulSkill);
 }
 
 void EffectOnAnim::OnFrame() {

@@ -15,7 +15,8 @@ Ref<floatingTextTip> GameTipManager::GetFloatTip(Point position) {
     auto& tips = manager->_listTips;
     auto free = std::ranges::find_if(tips, [](const auto& tip) { return tip->IsFree(); });
     if (free == tips.end()) {
-        const Ref<floatingTextTip> tip = Resources::Load<Template>("prefabs/TextTip")->Instantiate(manager->_parentOfAllTips)->Get<floatingTextTip>();
+        const Ref<floatingTextTip> tip =
+            Resources::Load<Template>("prefabs/TextTip")->Instantiate(manager->_parentOfAllTips)->Get<floatingTextTip>();
         if (!tip) return {};
         free = tips.insert(free, tip);
     }
@@ -36,11 +37,17 @@ template <class... A> void GameTipManager::Show(Point position, void (floatingTe
 }
 
 void GameTipManager::ShowHeroDamageTip(Point p, int value) { Show(p, &floatingTextTip::ShowHeroDamageText, value); }
-void GameTipManager::ShowMonsterPhysicalDamageTip(Point p, int value, bool isDunt) { Show(p, &floatingTextTip::ShowMonsterPhysicalDamageText, value, isDunt); }
-void GameTipManager::ShowMonsterMagicalDamageTip(Point p, int value, bool isDunt) { Show(p, &floatingTextTip::ShowMonsterMagicalDamageText, value, isDunt); }
+void GameTipManager::ShowMonsterPhysicalDamageTip(Point p, int value, bool isDunt) {
+    Show(p, &floatingTextTip::ShowMonsterPhysicalDamageText, value, isDunt);
+}
+void GameTipManager::ShowMonsterMagicalDamageTip(Point p, int value, bool isDunt) {
+    Show(p, &floatingTextTip::ShowMonsterMagicalDamageText, value, isDunt);
+}
 void GameTipManager::ShowHPAddedText(Point p, int value) { Show(p, &floatingTextTip::ShowHPAddedText, value); }
 void GameTipManager::ShowGoldTip(Point p, uint value) { Show(p, &floatingTextTip::ShowGoldTip, value); }
-void GameTipManager::ShowStatusTip(Point p, Ref<Sprite> icon, const std::string& name) { Show(p, &floatingTextTip::ShowStatusTip, icon, name); }
+void GameTipManager::ShowStatusTip(Point p, Ref<Sprite> icon, const std::string& name) {
+    Show(p, &floatingTextTip::ShowStatusTip, icon, name);
+}
 
 void GameTipManager::ClearAllTips() {
     if (const Ref<GameTipManager> manager = Instance())

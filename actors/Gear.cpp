@@ -39,7 +39,8 @@ Items GetSpareRedGear(const Account& account) {
 // Mount, wing and weapon
 
 Items GetLineGear(const Account& account, uint line, uint position) {
-    return Pick(account.GetEquipBackpack(), [&](const ItemData& row) { return row.GetAdvancedEquipmentType() == line && row.GetAdvancedEquipmentPosition() == position; });
+    return Pick(account.GetEquipBackpack(),
+        [&](const ItemData& row) { return row.GetAdvancedEquipmentType() == line && row.GetAdvancedEquipmentPosition() == position; });
 }
 
 Shared<Item> GetBetterLineGear(const Account& account, uint line, uint position, bool isNext) {
@@ -55,14 +56,19 @@ bool IsLineGearDue(const Account& account, uint line, uint position) {
     const Items loose = GetLineGear(account, line, position);
     const AdvancedConfig& config = Tables().GetAdvancedConfig(line);
     if (!account.GetEquipBackpack().GetAdvancedEquipment(int(line), position))
-        return !loose.empty() || account.GetBackpack().QueryItemAmount(At(config.arrEquipPiecesID, position)) >= config.uEquipPiecesComposeNeedAmount;
-    const auto isPair = [&](auto& item) { return account.GetEquipBackpack().QueryItemAmount(item->GetDataID()) > 1 && GetRecipe(*item->GetItemData()).idResult; };
+        return !loose.empty() ||
+               account.GetBackpack().QueryItemAmount(At(config.arrEquipPiecesID, position)) >= config.uEquipPiecesComposeNeedAmount;
+    const auto isPair = [&](auto& item) {
+        return account.GetEquipBackpack().QueryItemAmount(item->GetDataID()) > 1 && GetRecipe(*item->GetItemData()).idResult;
+    };
     return GetBetterLineGear(account, line, position, true) || std::ranges::any_of(loose, isPair);
 }
 
 // Gems
 
-static Row<const ItemData> GemIn(const Account& account, uint place, uint hole) { return Tables().GetItemData(account.GetPlayerData()->arrEquipGem[place][hole]); }
+static Row<const ItemData> GemIn(const Account& account, uint place, uint hole) {
+    return Tables().GetItemData(account.GetPlayerData()->arrEquipGem[place][hole]);
+}
 
 Hole LookAtHole(const Account& account, uint place, uint hole) {
     const auto row = Tables().GetEmbedData(place, hole);
@@ -70,7 +76,10 @@ Hole LookAtHole(const Account& account, uint place, uint hole) {
     const auto gem = GemIn(account, place, hole);
     const bool isOpen = GetMapLevelReached(*account.GetPlayerData()) >= row->uMapLevelLimit;
     const auto best = Tables().GetItemData(account.GetBackpack().QueryBestGemItem(gem ? gem->GetGemColor() : row->uGemSubType));
-    return {gem ? Hole::Filled : isOpen ? Hole::Empty : Hole::Locked, gem ? gem->id : 0, row->uMapLevelLimit, isOpen && best && (!gem || best->GetGemLev() > gem->GetGemLev())};
+    return {gem      ? Hole::Filled
+            : isOpen ? Hole::Empty
+                     : Hole::Locked,
+        gem ? gem->id : 0, row->uMapLevelLimit, isOpen && best && (!gem || best->GetGemLev() > gem->GetGemLev())};
 }
 
 std::array<uint, 4> PlanGems(const Account& account, uint place) {
@@ -84,7 +93,8 @@ std::array<uint, 4> PlanGems(const Account& account, uint place) {
             const uint color = Tables().GetEmbedData(place, hole)->uGemSubType;
             const auto isLeft = [&](auto& item) {  // by the holes before
                 const uint id = item->GetDataID();
-                return item->GetItemData()->GetGemColor() == color && std::ranges::count(plan, id) < int(account.GetBackpack().QueryItemAmount(id));
+                return item->GetItemData()->GetGemColor() == color &&
+                       std::ranges::count(plan, id) < int(account.GetBackpack().QueryItemAmount(id));
             };
             const auto best = std::ranges::find_if(gems, isLeft);
             if (best != gems.end() && (*best)->GetDataID() > now.idGem) plan[hole] = (*best)->GetDataID();
@@ -99,7 +109,8 @@ std::array<uint, 6> PlanForging(const Account& account) {
         const auto levelOf = [&](uint place) { return account.GetPlayerData()->arrEquipStrength[place] + plan[place]; };
         uint lowest = eEquipTypeMax;
         for (uint place = 0; place < plan.size(); ++place)
-            if (Tables().GetNextStrengthenData(place, levelOf(place)) && (lowest == eEquipTypeMax || levelOf(place) < levelOf(lowest))) lowest = place;
+            if (Tables().GetNextStrengthenData(place, levelOf(place)) && (lowest == eEquipTypeMax || levelOf(place) < levelOf(lowest)))
+                lowest = place;
         const auto row = lowest == eEquipTypeMax ? nullptr : Tables().GetStrengthenData(lowest, levelOf(lowest));
         if (!row) return plan;
         const auto [left, isFirst] = held.try_emplace(row->idUpgradeConsumeItem);
@@ -122,7 +133,8 @@ uint CountLineGear(const Account& account, const SuitMasterData& mastery) {
     uint count = 0;
     for (uint position = 0; position < 4; ++position) {
         const auto worn = account.GetEquipBackpack().GetAdvancedEquipment(int(mastery.type - eSMTMount), position);
-        count += worn && worn->GetItemData()->uEffectData0 >= mastery.uEquipLevelLimit && worn->GetItemQualityLev() >= mastery.uEquipQualityLimit;
+        count += worn && worn->GetItemData()->uEffectData0 >= mastery.uEquipLevelLimit &&
+                 worn->GetItemQualityLev() >= mastery.uEquipQualityLimit;
     }
     return count;
 }

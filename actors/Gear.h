@@ -30,7 +30,9 @@ Hole LookAtHole(const Account& account, uint place, uint hole);
 std::array<uint, 4> PlanGems(const Account& account, uint place);  // for each hole; 0: stays as it is
 std::array<uint, 6> PlanForging(const Account& account);           // levels, by place
 
-struct Mastery { Row<const SuitMasterData> held, shown, next; };
+struct Mastery {
+    Row<const SuitMasterData> held, shown, next;
+};
 uint CountLineGear(const Account& account, const SuitMasterData& mastery);  // worn pieces of mount, wing or weapon that count for it
 Mastery GetMastery(const Account& account, uint type);  // eSuitMasterType
 
@@ -39,6 +41,7 @@ struct Suit {
     RoleAttr now, next;                                 // what it adds, without its members
 };
 Suit LookAtSuit(const Account& account, uint idx);
-Shared<_stPlayerData> Dressed(const _stPlayerData& hero, uint idxSuit, uint type = NONE);  // a copy of him who wears it, or its piece of one type
+// A copy of him who wears it, or its piece of one type.
+Shared<_stPlayerData> Dressed(const _stPlayerData& hero, uint idxSuit, uint type = NONE);
 
 }

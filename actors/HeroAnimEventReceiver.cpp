@@ -11,7 +11,8 @@ void HeroAnimEventReceiver::Describe(Class& c) {
     c.Operation("OnAttack", &Own::Tell<&PlayerController::OnAttack, int>).Operation("OnStandUp", &Own::Tell<&PlayerController::OnStandUp>);
     c.Operation("ActiveWeaponTrail", &Own::Tell<&PlayerController::ActiveWeaponTrail, int>);
     c.Operation("DeactiveWeaponTrail", &Own::Tell<&PlayerController::DeactiveWeaponTrail, int>);
-    c.Operation("OnSkillAttack", &Own::Tell<&PlayerController::OnSkillAttack>).Operation("OnSkillSplit", &Own::Tell<&PlayerController::OnSkillSplit>);
+    c.Operation("OnSkillAttack", &Own::Tell<&PlayerController::OnSkillAttack>)
+        .Operation("OnSkillSplit", &Own::Tell<&PlayerController::OnSkillSplit>);
     c.Operation("OnSkillFinish", &Own::Tell<&PlayerController::StopSkill>);
 }
 

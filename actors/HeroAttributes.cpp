@@ -71,7 +71,8 @@ float IPlayer::GetDamageFac(Ref<Role> target, bool physical) {
 TeamRace GetTeamRace(const _stRoleInfo& role) {
     std::array<uint, eRaceMax> counts{};
     for (const auto& pet : role.arrPet)
-        if (const auto row = IsInBattleTeam(*pet) ? Tables().GetPetData(pet->id) : nullptr; row && row->uRace && Has(counts, row->uRace)) ++counts[row->uRace];
+        if (const auto row = IsInBattleTeam(*pet) ? Tables().GetPetData(pet->id) : nullptr; row && row->uRace && Has(counts, row->uRace))
+            ++counts[row->uRace];
     const auto most = std::ranges::max_element(counts);
     const eRace race = eRace(most - counts.begin());
     const uint count = std::exchange(*most, 0), second = *std::ranges::max_element(counts);
@@ -88,7 +89,8 @@ void IPlayer::OnChangeRace() {
 
 void IPlayer::OnStatusesCleared() {
     if (!_currentRace) return;
-    for (const uint id : Tables().GetPetConfig().listRaceCompStatusId[_currentRace][_currentRaceComp]) _roleStatus.AddStatus(id, this, 0, true);
+    for (const uint id : Tables().GetPetConfig().listRaceCompStatusId[_currentRace][_currentRaceComp])
+        _roleStatus.AddStatus(id, this, 0, true);
 }
 
 }

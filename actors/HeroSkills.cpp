@@ -33,7 +33,8 @@ void IPlayer::SetupSkills() {
 }
 
 void IPlayer::SetupPlayerSkill() {
-    const auto renew = [this](Owned<Skill> skill, const Shared<_stSkill>& learned) {  // one that he has already goes on, whatever its level is now
+    // One that he has already goes on, whatever its level is now.
+    const auto renew = [this](Owned<Skill> skill, const Shared<_stSkill>& learned) {
         if (!skill) skill.reset(new Skill(*this));
         if (!skill->Create(learned->idSkill)) return Owned<Skill>();
         if (_professionData) skill->SetRune(*_professionData, learned);
@@ -57,7 +58,8 @@ void IPlayer::SetupPetSkill() {
     if (_listPetJoinFight.size() > XpSkill - PetSkill) _listPetJoinFight.resize(XpSkill - PetSkill);
     for (const Ref<Pet>& pet : _listPetJoinFight) pet->UpdateSkills();
     for (uint i = 0; i < XpSkill - PetSkill; ++i)
-        _listSkills[PetSkill + i] = Has(_listPetJoinFight, i) ? MakeSkill(*_listPetJoinFight[i], _listPetJoinFight[i]->GetActiveSkillId()) : nullptr;
+        _listSkills[PetSkill + i] =
+            Has(_listPetJoinFight, i) ? MakeSkill(*_listPetJoinFight[i], _listPetJoinFight[i]->GetActiveSkillId()) : nullptr;
 }
 
 // Seconds that all of a kind wait count where they are longer than the skill's own.
@@ -82,9 +84,13 @@ bool IPlayer::IsSkillRunning() {
 }
 
 static void PlaySkillSound(uint idSkill) {
-    struct Sound { uint family; eAudioLayer layer; const char* name; };
-    static constexpr Sound Sounds[] = {{31, AudioRun, "player_skill_xuanfeng"}, {32, AudioUI, "player_skill_ghost"}, {34, AudioUI, "skill_nuqibaofa"},
-                                       {35, AudioUI, "player_skill_zelphelementdunt"}, {36, AudioUI, "player_magic_trasform"}};
+    struct Sound {
+        uint family;
+        eAudioLayer layer;
+        const char* name;
+    };
+    static constexpr Sound Sounds[] = {{31, AudioRun, "player_skill_xuanfeng"}, {32, AudioUI, "player_skill_ghost"},
+        {34, AudioUI, "skill_nuqibaofa"}, {35, AudioUI, "player_skill_zelphelementdunt"}, {36, AudioUI, "player_magic_trasform"}};
     for (const Sound& sound : Sounds)
         if (idSkill / 1000 == sound.family) AudioManager::Play(sound.layer, sound.name);
 }
@@ -101,7 +107,9 @@ bool IPlayer::CastSkill(uint slot, float liveTime) {
 }
 
 bool IPlayer::UsePlayerSkillByIndex(uint slot, float liveTime) {
-    if (slot >= PetSkill || !_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
+    if (slot >= PetSkill || !_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() ||
+        IsSkillRunning())
+        return false;
     if (const Ref<Skill> skill = GetSkill(slot); !skill || !skill->CanCast()) return false;
     if (CastSkill(slot, liveTime)) _globalPlayerSkillCDSec = float(Settings().uPlayerSkillGlobalCDSec) + .5f;
     return true;
@@ -114,7 +122,9 @@ bool IPlayer::UseXpSkill(float liveTime) {
     return true;
 }
 
-bool IPlayer::IsPetSkillCanUse(uint index) const { return Has(_listPetJoinFight, index) && IsPetSkillGlobalCDZero() && _listPetJoinFight[index]->CanUseSkill(); }
+bool IPlayer::IsPetSkillCanUse(uint index) const {
+    return Has(_listPetJoinFight, index) && IsPetSkillGlobalCDZero() && _listPetJoinFight[index]->CanUseSkill();
+}
 bool IPlayer::UsePetSkillByIndex(uint index) {
     if (IsDead() || !IsPetSkillCanUse(index) || !_listPetJoinFight[index]->UseSkill()) return false;
     _listPetJoinFight[index]->StartSkill();
@@ -159,7 +169,9 @@ void IPlayer::ShowOmnislashAction(int hitCount, const IGameManager::Targets& tar
     const float seconds = action ? action->SetTargets(hitCount, targets) : 0;
     if (!seconds) return;
     liveTime = seconds;
-    action->onAttack = [self = Ref<IPlayer>(this)](Ref<Role> target, int count, int index) { self->CastSkillOnTarget(target, count, index); };
+    action->onAttack = [self = Ref<IPlayer>(this)](Ref<Role> target, int count, int index) {
+        self->CastSkillOnTarget(target, count, index);
+    };
     action->StartAction();
 }
 void IPlayer::ShowAbstractAction(const IGameManager::Targets& targets, float) {
@@ -174,7 +186,9 @@ void IPlayer::StopSkillActions() {
 
 // By himself
 
-bool IPlayer::IsReadyForSkill() const { return !_playerCtrl->IsInStunOrPalsyStatus() && !_playerCtrl->IsSkillState() && IsPlayerSkillGlobalCDZero(); }
+bool IPlayer::IsReadyForSkill() const {
+    return !_playerCtrl->IsInStunOrPalsyStatus() && !_playerCtrl->IsSkillState() && IsPlayerSkillGlobalCDZero();
+}
 
 Ref<Skill> IPlayer::UseAnySkill() {
     for (uint slot = 0; slot < XpSkill; ++slot) {
@@ -212,7 +226,8 @@ IGameManager::Targets IPlayer::GetSpurtTargets() {  // whom a blow reaches, from
     constexpr float widest = 15;
     const float reach = _playerCtrl->_attackRange + GetRoleRadius();
     auto found = _gameManager->GetFixCountTargetsInCircle(true, 0, GetPosition(), reach + widest, false);
-    std::erase_if(found, [&](const Ref<Role>& one) { return (one->GetPosition() - GetPosition()).Length() > reach + one->GetRoleRadius(); });
+    std::erase_if(found,
+        [&](const Ref<Role>& one) { return (one->GetPosition() - GetPosition()).Length() > reach + one->GetRoleRadius(); });
     return found;
 }
 
@@ -234,15 +249,18 @@ void IPlayer::SetAttackTarget(Ref<Role> target) {
 }
 
 void IPlayer::OnAttack() {
-    static constexpr const char* SwordSounds[] = {"player_sword_attack01", "player_sword_attack02", "player_sword_attack03_dunt", "player_sword_attack03_dunt"};
-    static constexpr const char* AxeSounds[] = {"palyer_axe_attack01", "palyer_axe_attack02", "palyer_axe_attack03", "palyer_axe_attack_dunt"};
+    static constexpr const char* SwordSounds[] = {"player_sword_attack01", "player_sword_attack02", "player_sword_attack03_dunt",
+        "player_sword_attack03_dunt"};
+    static constexpr const char* AxeSounds[] = {"palyer_axe_attack01", "palyer_axe_attack02", "palyer_axe_attack03",
+        "palyer_axe_attack_dunt"};
     const Ref<Role> target = _attackTarget;
     int64_t damage = target ? target->OnPhysicDamage(this, false) : 0;
     for (const Ref<Role>& other : GetSpurtTargets())
         if (other && other != target) damage += other->OnPhysicDamage(this, true);
     if (damage) CheckBloodSuckStatus(Limit(damage));
     const int blow = _isAttackDunt ? 3 : _playerCtrl->GetCurAttackIndex();
-    if (_curWeaponType != Spear && Has(SwordSounds, blow)) AudioManager::PlayEffect(_curWeaponType == Sword ? SwordSounds[blow] : AxeSounds[blow]);
+    if (_curWeaponType != Spear && Has(SwordSounds, blow))
+        AudioManager::PlayEffect(_curWeaponType == Sword ? SwordSounds[blow] : AxeSounds[blow]);
     Role::OnAttack();
 }
 

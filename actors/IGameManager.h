@@ -12,10 +12,22 @@ class PlayerClone;
 class Role;
 
 enum ActivityType : uint {
-    Activ_Trial, Activ_WorldBoss, Activ_Hunter, Activ_Expedition, Activ_Survival, Activ_PVP, Activ_MoorPVP, Activ_MoorBoss,
-    Activ_MaterialCopymap, Activ_TrialTower, Activ_UnderworldPVP, Activ_UnderworldBoss, Activ_None
+    Activ_Trial,
+    Activ_WorldBoss,
+    Activ_Hunter,
+    Activ_Expedition,
+    Activ_Survival,
+    Activ_PVP,
+    Activ_MoorPVP,
+    Activ_MoorBoss,
+    Activ_MaterialCopymap,
+    Activ_TrialTower,
+    Activ_UnderworldPVP,
+    Activ_UnderworldBoss,
+    Activ_None
 };
-constexpr bool IsDuel(ActivityType kind) { return kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_UnderworldPVP; }  // against a player
+// Against a player.
+constexpr bool IsDuel(ActivityType kind) { return kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_UnderworldPVP; }
 
 struct CloneOrder {  // how a skill wants a fighting copy of its hero
     float lifeSec = 0;
@@ -69,7 +81,8 @@ public:
     virtual ActivityType GetCurrentGameCopyType();
 
 protected:
-    Owned<PlayerClone> MakeCloneHero(Ref<IPlayer> owner, Point position, const CloneOrder& order);  // what AddCloneHero of every world begins with
+    // What AddCloneHero of every world begins with.
+    Owned<PlayerClone> MakeCloneHero(Ref<IPlayer> owner, Point position, const CloneOrder& order);
 };
 
 }

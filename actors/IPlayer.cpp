@@ -62,7 +62,9 @@ Ref<Pet> IPlayer::GetPet(uint idPet) const {
     const auto found = std::ranges::find_if(_listPet, [=](auto& pet) { return pet->GetInfo()->id == idPet; });
     return found == _listPet.end() ? nullptr : found->get();
 }
-uint IPlayer::GetFightingPetAmount() const { return uint(std::ranges::count_if(_listPet, [](auto& pet) { return pet->GetInfo()->ucPositionFlag != 0; })); }
+uint IPlayer::GetFightingPetAmount() const {
+    return uint(std::ranges::count_if(_listPet, [](auto& pet) { return pet->GetInfo()->ucPositionFlag != 0; }));
+}
 
 // His body
 
@@ -101,13 +103,18 @@ void IPlayer::OnEquipItem(int met, uint type) {
 }
 
 std::string IPlayer::GetPrefab(eSkinType kind) {
-    struct Source { int advance, equipment; };  // the view of an advance; a piece; below 0: none
-    static constexpr Source Sources[] = {{eAdvancedMount, -1}, {eAdvancedWing, -1}, {eAdvancedWeapon, eEquipTypeWeapon}, {-1, eEquipTypeClothes}, {-1, eEquipTypeHead}};
+    // The view of an advance; a piece; below 0: none.
+    struct Source {
+        int advance, equipment;
+    };
+    static constexpr Source Sources[] = {{eAdvancedMount, -1}, {eAdvancedWing, -1}, {eAdvancedWeapon, eEquipTypeWeapon},
+        {-1, eEquipTypeClothes}, {-1, eEquipTypeHead}};
     const auto& [advance, equipment] = Sources[kind];
     const auto& tables = *DataManager::Instance();
     if (const auto skin = tables.GetSkinDataById(_info->arrSkin[kind]->idSkinInstall)) return skin->szPrefab;
     if (advance >= 0)
-        if (const TableText view = tables.GetAdvancedConfig(uint(advance)).GetPrefabs(_info->arrAdvancedViewId[advance]); !view.empty()) return view;
+        if (const TableText view = tables.GetAdvancedConfig(uint(advance)).GetPrefabs(_info->arrAdvancedViewId[advance]); !view.empty())
+            return view;
     const Shared<Item> item = equipment < 0 ? nullptr : GetEquipBackpack().GetEquipItem(eMETNormal, uint(equipment));
     return item && item->GetItemData() ? item->GetItemData()->szPrefab : TableText();
 }
@@ -131,7 +138,8 @@ bool IPlayer::RideMount(bool ride) {
 }
 
 float IPlayer::GetMountSpeed() const {
-    const auto level = DataManager::Instance()->GetAdvancedConfig(eAdvancedMount).GetAdvancedData(_info->arrAdvanced[eAdvancedMount]->usLevel);
+    const auto level =
+        DataManager::Instance()->GetAdvancedConfig(eAdvancedMount).GetAdvancedData(_info->arrAdvanced[eAdvancedMount]->usLevel);
     return 1 + (level ? level->fMoveAddon : 0);
 }
 

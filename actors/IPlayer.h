@@ -13,7 +13,10 @@ class PlayerController;
 class Skill;
 struct ProfessionData;
 
-struct TeamRace { eRace race = eRaceUnknow; eRaceCompType comp = eRaceCompUnknow; };
+struct TeamRace {
+    eRace race = eRaceUnknow;
+    eRaceCompType comp = eRaceCompUnknow;
+};
 TeamRace GetTeamRace(const _stRoleInfo& role);  // of the companions in his team
 
 class IPlayer : public Role {

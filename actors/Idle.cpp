@@ -11,7 +11,9 @@ namespace game {
 
 bool DoesCampEarn(const _stRoleInfo& hero) { return GetMapLevelReached(hero) >= CAMP_EARNS_FROM; }
 
-static Income Share(const Income& base, float share) { return {Whole<uint>(float(base.coins) * share), Whole<uint>(float(base.exp) * share)}; }
+static Income Share(const Income& base, float share) {
+    return {Whole<uint>(float(base.coins) * share), Whole<uint>(float(base.exp) * share)};
+}
 
 IdleReport GetIdleReport(const _stPlayerData& account, uint uMapLevel, uint seconds, uint now, uint uPower, uint uTopAveragePower) {
     constexpr uint strong = 1'000'000;
@@ -24,7 +26,8 @@ IdleReport GetIdleReport(const _stPlayerData& account, uint uMapLevel, uint seco
     if (account.uMonthCardExpireTime >= now) report.monthCard = Share(report.base, cards.fOfflineIdleMonthCardAddon);
     if (account.uSuperCardTime) report.superCard = Share(report.base, cards.fOfflineIdleSuperCardAddon);
     if (uPower < uTopAveragePower && uTopAveragePower >= strong) report.lowPower = Share(report.base, 0.5f);
-    for (const Income& part : {report.base, report.monthCard, report.superCard, report.lowPower}) report.total.coins += part.coins, report.total.exp += part.exp;
+    for (const Income& part : {report.base, report.monthCard, report.superCard, report.lowPower})
+        report.total.coins += part.coins, report.total.exp += part.exp;
     return report;
 }
 

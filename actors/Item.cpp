@@ -81,12 +81,16 @@ void Item::SetOverlayNum(int cnt, Row<const DropTable> dt) {
 
 uint Item::GetItemQualityLev() const {
     if (!_itemData) return 0;
-    if (!_itemData->isEquipment() || _itemData->uMetType != eMETNormal || _itemData->isAdvancedEquipment()) return _itemData->uNoEquipQualityLev;
+    if (!_itemData->isEquipment() || _itemData->uMetType != eMETNormal || _itemData->isAdvancedEquipment())
+        return _itemData->uNoEquipQualityLev;
     if (!_info->idItem) return _itemData->uRandomAttrMaxCnt;  // only shown: the best it can be
     return uint(std::ranges::count_if(_info->arrRandomAttr, [](uint id) { return id != 0; }));
 }
 
-static const struct { Color color; const char* tag; } s_qualities[] = {
+static const struct {
+    Color color;
+    const char* tag;
+} s_qualities[] = {
     {White, "#FFFFFFFF"},
     {Color::Bytes(77, 186, 85), "#4DBA37FF"},
     {Color::Bytes(0, 112, 192), "#0070C0FF"},

@@ -22,7 +22,8 @@ ItemPackage::Pieces* ItemPackage::PiecesLike(const Item& item) {
 
 void ItemPackage::Insert(size_t at, Shared<Item> item) {
     if (Pieces* pieces = PiecesLike(*item)) {
-        const auto before = std::count_if(_listItem.begin(), _listItem.begin() + at, [&](auto& other) { return PiecesLike(*other) == pieces; });
+        const auto before =
+            std::count_if(_listItem.begin(), _listItem.begin() + at, [&](auto& other) { return PiecesLike(*other) == pieces; });
         pieces->insert(pieces->begin() + std::min<size_t>(before, pieces->size()), item);
     }
     _listItem.insert(_listItem.begin() + at, std::move(item));
@@ -46,7 +47,8 @@ void ItemPackage::UnpackEquipment(const _stRoleInfo& role) {
     for (size_t met = 0; met < _arrEquipment.size(); ++met)
         for (size_t type = 0; type < _arrEquipment[met].size(); ++type) _arrEquipment[met][type] = wear(role.arrEquip[met][type]);
     for (size_t kind = 0; kind < _arrAdvancedEquip.size(); ++kind)
-        for (size_t i = 0; role.arrAdvanced[kind] && i < _arrAdvancedEquip[kind].size(); ++i) _arrAdvancedEquip[kind][i] = wear(role.arrAdvanced[kind]->arrEquip[i]);
+        for (size_t i = 0; role.arrAdvanced[kind] && i < _arrAdvancedEquip[kind].size(); ++i)
+            _arrAdvancedEquip[kind][i] = wear(role.arrAdvanced[kind]->arrEquip[i]);
     const auto* account = dynamic_cast<const _stPlayerData*>(&role);
     if (!account) return;
     SetOpenSize(account->usEquipPkgExtendSize);
@@ -77,7 +79,8 @@ void ItemPackage::AddItem(uint idData, int nAmount, uint uExpireTime, bool bAuto
             if (!(nAmount -= added)) return;
         }
     }
-    for (; nAmount > 0 && (!bNeedsRoom || GetEmptySlotAmount()); nAmount -= std::min(stack, nAmount)) {  // the server drops what has no room too
+    // The server drops what has no room too.
+    for (; nAmount > 0 && (!bNeedsRoom || GetEmptySlotAmount()); nAmount -= std::min(stack, nAmount)) {
         const auto item = Item::New(idData, uExpireTime);
         item->SetOverlayNum(std::min(stack, nAmount));
         item->GetInfo()->idItem = bAutoSpawnItemID ? ++_idServerLastSpawnItem : std::exchange(idItem, 0);
@@ -113,7 +116,8 @@ void ItemPackage::CheckExpire(uint type, uint uCurrentTime) {
 
 // What is worn
 
-static Shared<Item> Known(const Shared<Item>& item) { return item && item->GetItemData() ? item : nullptr; }  // the server may have newer tables
+// The server may have newer tables.
+static Shared<Item> Known(const Shared<Item>& item) { return item && item->GetItemData() ? item : nullptr; }
 Shared<Item> ItemPackage::GetEquipItem(int met, uint type) const {
     return Has(_arrEquipment, met) && Has(_arrEquipment[0], type) ? Known(_arrEquipment[met][type]) : nullptr;
 }
@@ -178,7 +182,9 @@ uint ItemPackage::QueryItemAmount(uint idData) const {
 }
 
 bool ItemPackage::IsGemCanCompose() const {
-    return std::ranges::any_of(_listItem, [](auto& item) { return IsGem(*item) && item->GetOverlayNum() >= GemsPerGem && RowOf(item->GetDataID() + 1); });  // the best ones stay
+    // The best ones stay.
+    return std::ranges::any_of(_listItem,
+        [](auto& item) { return IsGem(*item) && item->GetOverlayNum() >= GemsPerGem && RowOf(item->GetDataID() + 1); });
 }
 
 uint ItemPackage::QueryBestGemItem(uint uGemSubType) const {
@@ -277,7 +283,8 @@ List<uint> ItemPackage::EquipDecompose(uint idItem, uint uQualityMask) {
         const auto row = item->GetItemData();
         const uint quality = item->GetItemQualityLev();
         if (!row || row->isAdvancedEquipment() || !IsSet(uQualityMask, quality)) continue;
-        if (BetterThanEquip(item) || (level < row->uLimitPlayerLevel && quality > eIQBlue)) continue;  // good ones wait until he may wear them
+        // Good ones wait until he may wear them.
+        if (BetterThanEquip(item) || (level < row->uLimitPlayerLevel && quality > eIQBlue)) continue;
         taken.push_back(TakeOut(i)->GetID());
     }
     return taken;

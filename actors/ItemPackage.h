@@ -30,7 +30,8 @@ public:
     uint QueryItemAmount(uint idData) const;  // pieces of a row
     bool IsGemCanCompose() const;
     uint QueryBestGemItem(uint uGemSubType) const;  // by colour; 0: none
-    bool IsGemComposeUpgrade(uint idGem) const;  // the next level can be made of what is here: two more like it, or of the level below three for each that lacks
+    // The next level can be made of what is here: two more like it, or of the level below three for each that lacks.
+    bool IsGemComposeUpgrade(uint idGem) const;
     void PayGemUpgrade(uint idGem);  // with these
 
     // The two bags of a record, in its order
@@ -38,7 +39,8 @@ public:
     void UnpackItems(const _stPlayerData& account);
 
     void AddItem(Shared<Item> item);    // behind all of its row
-    void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID, uint idItem = 0) {  // below 0: takes away; what has no room is lost
+    // Below 0: takes away; what has no room is lost.
+    void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID, uint idItem = 0) {
         AddItem(idData, nAmount, uExpireTime, bAutoSpawnItemID, idItem, true);
     }
     void DeleteItem(uint idItem);
@@ -61,7 +63,8 @@ private:
 
     Pieces* PiecesLike(const Item& item);  // none: it can't be worn
     void AddItem(uint idData, int nAmount, uint uExpireTime, bool bAutoSpawnItemID, uint idItem, bool bNeedsRoom);
-    void AddComposed(uint idData, int nAmount) { AddItem(idData, nAmount, 0, true, 0, false); }  // it takes the place of what it was made of
+    // It takes the place of what it was made of.
+    void AddComposed(uint idData, int nAmount) { AddItem(idData, nAmount, 0, true, 0, false); }
     int IndexOf(uint idItem) const;        // below 0: not among the loose ones
     void Insert(size_t at, Shared<Item> item);
     Shared<Item> TakeOut(size_t at);

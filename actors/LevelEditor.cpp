@@ -11,7 +11,9 @@ static Registered<EnvironmentSet, LevelEditor> registered;
 
 void EnvironmentSet::Describe(Class& c) {
     using E = EnvironmentSet;
-    c.Field("normalLightColor", &E::normalLightColor).Field("normalLightRange", &E::normalLightRange).Field("normalLightIntensity", &E::normalLightIntensity);
+    c.Field("normalLightColor", &E::normalLightColor)
+        .Field("normalLightRange", &E::normalLightRange)
+        .Field("normalLightIntensity", &E::normalLightIntensity);
     c.Field("normalFogColor", &E::normalFogColor).Field("fogStart", &E::fogStart).Field("fogEnd", &E::fogEnd).Field("shows", &E::shows);
 }
 
@@ -43,9 +45,11 @@ SplineMove::Route LevelEditor::GetRoute(float right) {
 int LevelEditor::GetPlayerSpawnWaypointIndex() {
     if (_playerSpawnPointIndexs.empty())
         for (size_t i = 0; i < waypoints.size(); ++i)
-            if (const Ref<WayPointAttr> attr = waypoints[i]->Get<WayPointAttr>(); attr && attr->isBornWaypoint) _playerSpawnPointIndexs.push_back(int(i));
+            if (const Ref<WayPointAttr> attr = waypoints[i]->Get<WayPointAttr>(); attr && attr->isBornWaypoint)
+                _playerSpawnPointIndexs.push_back(int(i));
     if (_playerSpawnPointIndexs.empty()) return 0;
-    return _playerSpawnPointIndexs[GameApplication::GetRandom().Range(0, int(_playerSpawnPointIndexs.size()) - 1)];  // never the last of several
+    // Never the last of several.
+    return _playerSpawnPointIndexs[GameApplication::GetRandom().Range(0, int(_playerSpawnPointIndexs.size()) - 1)];
 }
 
 static void Show(const Ref<EnvironmentSet>& set, bool on) {

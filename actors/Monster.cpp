@@ -303,7 +303,8 @@ void Monster::CheckAISkillState() {
     constexpr uint Urgent = 20;  // joins a line; the others wait until it is empty
     std::vector<Ref<Skill>> due;
     for (const auto& skill : _lsSkills)
-        if (std::ranges::find(_readySkills, Ref<Skill>(skill.get())) == _readySkills.end() && skill->CheckSkillConditions()) due.push_back(skill.get());
+        if (std::ranges::find(_readySkills, Ref<Skill>(skill.get())) == _readySkills.end() && skill->CheckSkillConditions())
+            due.push_back(skill.get());
     for (const Ref<Skill>& skill : due)
         if (_readySkills.empty() || skill->GetData().uPriority >= Urgent) _readySkills.push_back(skill);
 }

@@ -12,7 +12,8 @@ class MonsterController;
 class Monster : public Role {
 public:
     Monster();
-    static Owned<Monster> Spawn(uint id, Ref<SceneObject> parent, Point position = {}, Ref<IGameManager> world = {});  // none: there is no such row
+    // none: there is no such row.
+    static Owned<Monster> Spawn(uint id, Ref<SceneObject> parent, Point position = {}, Ref<IGameManager> world = {});
     static uint LifeOf(uint id);       // all that one of them has
     struct Spawn {                     // what the world knows of it; Revive forgets all of it
         int bornWaypointIdx = -1, spawnIdx = -1;  // spawnIdx below 0: its death doesn't count

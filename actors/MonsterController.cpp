@@ -11,7 +11,8 @@ static Registered<MonsterController> registered;
 
 void MonsterController::Describe(Class& c) {
     c.Operation("OnAttack", &MonsterController::OnAttack).Operation("OnSkillAttack", &MonsterController::OnSkillAttack);
-    c.Operation("OnAttackAnimClipFinish", &MonsterController::OnAttackAnimClipFinish).Operation("OnSkillAnimClipFinish", &MonsterController::OnSkillAnimClipFinish);
+    c.Operation("OnAttackAnimClipFinish", &MonsterController::OnAttackAnimClipFinish)
+        .Operation("OnSkillAnimClipFinish", &MonsterController::OnSkillAnimClipFinish);
 }
 
 void MonsterController::SetRole(Ref<Monster> monster) {
@@ -169,8 +170,11 @@ void MonsterController::OnSelfExplode(float value) {
 // Skills
 
 void MonsterController::TriggerSkillAnim(const std::string& name) {
-    struct Anim { const char *name, *trigger; };
-    static constexpr Anim Anims[] = {{"SkillSing", "SkillReadyTrigger"}, {"Skill1", "SkillTrigger1"}, {"Skill2", "SkillTrigger2"}, {"SkillSpec", "SkillSpecTrigger"}};
+    struct Anim {
+        const char *name, *trigger;
+    };
+    static constexpr Anim Anims[] = {{"SkillSing", "SkillReadyTrigger"}, {"Skill1", "SkillTrigger1"}, {"Skill2", "SkillTrigger2"},
+        {"SkillSpec", "SkillSpecTrigger"}};
     const auto anim = std::ranges::find_if(Anims, [&](const Anim& a) { return EqualNoCase(a.name, name); });
     if (anim == std::end(Anims)) return;
     TriggerAnim(anim->trigger);

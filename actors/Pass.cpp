@@ -14,11 +14,14 @@ PassSeason GetPassSeason(const _stPlayerData& data, uint now) {
 
 PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid) {
     const auto& needs = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
-    if (!Has(needs, step) || data.uPasscardScore < needs[step] || (isPaid && !IsSet(data.uGiftBoxBuyFlag, eGiftBoxPassdcard))) return PassStep::Closed;
+    if (!Has(needs, step) || data.uPasscardScore < needs[step] || (isPaid && !IsSet(data.uGiftBoxBuyFlag, eGiftBoxPassdcard)))
+        return PassStep::Closed;
     return IsSet(isPaid ? data.uPasscardIAPStepMask : data.uPasscardFreeStepMask, step) ? PassStep::Taken : PassStep::Due;
 }
 
-const std::vector<uint>& GetPassRewards(bool isPaid) { return isPaid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward; }
+const std::vector<uint>& GetPassRewards(bool isPaid) {
+    return isPaid ? Tables().GetMarketConfig().vecVipPasscardStepReward : Tables().GetMarketConfig().vecPasscardStepReward;
+}
 
 uint GetPassScoreLeft(const _stPlayerData& data) {
     const auto& needs = Tables().GetMarketConfig().vecPasscardStepScoreNeed;

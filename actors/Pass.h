@@ -4,7 +4,11 @@
 
 namespace game {
 
-struct PassSeason { uint number = 0, left = 0; bool isScoreSold = false; };  // each hero has his own; seconds; in its last days
+// Each hero has his own; seconds; in its last days.
+struct PassSeason {
+    uint number = 0, left = 0;
+    bool isScoreSold = false;
+};
 PassSeason GetPassSeason(const _stPlayerData& data, uint now);
 
 enum class PassStep { Closed, Due, Taken };

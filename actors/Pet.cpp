@@ -53,7 +53,9 @@ uint Pet::GetActiveSkillId() const { return _data ? _data->idActiveSkillBegin + 
 RoleAttr& Pet::GetAttr() {
     const bool isRobots = _owner && _owner->IsRobot();
     _roleAttr = isRobots ? RoleAttr() : GetPetAttr(*_info);
-    for (uint i = 0; isRobots && i < _info->arrPassiveSkillBreak.size(); ++i) _roleAttr.arrVal[i] = Limit(int64_t(_info->arrPassiveSkillBreak[i]));  // the server packs its values there
+    // The server packs its values there.
+    for (uint i = 0; isRobots && i < _info->arrPassiveSkillBreak.size(); ++i)
+        _roleAttr.arrVal[i] = Limit(int64_t(_info->arrPassiveSkillBreak[i]));
     return _roleAttr;
 }
 
@@ -64,7 +66,8 @@ float Pet::WithOwner(float own, float owners) const {
     const uint kind = Has(Kinds, _data->uAttackType) ? Kinds[_data->uAttackType] : 2 + GetRace();
     const RoleAttr& attr = _owner->GetAttr();
     return own + (attr.GetVal(ePetAttackTypeDamageAddon + kind) + owners) *
-                     (attr.GetPercent(ePetAttackTypeDamageAP + kind) + Config()._fOwnerPercent + Config()._fOwnerPercentLevelAddon * float(_info->usLevel));
+                     (attr.GetPercent(ePetAttackTypeDamageAP + kind) + Config()._fOwnerPercent +
+                         Config()._fOwnerPercentLevelAddon * float(_info->usLevel));
 }
 float Pet::GetPhysicDamage(bool) {
     const float own = Role::GetPhysicDamage(true);

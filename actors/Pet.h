@@ -3,7 +3,9 @@
 #include "Skill.h"
 #include "data/PetConfig.h"
 
-namespace engine { class CapsuleCollider; }
+namespace engine {
+class CapsuleCollider;
+}
 
 namespace game {
 
@@ -28,7 +30,8 @@ public:
     uint GetFightValue() const override;  // its hero's
     uint GetStars() const { return _info->ucStarLev; }
     static uint GetUIStars(uint stars) { return stars ? (stars - 1) % 7 + 1 : 0; }  // of three tiers of seven
-    bool IsBattle() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 3; }  // the others of the team only add attributes
+    // The others of the team only add attributes.
+    bool IsBattle() const { return _info->ucPositionFlag >= 1 && _info->ucPositionFlag <= 3; }
     uint GetActiveSkillId() const;
 
     // What it fights with

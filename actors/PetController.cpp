@@ -6,7 +6,9 @@ namespace game {
 static Registered<PetController> registered;
 
 void PetController::Describe(Class& c) {
-    c.Operation("OnAttack", &PetController::OnAttack).Operation("OnSkillAttack", &PetController::OnSkillAttack).Operation("OnSkillFinish", &PetController::OnSkillFinish);
+    c.Operation("OnAttack", &PetController::OnAttack)
+        .Operation("OnSkillAttack", &PetController::OnSkillAttack)
+        .Operation("OnSkillFinish", &PetController::OnSkillFinish);
 }
 
 void PetController::StartSkill() {

@@ -33,7 +33,11 @@ static int64_t Weight(const Account& account, const PetData& row) {
     const auto pet = account.GetPetInfo(row.id);
     if (!pet) return weight + IsDue(account, SummonStep(row)) * due;
     const uint place = pet->ucPositionFlag;
-    return weight + (place > 3 ? inTeam : place ? fights : rests) + IsPetDue(account, *pet) * due + CalculateFightValue(GetPetAttr(*pet)) / 1000;
+    return weight +
+           (place > 3  ? inTeam
+               : place ? fights
+                       : rests) +
+           IsPetDue(account, *pet) * due + CalculateFightValue(GetPetAttr(*pet)) / 1000;
 }
 
 std::vector<Row<const PetData>> SortPets(const Account& account) {
@@ -47,7 +51,8 @@ std::vector<Row<const PetData>> SortPets(const Account& account) {
 
 bool IsEmptyFightSlot(const Account& account) {
     const auto pets = Owned(account);
-    const auto open = std::ranges::count_if(Config().arrFightingSlotOpenLevelLimit, [&](uint level) { return account.GetLevel() >= level; });
+    const auto open =
+        std::ranges::count_if(Config().arrFightingSlotOpenLevelLimit, [&](uint level) { return account.GetLevel() >= level; });
     const auto placed = std::ranges::count_if(pets, [](auto& pet) { return pet->ucPositionFlag != 0; });
     return placed < open && placed < std::ssize(pets);
 }
@@ -77,8 +82,8 @@ bool IsStarDue(const Account& account, const _stPet& pet) {
 
 bool IsPetDue(const Account& account, const _stPet& pet) {
     const Step level = LevelStep(account, pet);
-    return IsFeedDue(account, pet) || IsStarDue(account, pet) || (level.kind == Step::Break && CanPay(account, level)) || IsDue(account, AffectionStep(account, pet))
-        || IsDue(account, SoulStep(pet)) || IsPetSkillDue(account, pet);
+    return IsFeedDue(account, pet) || IsStarDue(account, pet) || (level.kind == Step::Break && CanPay(account, level)) ||
+           IsDue(account, AffectionStep(account, pet)) || IsDue(account, SoulStep(pet)) || IsPetSkillDue(account, pet);
 }
 
 // Stars
@@ -180,7 +185,8 @@ SkillPlan PlanPetBreaks(const _stPet& pet, uint held) {
 Errand GetErrand(const Account& account, uint line, uint now) {
     constexpr uint bySuperCard = 1000;
     const _stPlayerData& data = *account.GetPlayerData();
-    const uint condition = At(Tables().GetAdventureConfig().vecPetMissionLineSpecCondition, line), end = data.arrPetMission[line]->uMissionFinishTime;
+    const uint condition = At(Tables().GetAdventureConfig().vecPetMissionLineSpecCondition, line),
+               end = data.arrPetMission[line]->uMissionFinishTime;
     if (data.ucVipLevel < condition && !(condition == bySuperCard && data.uSuperCardTime)) return Errand::Closed;
     return !end ? Errand::Idle : end == NONE ? Errand::Done : now < end ? Errand::Away : Errand::Ready;
 }
@@ -191,7 +197,9 @@ static bool IsWeaker(const Shared<_stPet>& a, const Shared<_stPet>& b) { return 
 static Shared<_stPet> TakeFor(std::vector<Shared<_stPet>>& pets, const PetMissionData& errand, uint demand) {
     std::vector<Shared<_stPet>> fit;
     for (const auto& pet : pets)
-        if (Tables().GetPetData(pet->id)->uRace == errand.arrFixMissionRaceType[demand] && pet->ucStarLev >= errand.arrFixMissionStars[demand]) fit.push_back(pet);
+        if (Tables().GetPetData(pet->id)->uRace == errand.arrFixMissionRaceType[demand] &&
+            pet->ucStarLev >= errand.arrFixMissionStars[demand])
+            fit.push_back(pet);
     if (fit.empty()) return nullptr;
     const Shared<_stPet> found = *std::ranges::min_element(fit, IsWeaker);
     std::erase(pets, found);
@@ -233,13 +241,16 @@ std::vector<uint> ChoosePets(const Account& account, const PetMissionData& erran
 
 // Wheels
 
-uint GetFreeSpinTime(const Account& account, uint type) { return account.GetPlayerData()->arrLastFreeRouletteTime[type] + At(Tables().GetGameConfig().arrRouletteFreeTime, type); }
+uint GetFreeSpinTime(const Account& account, uint type) {
+    return account.GetPlayerData()->arrLastFreeRouletteTime[type] + At(Tables().GetGameConfig().arrRouletteFreeTime, type);
+}
 
 RateUp GetRateUp(const _stPlayerData& player, uint now) {
     const RouletteConfig& config = Tables().GetRouletteConfig();
     const uint length = std::max(config.uUPDayLoops, 1u) * Calendar::Day, period = (now - player.uRoleCreateTime) / length;
     RateUp shown{.until = player.uRoleCreateTime + (period + 1) * length};
-    if (const auto& pairs = config.listSSSR; !pairs.empty()) shown.pets = {pairs[period % pairs.size()].uKey1, pairs[period % pairs.size()].uKey2};
+    if (const auto& pairs = config.listSSSR; !pairs.empty())
+        shown.pets = {pairs[period % pairs.size()].uKey1, pairs[period % pairs.size()].uKey2};
     return shown;
 }
 
@@ -249,7 +260,8 @@ bool CanSpin(const Account& account, uint type, uint now) {
     const auto wheel = Tables().GetRouletteData(type, account.GetLevel(), 7);
     switch (type) {
     case eRouletteTypeGodEquip: return account.IsOpen(eLTSummonGodEquipment) && wheel && hasTicket(wheel->idTicket);
-    case eRouletteTypeCard: return account.IsOpen(eLTSummonPet) && (now >= GetFreeSpinTime(account, type) || hasTicket(config.idPetSpinTicket));
+    case eRouletteTypeCard:
+        return account.IsOpen(eLTSummonPet) && (now >= GetFreeSpinTime(account, type) || hasTicket(config.idPetSpinTicket));
     case eRouletteTypeCardUP: return account.IsOpen(eLTSummonPet) && hasTicket(config.idUPSpinTicket);
     default: return false;
     }

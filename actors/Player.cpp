@@ -38,8 +38,13 @@ void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint id
 }
 
 _stRankPlayerBase Player::GetRankPlayerCommonInfo(uint type) const {
-    return {.idRole = _data->idRole, .szName = GetName(), .ucFace = _data->ucFace, .ucVipLevel = _data->ucVipLevel, .uLevel = _data->uLevel,
-            .uPower = _data->uPower, .uKeyValue = GetRankKey(type, *_data)};
+    return {.idRole = _data->idRole,
+        .szName = GetName(),
+        .ucFace = _data->ucFace,
+        .ucVipLevel = _data->ucVipLevel,
+        .uLevel = _data->uLevel,
+        .uPower = _data->uPower,
+        .uKeyValue = GetRankKey(type, *_data)};
 }
 
 // Each frame
@@ -65,7 +70,8 @@ void Player::LookAtClock() {
         Request(actionShopReflash, 0, 0, 0, 0);
     }
     const BossConfig& bosses = Tables().GetBossConfig();
-    const bool isDue = _data->uMoorBossChallengeTickets < bosses.uBossMoorPerdayLimitTimes && uint64_t(_data->uMoorBossLastTicketAddTime) + bosses.uBossMoorRecoveryOneNeedSecond < now;
+    const bool isDue = _data->uMoorBossChallengeTickets < bosses.uBossMoorPerdayLimitTimes &&
+                       uint64_t(_data->uMoorBossLastTicketAddTime) + bosses.uBossMoorRecoveryOneNeedSecond < now;
     if (!std::exchange(_bRequestMoorBossChangeTicket, isDue) && isDue) Request(actionMoorBossGetTicket, 1, 0, 0, 0);
 }
 
@@ -77,7 +83,9 @@ void Player::FightByHimself() {
         return;
     }
     constexpr float reach = 20;
-    if (!_attackTarget || _attackTarget->IsDead() || !_attackTarget->transform() || (_attackTarget->GetPosition() - GetPosition()).Length() >= reach) return;
+    if (!_attackTarget || _attackTarget->IsDead() || !_attackTarget->transform() ||
+        (_attackTarget->GetPosition() - GetPosition()).Length() >= reach)
+        return;
     if (!GameKernel::Instance().IsAutoEnable() || now - _fLastSkillAITime <= (IsReadyForSkill() ? 1 : 60)) return;
     _fLastSkillAITime = now;
     if (!isInCopy && !_gameManager->Ready4Boss() && IsXpReady()) {
@@ -204,7 +212,8 @@ float Player::GetXpCoolPercent() const {
 float Player::GetXpLeftPercent() const { return Fraction(_fXPModeFinishTime / float(Tables().GetGameConfig().uXpSkillSeconds)); }
 
 bool Player::StartXpBurst() {
-    if (!IsXpReady() || _gameManager->Ready4Boss() || _gameManager->IsInGameCopy() || !GameRounds::Instance().IsMoreRoundWaitingKill()) return false;
+    if (!IsXpReady() || _gameManager->Ready4Boss() || _gameManager->IsInGameCopy() || !GameRounds::Instance().IsMoreRoundWaitingKill())
+        return false;
     const float seconds = float(Tables().GetGameConfig().uXpSkillSeconds);
     if (!UseXpSkill(seconds)) return false;
     _fXPModeFinishTime = seconds;

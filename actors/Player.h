@@ -5,7 +5,9 @@
 #include "app/Event.h"
 #include "net/SocialRecords.h"
 
-namespace engine { class TopDownCamera; }
+namespace engine {
+class TopDownCamera;
+}
 
 namespace game {
 

@@ -69,13 +69,15 @@ float PlayerClone::GetDamageFac(Ref<Role> target, bool physical) {
 }
 
 void PlayerClone::OnAttack() {
-    static constexpr const char* Sounds[] = {"player_sword_attack01", "player_sword_attack02", "player_sword_attack03_dunt", "player_sword_attack03_dunt"};
+    static constexpr const char* Sounds[] = {"player_sword_attack01", "player_sword_attack02", "player_sword_attack03_dunt",
+        "player_sword_attack03_dunt"};
     if (const Ref<Role> target = _attackTarget) {
         const Ref<PlayerClone> self = this;
         const int change = target->OnPhysicDamage(this, false);
         if (!self) return;  // a hero's death takes all clones away
         const Ref<Status> thirst = _roleStatus.GetStatusByType(eStatusCloneSuckBlood);
-        if (thirst && _owner) _owner->AddHp(Whole(thirst->GetData().fEffectData * float(std::abs(int64_t(change)) * thirst->GetOverlayNum())));
+        if (thirst && _owner)
+            _owner->AddHp(Whole(thirst->GetData().fEffectData * float(std::abs(int64_t(change)) * thirst->GetOverlayNum())));
         if (_order.statusToTarget) target->GetRoleStatus().AddStatus(_order.statusToTarget, this);
         if (target->IsDead()) {
             _newTarget = _owner->GetGameManager()->GetNearestTarget(this);

@@ -17,7 +17,9 @@ namespace game {
 static Registered<PlayerController> registered;
 
 void PlayerController::Describe(Class& c) {
-    c.Field("originalBody", &PlayerController::originalBody).Field("lightOnHead", &PlayerController::lightOnHead).Field("attackRange", &PlayerController::_attackRange);
+    c.Field("originalBody", &PlayerController::originalBody)
+        .Field("lightOnHead", &PlayerController::lightOnHead)
+        .Field("attackRange", &PlayerController::_attackRange);
     c.Field("arrHitPos", &PlayerController::arrHitPos).Field("efxHit", &PlayerController::efxHit);
     c.Field("groundEfx", &PlayerController::groundEfx).Field("arrSkillEfx", &PlayerController::arrSkillEfx);
 }
@@ -228,7 +230,9 @@ void PlayerController::UpdateAttackAction() {
     _curAttackIdx = (_curAttackIdx + 1) % int(_attackOrderName.size());
 }
 
-Ref<SceneObject> PlayerController::GetEffectParent() const { return IsInCopy() ? Object()->Parent() : _owner->GetGameManager()->ParentOfEfx(); }
+Ref<SceneObject> PlayerController::GetEffectParent() const {
+    return IsInCopy() ? Object()->Parent() : _owner->GetGameManager()->ParentOfEfx();
+}
 
 static void Play(Ref<SceneObject>& effect, Ref<Template> from, Ref<SceneObject> parent, Point at) {
     if (!effect) effect = from->Instantiate(parent);

@@ -104,7 +104,11 @@ private:
     std::array<Ref<SceneObject>, 2> _arrGroundEfx;
     int _curGroundEfxIdx = 0;
 
-    struct Lamp { Ref<Light> light; float range = 2, intensity = 1; };  // and how it shines in full
+    // And how it shines in full.
+    struct Lamp {
+        Ref<Light> light;
+        float range = 2, intensity = 1;
+    };
     Lamp _head, _camera;
     Ref<CapsuleCollider> _physicalCollider;
 

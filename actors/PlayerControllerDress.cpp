@@ -7,7 +7,9 @@
 
 namespace game {
 
-static Ref<SceneObject> Make(const std::string& name, Ref<SceneObject> parent) { return DataManager::Instance()->Load<Template>(name)->Instantiate(parent); }
+static Ref<SceneObject> Make(const std::string& name, Ref<SceneObject> parent) {
+    return DataManager::Instance()->Load<Template>(name)->Instantiate(parent);
+}
 
 void PlayerController::BindBody() {
     const Ref<HeroAnimEventReceiver> receiver = _curBody->Get<HeroAnimEventReceiver>();
@@ -74,7 +76,8 @@ void PlayerController::EquipWeapon(const std::string& name) {
     const Ref<WeaponProperty> property = weapon->Get<WeaponProperty>();
     _curWeaponType = property ? property->weaponType : Spear;
     if (_curWeaponType == Axes) _curWeapon[1] = weapon->Clone();
-    if (_curWeaponType == Spear && !Ref<Renderer>(_curBody->FindBelow("withSpear"))->Mesh().empty()) weapon->Destroy();  // such a body has its own
+    // Such a body has its own.
+    if (_curWeaponType == Spear && !Ref<Renderer>(_curBody->FindBelow("withSpear"))->Mesh().empty()) weapon->Destroy();
     _curBody->FindBelow("withSword")->SetActive(_curWeaponType == Sword);
     _curBody->FindBelow("withSpear")->SetActive(_curWeaponType == Spear);
     SetAnimWeaponType(_curWeaponType);

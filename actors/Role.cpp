@@ -32,7 +32,8 @@ int Role::AddHp(int hp) {
     if (_isDead) return 0;
     if (hp > 0) {
         if (_roleStatus.HasStatus(eStatusBleeding) || _roleStatus.HasStatus(eStatusInvincibleBlood)) return 0;
-        if (_roleStatus.HasStatus(eStatusHpEffectDec)) hp = WithoutShare(hp, std::min(_roleStatus.GetGreatestEffect(eStatusHpEffectDec), 1.f));
+        if (_roleStatus.HasStatus(eStatusHpEffectDec))
+            hp = WithoutShare(hp, std::min(_roleStatus.GetGreatestEffect(eStatusHpEffectDec), 1.f));
     }
     const int before = _nHp;
     const int after = int(std::clamp<int64_t>(int64_t(before) + hp, 0, std::max(_maxHP, 0)));
@@ -95,13 +96,15 @@ int Role::GetSkillBreakedCount(uint id) const { return Count(_brakedSkillIds, id
 // What it deals. All of it is counted in single precision, as the server does.
 
 float Role::GetPhysicDamage(bool bStatusAddon) {
-    const float damage = GetAttrValue(eRAPhysicAttack) * (1 + GetAttrPercent(eRAPhysicAttackAP) + GetAttrPercent(eRAPhysicDamageAP) + GetAttrPercent(eRADamageAP));
+    const float damage = GetAttrValue(eRAPhysicAttack) *
+                         (1 + GetAttrPercent(eRAPhysicAttackAP) + GetAttrPercent(eRAPhysicDamageAP) + GetAttrPercent(eRADamageAP));
     if (!bStatusAddon) return damage;
     return damage * GetDamageFacByStatus(eStatusRage) * GetDamageFacByStatus(eStatusCloneCurse) * GetDamageFacByStatus(eStatusRageDamage);
 }
 
 float Role::GetMagicDamage(bool bStatusAddon) {
-    const float damage = GetAttrValue(eRAMagicAttack) * (1 + GetAttrPercent(eRAMagicAttackAP) + GetAttrPercent(eRAMagicDamageAP) + GetAttrPercent(eRADamageAP));
+    const float damage = GetAttrValue(eRAMagicAttack) *
+                         (1 + GetAttrPercent(eRAMagicAttackAP) + GetAttrPercent(eRAMagicDamageAP) + GetAttrPercent(eRADamageAP));
     return bStatusAddon ? damage * GetDamageFacByStatus(eStatusRage) : damage;
 }
 
@@ -111,10 +114,12 @@ float Role::GetDamageFacByStatus(eStatusType type) const {
 }
 
 float Role::GetPhysicDamageDP() const {
-    return GetAttrValue(eRAPhysicDefense) * (1 + GetAttrPercent(eRAPhysicDefenseAP) + GetAttrPercent(eRAPhysicDamageDP) + GetAttrPercent(eRADamageDP));
+    return GetAttrValue(eRAPhysicDefense) *
+           (1 + GetAttrPercent(eRAPhysicDefenseAP) + GetAttrPercent(eRAPhysicDamageDP) + GetAttrPercent(eRADamageDP));
 }
 float Role::GetMagicDamageDP() const {
-    return GetAttrValue(eRAMagicDefense) * (1 + GetAttrPercent(eRAMagicDefenseAP) + GetAttrPercent(eRAMagicDamageDP) + GetAttrPercent(eRADamageDP));
+    return GetAttrValue(eRAMagicDefense) *
+           (1 + GetAttrPercent(eRAMagicDefenseAP) + GetAttrPercent(eRAMagicDamageDP) + GetAttrPercent(eRADamageDP));
 }
 
 float Role::GetPhysicDamageDPRate(Ref<Role> target, float damage) {
@@ -186,7 +191,8 @@ int Role::OnPhysicDamage(Ref<Role> from, bool isSpurting) {
     int change = 0;
     if (damage && !_roleStatus.HasStatus(eStatusImmunePhysical)) {
         change = -damage;
-        if (const Ref<Status> strong = from->GetRoleStatus().GetStatusByType(eStatusCloneDamage)) change = Whole(HalfToEven(float(change) * (1 + strong->GetEffect())));
+        if (const Ref<Status> strong = from->GetRoleStatus().GetStatusByType(eStatusCloneDamage))
+            change = Whole(HalfToEven(float(change) * (1 + strong->GetEffect())));
         change = AddHp(change);
         if (change) ShowPhysicalDamageEffect(change, isDunt);
     }
@@ -213,7 +219,8 @@ void Role::CountHit(int change) {
 
 void Role::CheckReflectStatus(int damage) {
     if (!_attackTarget) return;
-    if (const Ref<Status> status = _roleStatus.GetStatusByType(eStatusJuniorReflect)) _attackTarget->AddHp(Whole(status->GetEffect() * float(damage)));
+    if (const Ref<Status> status = _roleStatus.GetStatusByType(eStatusJuniorReflect))
+        _attackTarget->AddHp(Whole(status->GetEffect() * float(damage)));
     const Ref<Status> status = _roleStatus.GetStatusByType(eStatusJuniorReflectByAttr);
     if (!_attackTarget || !status || !status->GetSource()) return;
     const float value = status->GetBaseAttr(status->GetData().uBaseType == 0);

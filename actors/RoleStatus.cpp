@@ -14,7 +14,9 @@ bool RoleStatus::Refuses(const StatusData& row) {
     if (StatusData::isBuff(row.uType)) return false;
     if (HasStatus(eStatusInvincible, eStatusImmuneAll)) return true;
     if (row.uType != eStatusStun && row.uType != eStatusPalsy && row.uType != eStatusRepel) return HasStatus(eStatusImmuneDebuffer);
-    if (HasStatus(eStatusImmuneControl, eStatusRollNoCtrl) || (row.uType == eStatusRepel && HasStatus(eStatusImmuneRepel)) || (row.uType == eStatusStun && HasStatus(eStatusImmuneStun))) return true;
+    if (HasStatus(eStatusImmuneControl, eStatusRollNoCtrl) || (row.uType == eStatusRepel && HasStatus(eStatusImmuneRepel)) ||
+        (row.uType == eStatusStun && HasStatus(eStatusImmuneStun)))
+        return true;
     const Ref<Monster> monster = Ref<Role>(&_owner).As<Monster>();
     return monster && monster->CanSkillImmuneCtrlStatus();  // last, since it may suspend the skill
 }
@@ -93,7 +95,8 @@ void RoleStatus::CountKinds() {
 void RoleStatus::ShowEffects() {
     if (!_owner.transform()) return;
     std::erase_if(_effects, [this](auto& effect) {
-        const bool isOver = _owner.IsDead() || std::ranges::none_of(_listStatus, [&](auto& status) { return status->GetData().szPrefab == effect.first; });
+        const bool isOver =
+            _owner.IsDead() || std::ranges::none_of(_listStatus, [&](auto& status) { return status->GetData().szPrefab == effect.first; });
         if (isOver) effect.second->Destroy();
         return isOver;
     });
@@ -119,7 +122,8 @@ int RoleStatus::OnDecHp(int hp, bool fromPhysical) {
     if (HasStatus(eStatusBaseAttrDamageWithTheShieldByHpPercentWhoMake, eStatusBaseAttrCreateShieldWithShieldBomb)) {
         for (size_t i = 0; i < _listStatus.size() && hp > 0; ++i) {
             const uint type = _listStatus[i]->GetData().uType;
-            if (type == eStatusBaseAttrDamageWithTheShieldByHpPercentWhoMake || type == eStatusBaseAttrCreateShieldWithShieldBomb) hp = _listStatus[i]->OnDecHp(hp);
+            if (type == eStatusBaseAttrDamageWithTheShieldByHpPercentWhoMake || type == eStatusBaseAttrCreateShieldWithShieldBomb)
+                hp = _listStatus[i]->OnDecHp(hp);
         }
     }
     if (HasStatus(eStatusShield)) {
@@ -143,7 +147,8 @@ void RoleStatus::BreakStatus(eStatusRemoveType type, float value) {
 
 void RoleStatus::Strip(bool isGood) {
     for (size_t i = 0; i < _listStatus.size(); ++i)
-        if (!_listStatus[i]->IsDead() && StatusData::isBuff(_listStatus[i]->GetData().uType) == isGood) _listStatus[i]->CheckRemoveCondition(eStatusRemoveByDisperseOrPurify, 1);
+        if (!_listStatus[i]->IsDead() && StatusData::isBuff(_listStatus[i]->GetData().uType) == isGood)
+            _listStatus[i]->CheckRemoveCondition(eStatusRemoveByDisperseOrPurify, 1);
 }
 
 template <class Fits> void RoleStatus::End(Fits fits) {

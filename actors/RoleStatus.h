@@ -24,7 +24,8 @@ public:
     Ref<Status> GetStatusById(uint id) const;
     Ref<Status> GetStatusByIdx(uint idx) const { return Has(_listStatus, idx) ? _listStatus[idx].get() : nullptr; }
     uint GetStatusAmount() const { return uint(_listStatus.size()); }
-    template <std::same_as<eStatusType>... Types> bool HasStatus(Types... types) const { return _kinds & (Bit(types) | ...); }  // any of them
+    // Any of them.
+    template <std::same_as<eStatusType>... Types> bool HasStatus(Types... types) const { return _kinds & (Bit(types) | ...); }
     float GetGreatestEffect(eStatusType type) const;  // at least 0
 
     // Layers by kind

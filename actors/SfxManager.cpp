@@ -19,7 +19,8 @@ void SfxConfig::Describe(Class& c) {
 void SfxConfig::PlaySFX(std::string param) {
     if (!EqualNoCase(param, _strParamName)) return;
     Ref<RoleController> controller;
-    for (Ref<SceneObject> at = Object(); at && !controller; at = at->Parent()) controller = at->Get<RoleController>();  // a hero's clips run on his body
+    // A hero's clips run on his body.
+    for (Ref<SceneObject> at = Object(); at && !controller; at = at->Parent()) controller = at->Get<RoleController>();
     const Ref<Role> self = controller ? controller->GetRole() : nullptr;
     if (self && self->roleType() == _typeRole) SfxManager::AddSfx(*this, self, self->GetAttackTarget());
 }
@@ -35,7 +36,8 @@ void SfxManager::AddSfx(const SfxConfig& config, Ref<Role> self, Ref<Role> targe
     if (isNode && config._strLinkNode.empty()) at = manager->Object();
     else if ((isNode || isPlace) && !config._strLinkNode.empty()) at = model->Find(config._strLinkNode);
     if (!at) return;
-    const auto show = [parent = isPlace ? manager->Object() : at, place = isPlace ? at->Position() : Point{}, seconds = config._fSecond, prefab = config._strPrefab] {
+    const auto show = [parent = isPlace ? manager->Object() : at, place = isPlace ? at->Position() : Point{}, seconds = config._fSecond,
+                          prefab = config._strPrefab] {
         const Ref<SceneObject> effect = parent ? Resources::Load<Template>("fx/" + prefab)->Instantiate(parent) : nullptr;
         if (!effect) return;
         effect->SetLocalPosition(place);
@@ -51,7 +53,8 @@ void SfxManager::Play(std::string_view name, Ref<Role> self, const IGameManager:
     for (const Ref<SfxConfig>& config : manager->GetBelow<SfxConfig>()) {
         if (config->_strParamName != name) continue;
         if (config->_uLinkType < eSfxLinkTraget) AddSfx(*config, self, {});
-        else for (const Ref<Role>& target : targets) AddSfx(*config, self, target);
+        else
+            for (const Ref<Role>& target : targets) AddSfx(*config, self, target);
     }
 }
 

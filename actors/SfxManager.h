@@ -5,7 +5,14 @@
 namespace game {
 
 enum RoleType : uint;
-enum eSfxLinkType { eSfxLinkSelf, eSfxLinkSelfNode, eSfxLinkSelfWorldPosition, eSfxLinkTraget, eSfxLinkTargetNode, eSfxLinkTargetWorldPosition };
+enum eSfxLinkType {
+    eSfxLinkSelf,
+    eSfxLinkSelfNode,
+    eSfxLinkSelfWorldPosition,
+    eSfxLinkTraget,
+    eSfxLinkTargetNode,
+    eSfxLinkTargetWorldPosition
+};
 
 class SfxConfig : public Component {  // on a model, for its clips; or below the manager, for everybody
 public:
@@ -24,7 +31,8 @@ public:
 class SfxManager : public SceneSingleton<SfxManager> {
 public:
     static void AddSfx(const SfxConfig& config, Ref<Role> self, Ref<Role> target);
-    static void Play(std::string_view name, Ref<Role> self, const IGameManager::Targets& targets = {});  // all below it that answer to the name
+    // All below it that answer to the name.
+    static void Play(std::string_view name, Ref<Role> self, const IGameManager::Targets& targets = {});
 };
 
 class FadeOutInTime : public Component {  // takes its object away

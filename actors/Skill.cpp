@@ -34,7 +34,8 @@ void Skill::ResetCoolTime() {
 
 void Skill::StartCoolDown() {
     _coolLeaveTimeSec = _data->fCoolTimeSecond;
-    for (const eStatusType rune : {eStatusRagePurify, eStatusSwordDisperse, eStatusDanceRepel}) _coolLeaveTimeSec = std::max(_coolLeaveTimeSec - GetRuneEffect(rune), 0.f);
+    for (const eStatusType rune : {eStatusRagePurify, eStatusSwordDisperse, eStatusDanceRepel})
+        _coolLeaveTimeSec = std::max(_coolLeaveTimeSec - GetRuneEffect(rune), 0.f);
     _fSkillLiveTime = _data->fCastTypeValue + GetRuneEffect(eStatusRollTime);
     _coolTotalTimeSec = _coolLeaveTimeSec ? _coolLeaveTimeSec : 1;
     _uLastSkillTime = Now();
@@ -75,8 +76,8 @@ bool Skill::CheckOwnerHPAndBattleTime() const {
     const AISkillCondition& c = *_condition;
     const float hp = GetHPPercent();
     const uint time = _owner.GetBattleTime();
-    return (c.fHPPercentMax <= 0 || (hp >= c.fHPPercentMin && hp <= c.fHPPercentMax))
-        && (!c.uBattleTimeMax || (time >= c.uBattleTimeMin && time <= c.uBattleTimeMax)) && (c.uDeadTime || _owner.IsNotDead());
+    return (c.fHPPercentMax <= 0 || (hp >= c.fHPPercentMin && hp <= c.fHPPercentMax)) &&
+           (!c.uBattleTimeMax || (time >= c.uBattleTimeMin && time <= c.uBattleTimeMax)) && (c.uDeadTime || _owner.IsNotDead());
 }
 
 // Of thresholds that fire once, the last that is met goes with all before it.
@@ -90,7 +91,8 @@ bool Skill::CheckFixHPValueCondition() {
     return UseUp(_condition->lsHPValueFix, 0, [hp = GetHPPercent()](uint threshold) { return hp <= float(threshold); });
 }
 bool Skill::CheckFixBattleTimeCondition() {
-    return UseUp(_condition->lsBattleTimeFix, 9999999, [time = _owner.GetBattleTime()](uint threshold) { return time >= threshold && time - threshold <= 1; });
+    return UseUp(_condition->lsBattleTimeFix, 9999999,
+        [time = _owner.GetBattleTime()](uint threshold) { return time >= threshold && time - threshold <= 1; });
 }
 
 bool Skill::CheckCounts() const {
@@ -100,8 +102,12 @@ bool Skill::CheckCounts() const {
         const Ref<Role> hero = owner == 1 ? Ref<Role>(_owner.GetGameManager()->GetPlayer()) : nullptr;
         return owner == 0 ? count(_owner.GetRoleStatus()) : hero ? count(hero->GetRoleStatus()) : 0;
     };
-    if (c.lostBufferCount && layersOf(c.lostBufferOwner, [&](auto& s) { return s.GetStatusLostCount(c.lostBufferType); }) < c.lostBufferCount * next) return false;
-    if (c.gainBufferCount && layersOf(c.gainBufferOwner, [&](auto& s) { return s.GetStatusGainCount(c.gainBufferType); }) < c.gainBufferCount * next) return false;
+    if (c.lostBufferCount &&
+        layersOf(c.lostBufferOwner, [&](auto& s) { return s.GetStatusLostCount(c.lostBufferType); }) < c.lostBufferCount * next)
+        return false;
+    if (c.gainBufferCount &&
+        layersOf(c.gainBufferOwner, [&](auto& s) { return s.GetStatusGainCount(c.gainBufferType); }) < c.gainBufferCount * next)
+        return false;
     if (c.uFixSkillID && curCastCount >= _owner.GetSkillUsedCount(c.uFixSkillID)) return false;
     if (c.uAttackCount && std::cmp_greater_equal(curCastCount, _owner.GetNormalAttackNum() / c.uAttackCount)) return false;
     if (c.uBrakeSkillID && curCastCount >= _owner.GetSkillBreakedCount(c.uBrakeSkillID)) return false;
@@ -128,7 +134,9 @@ bool Skill::StartCast(bool needCheck) {
 
 void Skill::ShowEffect(std::string_view moment, const IGameManager::Targets& targets) {
     const RoleType kind = _owner.roleType();
-    if (SfxManager::IsCreate() && (kind == RT_MONSTER || kind == RT_PET)) SfxManager::Play(std::string(_data->szIcon).append(moment), &_owner, targets);  // heroes bring their own
+    // Heroes bring their own.
+    if (SfxManager::IsCreate() && (kind == RT_MONSTER || kind == RT_PET))
+        SfxManager::Play(std::string(_data->szIcon).append(moment), &_owner, targets);
 }
 
 void Skill::StartCastSkillByType() {
@@ -167,7 +175,9 @@ bool Skill::ShowPlayerSkillEffect(float& liveTime) {
     liveTime = _fSkillLiveTime;
     const Ref<IPlayer> hero = Ref<Role>(&_owner).As<IPlayer>();
     if (!hero) return _owner.roleType() != RT_MONSTER;
-    const auto is = [this](std::string_view name) { return std::ranges::equal(_data->szAnim, name, {}, [](unsigned char c) { return std::tolower(c); }); };
+    const auto is = [this](std::string_view name) {
+        return std::ranges::equal(_data->szAnim, name, {}, [](unsigned char c) { return std::tolower(c); });
+    };
     const auto targets = GetTargets();
     if (is("skill3")) hero->ShowOmnislashAction(GetInvincibleHitCount(), targets, liveTime);
     if (is("skill4") && !targets.empty()) hero->ShowAbstractAction(targets, _data->fCastTypeValue);
@@ -176,7 +186,9 @@ bool Skill::ShowPlayerSkillEffect(float& liveTime) {
 
 // Whom it reaches
 
-int Skill::GetInvincibleHitCount() const { return Limit(int64_t(_data->arrTargetCondition[0]) + Whole(GetRuneEffect(eStatusInvincibleMultiple))); }
+int Skill::GetInvincibleHitCount() const {
+    return Limit(int64_t(_data->arrTargetCondition[0]) + Whole(GetRuneEffect(eStatusInvincibleMultiple)));
+}
 
 IGameManager::Targets Skill::GetTargets() {
     IGameManager& world = *_owner.GetGameManager();
@@ -232,7 +244,8 @@ void Skill::CastSKillResult() {
 }
 
 void Skill::Apply(Role& target, uint idStatus) {
-    if (target.IsNotDead()) target.GetRoleStatus().AddStatus(idStatus, &_owner, _owner.GetMagicDamage(true));  // a stun would end the wait of a dead hero
+    // A stun would end the wait of a dead hero.
+    if (target.IsNotDead()) target.GetRoleStatus().AddStatus(idStatus, &_owner, _owner.GetMagicDamage(true));
 }
 
 int Skill::CastOnSingleTarget(Ref<Role> to, int totalCount) {
@@ -292,7 +305,9 @@ void Skill::SummonMonster(Monster& caster) {
     for (size_t i = 0; i < ids.size(); ++i) {
         for (uint n = 0; ids[i] && n < counts[i]; ++n) {
             const Point point = OnCircle(caster.GetPosition(), 4 * radius, double(made++) / total);
-            SetOnHero(caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), ids[i], NavMesh::Nearest(point, 4 * radius).value_or(point), false, 1), 0);
+            SetOnHero(caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), ids[i],
+                          NavMesh::Nearest(point, 4 * radius).value_or(point), false, 1),
+                0);
         }
     }
 }
@@ -314,17 +329,23 @@ void Skill::CopyMonster(Monster& caster) {
     const float radius = caster.GetRoleRadius();
     const Point point = caster.GetPosition() + caster.transform()->Right() * (3 * radius);
     const int hp = std::max(caster.GetHp(), 1);
-    SetOnHero(caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), caster.GetMonsterID(), NavMesh::Nearest(point, 3 * radius).value_or(point),
-                                                  true, _data->fCloneDamangePercent), hp);
+    SetOnHero(caster.GetGameManager()->AddMonster(caster.GetBornWaypointIdx(), caster.GetMonsterID(),
+                  NavMesh::Nearest(point, 3 * radius).value_or(point), true, _data->fCloneDamangePercent),
+        hp);
 }
 
 void Skill::CopyPlayer() {
-    const auto idOf = [this](eStatusType type) { const auto rune = GetRuneStatus(type); return rune ? rune->id : 0; };
-    const CloneOrder order{_result->fResultCopyLiveSec + GetRuneEffect(eStatusCloneTime), idOf(eStatusCloneSuckBlood), idOf(eStatusCloneCurse), _data->fCloneDamangePercent};
+    const auto idOf = [this](eStatusType type) {
+        const auto rune = GetRuneStatus(type);
+        return rune ? rune->id : 0;
+    };
+    const CloneOrder order{_result->fResultCopyLiveSec + GetRuneEffect(eStatusCloneTime), idOf(eStatusCloneSuckBlood),
+        idOf(eStatusCloneCurse), _data->fCloneDamangePercent};
     const uint count = _result->uResultCopySelf;
     for (uint n = 0; n < count; ++n) {
         const Point own = _owner.GetPosition();
-        const Ref<Role> clone = _owner.GetGameManager()->AddCloneHero(&_owner, NavMesh::Nearest(OnCircle(own, 3, double(n) / count), 3).value_or(own), order);
+        const Ref<Role> clone =
+            _owner.GetGameManager()->AddCloneHero(&_owner, NavMesh::Nearest(OnCircle(own, 3, double(n) / count), 3).value_or(own), order);
         if (clone && idOf(eStatusCloneDamage)) clone->GetRoleStatus().AddStatus(idOf(eStatusCloneDamage), &_owner);
     }
 }
@@ -350,7 +371,9 @@ template <class Call> void Skill::ForEachRune(Call call) const {
 
 Row<const StatusData> Skill::GetRuneStatus(eStatusType type) const {
     Row<const StatusData> found;
-    ForEachRune([&](auto row) { if (!found && row->uType == type) found = row; });
+    ForEachRune([&](auto row) {
+        if (!found && row->uType == type) found = row;
+    });
     return found;
 }
 
@@ -368,10 +391,10 @@ float Skill::HandleDamageWithRune(float value) const {
 }
 
 void Skill::CheckRuneStatus(Role& target, bool toSelf) {
-    static constexpr eStatusType ForCaster[] = {eStatusRollNoCtrl, eStatusInvincibleDunt, eStatusRageDamage, eStatusRageShield, eStatusRageSuckBlood,
-                                                eStatusSwordAcce, eStatusSwordDamageInc, eStatusDanceBrave};
-    static constexpr eStatusType ForTarget[] = {eStatusRollDece, eStatusInvincibleBlood, eStatusInvincibleCut, eStatusSwordDisperse, eStatusDanceStun,
-                                                eStatusDanceRepel, eStatusDanceShield};
+    static constexpr eStatusType ForCaster[] = {eStatusRollNoCtrl, eStatusInvincibleDunt, eStatusRageDamage, eStatusRageShield,
+        eStatusRageSuckBlood, eStatusSwordAcce, eStatusSwordDamageInc, eStatusDanceBrave};
+    static constexpr eStatusType ForTarget[] = {eStatusRollDece, eStatusInvincibleBlood, eStatusInvincibleCut, eStatusSwordDisperse,
+        eStatusDanceStun, eStatusDanceRepel, eStatusDanceShield};
     const std::span<const eStatusType> kinds = toSelf ? std::span<const eStatusType>(ForCaster) : ForTarget;
     ForEachRune([&](auto row) {
         if (std::ranges::find(kinds, row->uType) != kinds.end()) Apply(target, row->id);

@@ -24,11 +24,13 @@ std::vector<SkillOmnislashAction::Step> SkillOmnislashAction::Plan(Point from, c
         }
     } else {  // across the only one, round a part of the circle, and across again
         const Point center = targets.empty() ? from : targets[0];
-        const double first = targets.empty() ? std::atan2(20, 20) : std::atan2(center.z - from.z, center.x - from.x), turn = std::numbers::pi / hitCount;
+        const double first = targets.empty() ? std::atan2(20, 20) : std::atan2(center.z - from.z, center.x - from.x),
+                     turn = std::numbers::pi / hitCount;
         for (int i = 0; i < 2 * hitCount - 1; ++i) {
             const bool isAcross = i % 2 == 0 && i > 0;
             const double angle = first + turn * (isAcross ? i - 1 : i);
-            steps.push_back({center + Point{float(std::cos(angle)), 0, float(std::sin(angle))} * (isAcross ? -radius : radius), i % 2 == 0});
+            steps.push_back(
+                {center + Point{float(std::cos(angle)), 0, float(std::sin(angle))} * (isAcross ? -radius : radius), i % 2 == 0});
         }
     }
     steps.push_back({from});
@@ -85,7 +87,8 @@ void SkillOmnislashAction::UpdateTarget() {
         if (_startIdx == _steps.size()) return StopAction();
         PlaySound("skill_omnislash_dash_0", _startIdx);
         Object()->LookAt(_steps[_startIdx].end);
-        if (step.isStrike && !_allTargets.empty() && onAttack) onAttack(_allTargets[struck % _allTargets.size()], int(_allTargets.size()), int(struck));
+        if (step.isStrike && !_allTargets.empty() && onAttack)
+            onAttack(_allTargets[struck % _allTargets.size()], int(_allTargets.size()), int(struck));
     }
 }
 

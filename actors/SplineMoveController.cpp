@@ -8,7 +8,8 @@ static Registered<SplineMoveController> registered;
 
 void SplineMoveController::Describe(Class& c) {
     c.Operation("OnAttack", &SplineMoveController::OnAttack).Operation("OnSkillAttack", &SplineMoveController::OnSkillAttack);
-    c.Operation("ActiveWeaponTrail", &SplineMoveController::ActiveWeaponTrail).Operation("DeactiveWeaponTrail", &SplineMoveController::DeactiveWeaponTrail);
+    c.Operation("ActiveWeaponTrail", &SplineMoveController::ActiveWeaponTrail)
+        .Operation("DeactiveWeaponTrail", &SplineMoveController::DeactiveWeaponTrail);
 }
 
 void SplineMoveController::OnAwake() {
@@ -63,14 +64,16 @@ void SplineMoveController::StartMove(bool toNext) {
     if (!_levelInfo) return;
     TriggerAnimation("MoveTrigger", 2);
     if (_curWaypointIdx < 0) _curWaypointIdx = _levelInfo->GetPlayerSpawnWaypointIndex();
-    const Point next = _splineMove.GetWaypointPosByIndex(_curWaypointIdx + 1, true), current = _splineMove.GetWaypointPosByIndex(_curWaypointIdx, false);
+    const Point next = _splineMove.GetWaypointPosByIndex(_curWaypointIdx + 1, true),
+                current = _splineMove.GetWaypointPosByIndex(_curWaypointIdx, false);
     const bool isPast = next != Point{} && current != Point{} && (next - Object()->Position()).Length() < (next - current).Length();
     if (isPast && _skippedWaypoints < int(_levelInfo->waypoints.size())) {  // within a small lap it would be past all of them
         ++_skippedWaypoints;
         return MoveToNextWayPoint();
     }
     _skippedWaypoints = 0;
-    if (!toNext || !_splineMove.StartMoveToIndex(_curWaypointIdx)) _splineMove.StartMoveFromIndex(_curWaypointIdx);  // who stands there goes on
+    // Who stands there goes on.
+    if (!toNext || !_splineMove.StartMoveToIndex(_curWaypointIdx)) _splineMove.StartMoveFromIndex(_curWaypointIdx);
 }
 
 void SplineMoveController::UpdateMove(float dt) {

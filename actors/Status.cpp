@@ -24,7 +24,8 @@ void Status::SetSource(Ref<Role> source) {
     _statusFrom = source;
     if (!source) return;
     if (_data->uType == eStatusBaseAttrCreateShieldWithShieldBomb) _fShieldValue = GetBaseAttr(_data->uBaseType != 0);
-    if (_data->uType == eStatusBaseAttrDamageWithTheShieldByHpPercentWhoMake) _fShieldValue = float(source->GetMaxHp()) * _data->fEffectData;
+    if (_data->uType == eStatusBaseAttrDamageWithTheShieldByHpPercentWhoMake)
+        _fShieldValue = float(source->GetMaxHp()) * _data->fEffectData;
 }
 
 void Status::Destroy() {

@@ -22,10 +22,13 @@ static void Heal(Role& healed, int hp, Role& shownOn) {
 
 static void Regenerate(Status& s) {
     const float effect = s.GetData().fEffectData;
-    Heal(s.GetOwner(), effect < 1 ? Whole(s.GetEffect() * float(s.GetOwner().GetMaxHp())) : Limit(int64_t(Whole(effect)) * s.GetOverlayNum()), s.GetOwner());
+    Heal(s.GetOwner(),
+        effect < 1 ? Whole(s.GetEffect() * float(s.GetOwner().GetMaxHp())) : Limit(int64_t(Whole(effect)) * s.GetOverlayNum()),
+        s.GetOwner());
 }
 static void Poison(Status& s) {
-    Hurt(s.GetOwner(), Whole(s.GetData().fEffectData < 1 ? s.GetEffect() * float(s.GetOwner().GetMaxHp()) : s.GetEffect() * s.GetSkillDamage() / 100));
+    Hurt(s.GetOwner(),
+        Whole(s.GetData().fEffectData < 1 ? s.GetEffect() * float(s.GetOwner().GetMaxHp()) : s.GetEffect() * s.GetSkillDamage() / 100));
 }
 static void Scorch(Status& s) { Hurt(s.GetOwner(), Whole(s.GetEffect() * s.GetSkillDamage() / (s.GetData().fEffectData < 1 ? 1 : 100))); }
 
@@ -54,7 +57,8 @@ static void TakeShield(Status& s) {  // others may still hold
     Role& owner = s.GetOwner();
     owner.AddShield(-s.GetHeldPoints());
     for (uint i = 0; i < owner.GetRoleStatus().GetStatusAmount(); ++i)
-        if (const Ref<Status> other = owner.GetRoleStatus().GetStatusByIdx(i); !other->IsDead() && other->GetData().uType == eStatusShield) return;
+        if (const Ref<Status> other = owner.GetRoleStatus().GetStatusByIdx(i); !other->IsDead() && other->GetData().uType == eStatusShield)
+            return;
     owner.ClearShield();
 }
 template <bool On> void ChangeAttackSpeed(Status& s) { s.GetOwner().OnStatusChangeAttackSpeed(On, 1 + s.GetData().fEffectData); }

@@ -36,7 +36,9 @@ Step RuneStep(const Account& account, uint skill, uint rune) {
     const uint level = account.GetPlayerData()->arrSkill[skill]->arrRuneLevel[rune];
     if (!level) return {.kind = Step::Raise, .needs = Missing(account.GetLevel(), At(config.arrSkillRuneUnlock[skill], rune))};
     if (level >= config.uSkillRuneMaxLevel) return {};
-    return {.kind = Step::Raise, .idItem = At(config.arrSkillRuneUpgradeMaterial[skill], rune), .amount = OfLevel(config.listRuneUpgradeMaterialNeedCnt, level)};
+    return {.kind = Step::Raise,
+        .idItem = At(config.arrSkillRuneUpgradeMaterial[skill], rune),
+        .amount = OfLevel(config.listRuneUpgradeMaterialNeedCnt, level)};
 }
 
 Step FaceStep(const Account& account, const FaceData& face) {
@@ -48,7 +50,9 @@ Step SkinStep(const Account& account, const SkinData& skin) {
     const SkinConfig& config = Tables().GetSkinConfig();
     const uint level = account.GetPlayerData()->arrSkin[skin.eType]->arrLevel[skin.uIdx];
     if (level >= config.uMaxLevel) return {};
-    return {.kind = Step::Raise, .idItem = skin.idPiece, .amount = level ? config.GetUpgradeNeedPieceAmount(skin.uIdx, level) : skin.uActiveNeedPieceAmount};
+    return {.kind = Step::Raise,
+        .idItem = skin.idPiece,
+        .amount = level ? config.GetUpgradeNeedPieceAmount(skin.uIdx, level) : skin.uActiveNeedPieceAmount};
 }
 
 Step ForgeStep(const Account& account, uint place) {
@@ -64,14 +68,20 @@ Step RefineStep(const Account& account, uint place) {
     if (!row || !next) return {};
     if (row->uBreakConsumeItem && row->uBreakConsumeItemAmount && account.GetPlayerData()->arrEquipRefineBreak[place] < row->uLevel)
         return {.kind = Step::Break, .idItem = row->uBreakConsumeItem, .amount = row->uBreakConsumeItemAmount};
-    return {.kind = Step::Raise, .idItem = row->idUpgradeConsumeItem, .amount = row->uUpgradeConsumeAmount, .needs = Missing(account.GetLevel(), next->uPlayerLevelLimit)};
+    return {.kind = Step::Raise,
+        .idItem = row->idUpgradeConsumeItem,
+        .amount = row->uUpgradeConsumeAmount,
+        .needs = Missing(account.GetLevel(), next->uPlayerLevelLimit)};
 }
 
 Step RedGearStep(const Account& account, uint place) {
     const auto worn = account.GetEquipBackpack().GetEquipItem(eMETRed, place);
     const auto next = Tables().GetMetEquipmentData(eMETRed, place, worn ? worn->GetItemData()->GetEquipmentLevel() + 1 : 1);
     if (!next) return {};
-    return {.kind = Step::Raise, .idItem = next->idComposeMaterial, .amount = next->uNeedComposeMaterialAmount, .needs = Missing(account.GetPlayerData()->idTitle, next->idTitleLimit)};
+    return {.kind = Step::Raise,
+        .idItem = next->idComposeMaterial,
+        .amount = next->uNeedComposeMaterialAmount,
+        .needs = Missing(account.GetPlayerData()->idTitle, next->idTitleLimit)};
 }
 
 // Mount, wing and weapon
@@ -89,7 +99,8 @@ Step FeedStep(const Account& account, uint line) {
     const uint level = account.GetPlayerData()->arrAdvanced[line]->usLevel;
     const auto row = config.GetAdvancedData(level);
     const auto food = Tables().GetItemDataByAdvancedTypeFood(line + eItemFoodAdavancedMount);
-    if (!row || !food || row->uStep >= config.uAdvancedStepMax || !config.GetAdvancedData(level + 1)) return {};  // the last step is only reached
+    // The last step is only reached.
+    if (!row || !food || row->uStep >= config.uAdvancedStepMax || !config.GetAdvancedData(level + 1)) return {};
     return {.kind = Step::Raise, .idItem = food->id, .amount = row->uFeedNeed};
 }
 
@@ -98,7 +109,10 @@ Step MedicineStep(const Account& account, uint line) {
     const uint eaten = account.GetPlayerData()->arrAdvanced[line]->uGrowupEat;
     const uint step = StepWith(line, [eaten](const AdvancedData& other) { return other.uGrowupMedicineMax > eaten; });
     if (!row || !step) return {};
-    return {.kind = Step::Raise, .idItem = Tables().GetAdvancedConfig(line).idGrowupMedicine, .amount = 1, .needs = eaten < row->uGrowupMedicineMax ? 0 : step};
+    return {.kind = Step::Raise,
+        .idItem = Tables().GetAdvancedConfig(line).idGrowupMedicine,
+        .amount = 1,
+        .needs = eaten < row->uGrowupMedicineMax ? 0 : step};
 }
 
 Step LineSkillStep(const Account& account, uint line, uint skill) {
@@ -109,7 +123,10 @@ Step LineSkillStep(const Account& account, uint line, uint skill) {
     if (!row || !step || level >= config.uPassiveSkillLevelMax) return {};
     const uint needs = level < row->arrPassiveSkillOpenMax[skill] ? 0 : step;
     if (!level) return {.kind = Step::Raise, .needs = needs};
-    return {.kind = Step::Raise, .idItem = config.arrPassiveSkillUpgradeConsumeItemID[skill], .amount = OfLevel(config.arrPassiveSkillUpgradeConsumeCount[skill], level), .needs = needs};
+    return {.kind = Step::Raise,
+        .idItem = config.arrPassiveSkillUpgradeConsumeItemID[skill],
+        .amount = OfLevel(config.arrPassiveSkillUpgradeConsumeCount[skill], level),
+        .needs = needs};
 }
 
 // A companion's
@@ -124,14 +141,17 @@ static Step Capped(Step step, const _stPet& pet, const std::vector<uint>& caps, 
     return step;
 }
 
-Step SummonStep(const PetData& pet) { return {.kind = Step::Raise, .idItem = pet.idPieces, .amount = Pets().GetPetSummonNeedPieceAmount(pet.uQuality)}; }
+Step SummonStep(const PetData& pet) {
+    return {.kind = Step::Raise, .idItem = pet.idPieces, .amount = Pets().GetPetSummonNeedPieceAmount(pet.uQuality)};
+}
 
 Step LevelStep(const Account& account, const _stPet& pet) {
     const auto row = RowOf(pet);
     if (!row || pet.usLevel >= Pets().uMaxLevel) return {};
     const bool isFull = pet.uExp >= OfLevel(At(Pets().listLevelExpPerQuality, row->uQuality), pet.usLevel);
     const uint material = OfLevel(Pets().listLevelBreakMaterialCnt, pet.usLevel);
-    if (isFull && material && pet.usLevelBreak < pet.usLevel) return {.kind = Step::Break, .idItem = Pets().idLevelBreakMaterial, .amount = material};
+    if (isFull && material && pet.usLevelBreak < pet.usLevel)
+        return {.kind = Step::Break, .idItem = Pets().idLevelBreakMaterial, .amount = material};
     const bool isAhead = pet.usLevel > account.GetLevel() || (pet.usLevel == account.GetLevel() && isFull);  // never beyond the hero
     return {.kind = Step::Raise, .idItem = Pets().idLevelMaterial, .amount = 1, .needs = isAhead ? pet.usLevel + 1u : 0};
 }
@@ -139,22 +159,31 @@ Step LevelStep(const Account& account, const _stPet& pet) {
 Step AffectionStep(const Account& account, const _stPet& pet) {
     if (pet.ucFriendlyLev >= Pets().uMaxFriendlyLevel || !Tables().GetPetFriendlyItemAmount()) return {};
     uint food = 0;
-    while (food + 1 < Tables().GetPetFriendlyItemAmount() && !account.GetBackpack().QueryItemAmount(Tables().GetPetFriendlyItem(food)->id)) ++food;
-    return Capped({.kind = Step::Raise, .idItem = Tables().GetPetFriendlyItem(food)->id, .amount = 1}, pet, Pets().vecFriendlyMaxLevelEveryStars, pet.ucFriendlyLev);
+    while (food + 1 < Tables().GetPetFriendlyItemAmount() && !account.GetBackpack().QueryItemAmount(Tables().GetPetFriendlyItem(food)->id))
+        ++food;
+    return Capped({.kind = Step::Raise, .idItem = Tables().GetPetFriendlyItem(food)->id, .amount = 1}, pet,
+        Pets().vecFriendlyMaxLevelEveryStars, pet.ucFriendlyLev);
 }
 
 Step PetSkillStep(const _stPet& pet, uint skill) {
     const uint level = pet.arrPassiveSkillLev[skill], material = OfLevel(Pets().listPassiveSkillNeedBreakMaterialCnt, level);
     if (level >= Pets().uPassiveSkillMaxLevel) return {};
-    if (material && pet.arrPassiveSkillBreak[skill] < level) return {.kind = Step::Break, .idItem = Pets().idPassiveSkillBreakMaterial, .amount = material};
-    const Step step{.kind = Step::Raise, .coins = OfLevel(Pets().listPassiveSkillNeedCoin, level), .needs = Missing(pet.ucStarLev, At(Pets().arrPassiveOpenStarsLevel, skill))};
+    if (material && pet.arrPassiveSkillBreak[skill] < level)
+        return {.kind = Step::Break, .idItem = Pets().idPassiveSkillBreakMaterial, .amount = material};
+    const Step step{.kind = Step::Raise,
+        .coins = OfLevel(Pets().listPassiveSkillNeedCoin, level),
+        .needs = Missing(pet.ucStarLev, At(Pets().arrPassiveOpenStarsLevel, skill))};
     return Capped(step, pet, Pets().vecPassiveSkillMaxLevelEveryStars, level);
 }
 
 Step SoulStep(const _stPet& pet) {
     const auto row = RowOf(pet);
-    if (!row || row->uQuality != ePetQualitySSSR || !row->idSoulSkillBegin || !pet.ucPVPSoulSkillLev || pet.ucPVPSoulSkillLev >= Pets().uPvpSoulSkillMaxLevel) return {};
-    return {.kind = Step::Raise, .idItem = Pets().idPvpSoulMaterial, .amount = OfLevel(Pets().listPvpSoulItemConsumeNeedLimit, pet.ucPVPSoulSkillLev)};
+    if (!row || row->uQuality != ePetQualitySSSR || !row->idSoulSkillBegin || !pet.ucPVPSoulSkillLev ||
+        pet.ucPVPSoulSkillLev >= Pets().uPvpSoulSkillMaxLevel)
+        return {};
+    return {.kind = Step::Raise,
+        .idItem = Pets().idPvpSoulMaterial,
+        .amount = OfLevel(Pets().listPvpSoulItemConsumeNeedLimit, pet.ucPVPSoulSkillLev)};
 }
 
 static Step TrackStep(const _stPet& pet, uint level, uint exp, uint needExp, const std::vector<uint>& caps, uint idMaterial, uint expEach) {
@@ -165,12 +194,14 @@ static Step TrackStep(const _stPet& pet, uint level, uint exp, uint needExp, con
 Step BloodStep(const _stPet& pet) {
     const auto row = RowOf(pet);
     const uint need = row ? OfLevel(At(Pets().listBloodLevelExpPerQuality, row->uQuality), pet.ucBloodFromLev) : 0;
-    return TrackStep(pet, pet.ucBloodFromLev, pet.uBloodExp, need, Pets().listBloodMaxLevelEveryStars, Pets().idBloodMaterial, Pets().uExpPerBloodMaterial);
+    return TrackStep(pet, pet.ucBloodFromLev, pet.uBloodExp, need, Pets().listBloodMaxLevelEveryStars, Pets().idBloodMaterial,
+        Pets().uExpPerBloodMaterial);
 }
 Step VariationStep(const _stPet& pet) {
     const auto row = RowOf(pet);
     const uint need = row ? OfLevel(At(Pets().listVariationLevelExpPerQuality, row->uQuality), pet.ucVariationLev) : 0;
-    return TrackStep(pet, pet.ucVariationLev, pet.uVariationExp, need, Pets().listVariationMaxLevelEveryStars, Pets().idVariationMaterial, Pets().uExpPerVariationMaterial);
+    return TrackStep(pet, pet.ucVariationLev, pet.uVariationExp, need, Pets().listVariationMaxLevelEveryStars, Pets().idVariationMaterial,
+        Pets().uExpPerVariationMaterial);
 }
 
 }

@@ -121,12 +121,14 @@ static void AddSkins(RoleAttr& sum, Kinds& kinds, const _stRoleInfo& hero) {
 // Pairs of companions: each step that both have reached, whether they are in his team or not
 static void AddPairs(RoleAttr& sum, const _stRoleInfo& hero) {
     const auto hasReached = [&](uint idPet, uint type, uint level) {
-        return std::ranges::any_of(hero.arrPet, [=](auto& pet) { return pet->id == idPet && (type == ePetCombLevel ? pet->usLevel : pet->ucAwakenLev) >= level; });
+        return std::ranges::any_of(hero.arrPet,
+            [=](auto& pet) { return pet->id == idPet && (type == ePetCombLevel ? pet->usLevel : pet->ucAwakenLev) >= level; });
     };
     for (const uint type : {ePetCombLevel, ePetCombAwakenLev})
         for (uint pair = 0; pair < Tables().GetPetCombGroupAmount(type); ++pair)
             for (const PetCombData& step : Tables().GetPetCombGroupByIdx(type, pair))
-                if (hasReached(step.arrPetID[0], type, step.arrPetValue[0]) && hasReached(step.arrPetID[1], type, step.arrPetValue[1])) Add(sum, step.idAttr);
+                if (hasReached(step.arrPetID[0], type, step.arrPetValue[0]) && hasReached(step.arrPetID[1], type, step.arrPetValue[1]))
+                    Add(sum, step.idAttr);
 }
 
 // All of it
@@ -171,7 +173,8 @@ uint GetRankKey(uint type, const _stPlayerData& hero) {
     case eRTClothRank: return StrengthOf(hero).kinds[eSkinCloth];
     case eRTHeadRank: return StrengthOf(hero).kinds[eSkinHead];
     case eRTMapLevelRank: return GetMapLevelReached(hero);
-    case eRTWPVPRank: case eRTRankWPVPRankPreweek: return hero.uWPVPScore;
+    case eRTWPVPRank:
+    case eRTRankWPVPRankPreweek: return hero.uWPVPScore;
     case eRTPVPRank: return hero.uPVPRank;
     case eRTWorldBossRank: return hero.uWorldBossMaxDamage;
     case eRTTodayIAPDiamondRank: return hero.uTodayIAPDiamond;
@@ -191,19 +194,30 @@ uint GetSoulSkillId(const _stPet& pet) {
 }
 uint GetGeniusSkillLevel(const _stPet& pet) { return OfLevel(Config().listGeniusSkillOpenLevel, std::max<uint>(pet.ucFriendlyLev, 1)); }
 
-static RoleAttr Part(const _stPet& pet, uint PetData::*idFun, uint level, uint first, uint last, bool bNext) {
+static RoleAttr Part(const _stPet& pet, uint PetData::* idFun, uint level, uint first, uint last, bool bNext) {
     const auto row = Tables().GetPetData(pet.id);
     return !row || (bNext ? level == last : level < first) ? RoleAttr{} : Tables().GetAttrFunData((*row).*idFun, float(level + bNext));
 }
-RoleAttr GetStarAttr(const _stPet& pet, bool bNext) { return Part(pet, &PetData::idStarBaseAttrFun, pet.ucStarLev, 0, PetConfig::Stars, bNext); }
-RoleAttr GetFriendlyAttr(const _stPet& pet, bool bNext) { return Part(pet, &PetData::idFriendlyAttrFun, pet.ucFriendlyLev, 0, Config().uMaxFriendlyLevel, bNext); }
-RoleAttr GetGeniusSkillAttr(const _stPet& pet, bool bNext) { return Part(pet, &PetData::idGeniusSkillAttrFun, GetGeniusSkillLevel(pet), 1, Config().uGeniusSkillMaxLevel, bNext); }
-RoleAttr GetBloodAttr(const _stPet& pet, bool bNext) { return Part(pet, &PetData::idBloodAttrFun, pet.ucBloodFromLev, 1, Last(Config().listBloodMaxLevelEveryStars), bNext); }
-RoleAttr GetVariationAttr(const _stPet& pet, bool bNext) { return Part(pet, &PetData::idVariationAttrFun, pet.ucVariationLev, 1, Last(Config().listVariationMaxLevelEveryStars), bNext); }
+RoleAttr GetStarAttr(const _stPet& pet, bool bNext) {
+    return Part(pet, &PetData::idStarBaseAttrFun, pet.ucStarLev, 0, PetConfig::Stars, bNext);
+}
+RoleAttr GetFriendlyAttr(const _stPet& pet, bool bNext) {
+    return Part(pet, &PetData::idFriendlyAttrFun, pet.ucFriendlyLev, 0, Config().uMaxFriendlyLevel, bNext);
+}
+RoleAttr GetGeniusSkillAttr(const _stPet& pet, bool bNext) {
+    return Part(pet, &PetData::idGeniusSkillAttrFun, GetGeniusSkillLevel(pet), 1, Config().uGeniusSkillMaxLevel, bNext);
+}
+RoleAttr GetBloodAttr(const _stPet& pet, bool bNext) {
+    return Part(pet, &PetData::idBloodAttrFun, pet.ucBloodFromLev, 1, Last(Config().listBloodMaxLevelEveryStars), bNext);
+}
+RoleAttr GetVariationAttr(const _stPet& pet, bool bNext) {
+    return Part(pet, &PetData::idVariationAttrFun, pet.ucVariationLev, 1, Last(Config().listVariationMaxLevelEveryStars), bNext);
+}
 
 RoleAttr GetPassiveSkillAttr(const _stPet& pet, bool bNext) {  // each raises one value
     RoleAttr total;
-    for (uint i = 0; i < pet.arrPassiveSkillLev.size(); ++i) total.arrVal[i] = Part(pet, &PetData::idPassiveSkillAttrFun, pet.arrPassiveSkillLev[i], 0, NONE, bNext).arrVal[i];
+    for (uint i = 0; i < pet.arrPassiveSkillLev.size(); ++i)
+        total.arrVal[i] = Part(pet, &PetData::idPassiveSkillAttrFun, pet.arrPassiveSkillLev[i], 0, NONE, bNext).arrVal[i];
     return total;
 }
 
@@ -213,13 +227,17 @@ RoleAttr GetPetBaseAttr(const _stPet& pet) {
     const auto row = Tables().GetPetData(pet.id);
     if (!row) return total;
     Add(total, row->idBaseAttr);
-    for (const RoleAttr& part : {Tables().GetAttrFunData(row->idLevelBaseAttrFun, pet.usLevel), GetStarAttr(pet, false), GetFriendlyAttr(pet, false)}) total.Equip(part);
+    for (const RoleAttr& part :
+        {Tables().GetAttrFunData(row->idLevelBaseAttrFun, pet.usLevel), GetStarAttr(pet, false), GetFriendlyAttr(pet, false)})
+        total.Equip(part);
     return total;
 }
 
 RoleAttr GetPetAttr(const _stPet& pet) {
     RoleAttr total = GetPetBaseAttr(pet);
-    for (const RoleAttr& part : {GetGeniusSkillAttr(pet, false), GetPassiveSkillAttr(pet, false), GetBloodAttr(pet, false), GetVariationAttr(pet, false)}) total.Equip(part);
+    for (const RoleAttr& part :
+        {GetGeniusSkillAttr(pet, false), GetPassiveSkillAttr(pet, false), GetBloodAttr(pet, false), GetVariationAttr(pet, false)})
+        total.Equip(part);
     return total;
 }
 

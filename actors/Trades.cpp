@@ -18,7 +18,9 @@ namespace game {
 Level GetLevelWith(const _stPlayerData& account, uint64_t exp) {
     exp += account.uExp;
     uint level = account.uLevel;
-    for (Row<const ExpData> row; (row = Tables().GetExpData(level)) && row->uExp && exp >= row->uExp && Tables().GetExpData(level + 1); ++level) exp -= row->uExp;
+    for (Row<const ExpData> row; (row = Tables().GetExpData(level)) && row->uExp && exp >= row->uExp && Tables().GetExpData(level + 1);
+        ++level)
+        exp -= row->uExp;
     return {level, Limit<uint>(exp)};
 }
 
@@ -30,10 +32,14 @@ Sweep GetSweep(const _stPlayerData& account, uint uNow) {
     const WelfareConfig& cards = Tables().GetWelfareConfig();
     const uint times = account.usTodaySweepTimes, minutes = OfToday(config.listSweepMinutes, times), most = vip->uSweepTimes;
     const auto bonus = [&](bool isActive, float share) {  // in single precision and in this order
-        return isActive ? Income{Whole<uint>(share * float(map->uCoinPerMin) * float(minutes)), Whole<uint>(share * float(map->uExpPerMin) * float(minutes))} : Income{};
+        return isActive ? Income{Whole<uint>(share * float(map->uCoinPerMin) * float(minutes)),
+                              Whole<uint>(share * float(map->uExpPerMin) * float(minutes))}
+                        : Income{};
     };
-    Sweep sweep{minutes, OfToday(config.listSweepCostDiamond, times), most - std::min(most, times), most, 0, {minutes * map->uCoinPerMin, minutes * map->uExpPerMin},
-                bonus(account.uMonthCardExpireTime >= uNow, cards.fSweepFightMonthCardAddon), bonus(account.uSuperCardTime, cards.fSweepFightSuperCardAddon)};
+    Sweep sweep{minutes, OfToday(config.listSweepCostDiamond, times), most - std::min(most, times), most, 0,
+        {minutes * map->uCoinPerMin, minutes * map->uExpPerMin},
+        bonus(account.uMonthCardExpireTime >= uNow, cards.fSweepFightMonthCardAddon),
+        bonus(account.uSuperCardTime, cards.fSweepFightSuperCardAddon)};
     sweep.level = GetLevelWith(account, uint64_t(sweep.base.exp) + sweep.monthCard.exp + sweep.superCard.exp).number;
     return sweep;
 }
@@ -43,7 +49,8 @@ Recipe GetRecipe(const ItemData& item) {
     if (item.isAdvancedPiece()) recipe = {0, item.uEffectData0};
     for (uint type = 0; item.isAdvancedPiece() && type < eAdvancedTypeMax; ++type) {
         const AdvancedConfig& config = Tables().GetAdvancedConfig(type);
-        if (std::ranges::count(config.arrEquipPiecesID, item.id)) recipe.need = config.uEquipPiecesComposeNeedAmount, recipe.advancedType = int(type);
+        if (std::ranges::count(config.arrEquipPiecesID, item.id))
+            recipe.need = config.uEquipPiecesComposeNeedAmount, recipe.advancedType = int(type);
     }
     if (!Tables().GetItemData(recipe.idResult)) recipe.idResult = 0;
     return recipe;
@@ -53,24 +60,30 @@ Price GetPrice(uint idItem, uint idGoods, const _stPlayerData& account, uint amo
     const auto item = Tables().GetItemData(idItem);
     const auto goods = Tables().GetShopData(idGoods);
     if (!item || (idGoods && !goods)) return {};
-    if (!goods) return {item->uOnekeyDiamonds, idItem == eMoneyPasscardScore ? GetPassScoreLeft(account) : item->uOverlayCnt, uint64_t(item->uOnekeyDiamonds) * amount};
+    if (!goods)
+        return {item->uOnekeyDiamonds, idItem == eMoneyPasscardScore ? GetPassScoreLeft(account) : item->uOverlayCnt,
+            uint64_t(item->uOnekeyDiamonds) * amount};
     const auto vip = Tables().GetVipData(account.ucVipLevel);
     const bool isLimited = goods->idxDataRecord;
-    const uint bought = isLimited ? At(account.arrTodayShopRecords, goods->idxDataRecord) : 0, limit = goods->uItemCnt + (vip ? vip->uShopTimes : 0);
-    return {goods->GetPrice(bought), isLimited ? std::min(item->uOverlayCnt, limit - std::min(limit, bought)) : item->uOverlayCnt, goods->GetPrices(bought, amount)};
+    const uint bought = isLimited ? At(account.arrTodayShopRecords, goods->idxDataRecord) : 0,
+               limit = goods->uItemCnt + (vip ? vip->uShopTimes : 0);
+    return {goods->GetPrice(bought), isLimited ? std::min(item->uOverlayCnt, limit - std::min(limit, bought)) : item->uOverlayCnt,
+        goods->GetPrices(bought, amount)};
 }
 
 uint GetBatch(const ShopData& goods, const _stPlayerData& account) {
     uint left = GetPrice(goods.idItem, goods.idShop, account, 1).most;
     for (uint place = 0; goods.eType == eShopMystery && place < account.arrMysteryShopItems.size(); ++place)
-        if (account.arrMysteryShopItems[place] == goods.idShop) left = goods.uItemCnt - std::min<uint>(goods.uItemCnt, account.arrMysteryShopBuyFlag[place]);
+        if (account.arrMysteryShopItems[place] == goods.idShop)
+            left = goods.uItemCnt - std::min<uint>(goods.uItemCnt, account.arrMysteryShopBuyFlag[place]);
     return std::clamp(left, 1u, goods.uItemCnt > 10 ? 10u : 1u);
 }
 
 bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday) {
     if (goods.eType == eShopMystery) {
         for (size_t place = 0; place < account.arrMysteryShopItems.size(); place++)
-            if (account.arrMysteryShopItems[place] == goods.idShop) return account.arrMysteryShopBuyFlag[place] + amount <= std::max(goods.uItemCnt, 1u);
+            if (account.arrMysteryShopItems[place] == goods.idShop)
+                return account.arrMysteryShopBuyFlag[place] + amount <= std::max(goods.uItemCnt, 1u);
         return false;
     }
     if (const uint level = GetMapLevelReached(account); level < goods.uLevelMin || level > goods.uLevelMax) return false;
@@ -84,8 +97,10 @@ std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account) {
     const auto rates = Tables().GetTitleData(1);
     if (!rates) return {};
     return {{{0, rates->uExpNeed, rates->uExpCredit, account.usCreditExpTodayTimes, rates->uExpLimitExchangePerDay},
-             {MERIT_SCROLL, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit, account.usCreditItemTodayTimes, rates->uCreditItemLimitBuyPerday},
-             {GREAT_MERIT_SCROLL, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit, account.usSuperCreditItemTodayTimes, rates->uSuperCreditItemLimitBuyPerday}}};
+        {MERIT_SCROLL, rates->uCreditItemNeedDiamond, rates->uCreditItemCredit, account.usCreditItemTodayTimes,
+            rates->uCreditItemLimitBuyPerday},
+        {GREAT_MERIT_SCROLL, rates->uSuperCreditItemNeedDiamond, rates->uSuperCreditItemCredit, account.usSuperCreditItemTodayTimes,
+            rates->uSuperCreditItemLimitBuyPerday}}};
 }
 
 eMoneyType GetCurrency(uint idGoods) {
@@ -96,14 +111,14 @@ eMoneyType GetCurrency(uint idGoods) {
 
 uint GetMoney(const _stPlayerData& account, eMoneyType type) {
     switch (type) {
-        case eMoneyDiamond: return account.uDiamonds;
-        case eMoneyCoin: return account.uCoin;
-        case eMoneyExpedition: return account.uExpeditionCoin;
-        case eMoneyPvp: return account.uPvpCoin;
-        case eMoneyScore: return account.uScore;
-        case eMoneyGuild: return account.uGuildScore;
-        case eMoneyDice: return account.usDice;
-        default: return 0;
+    case eMoneyDiamond: return account.uDiamonds;
+    case eMoneyCoin: return account.uCoin;
+    case eMoneyExpedition: return account.uExpeditionCoin;
+    case eMoneyPvp: return account.uPvpCoin;
+    case eMoneyScore: return account.uScore;
+    case eMoneyGuild: return account.uGuildScore;
+    case eMoneyDice: return account.usDice;
+    default: return 0;
     }
 }
 

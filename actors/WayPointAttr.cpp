@@ -8,7 +8,9 @@ static Registered<WayPointTrigger, NPCSpawner, WayPointAttr> registered;
 
 // WayPointTrigger
 
-void WayPointTrigger::Describe(Class& c) { c.Field("triggerType", &WayPointTrigger::triggerType, {"Trigger_Born", "Trigger_Attack", "Trigger_Finish"}); }
+void WayPointTrigger::Describe(Class& c) {
+    c.Field("triggerType", &WayPointTrigger::triggerType, {"Trigger_Born", "Trigger_Attack", "Trigger_Finish"});
+}
 
 void WayPointTrigger::OnLoad() { _parentWPAttr = Object()->Parent()->Get<WayPointAttr>(); }
 
@@ -46,7 +48,8 @@ void WayPointAttr::OnCreate() {
 int WayPointAttr::WayIndex() {
     static constexpr std::string_view Prefix = "Waypoint ";
     const std::string& name = Object()->Name();
-    if (_wayIndex < 0 && (!name.starts_with(Prefix) || !Read(std::string_view(name).substr(Prefix.size()), _wayIndex))) Log::Error("a waypoint needs its number", Object());
+    if (_wayIndex < 0 && (!name.starts_with(Prefix) || !Read(std::string_view(name).substr(Prefix.size()), _wayIndex)))
+        Log::Error("a waypoint needs its number", Object());
     return _wayIndex;
 }
 

@@ -7,8 +7,10 @@ namespace game {
 
 static Registered<floatingTextTip> registered;
 
-constexpr Color Physical{1, 1, 1}, PhysicalDunt{1, .71f, 0}, Magic{.745f, .412f, 1}, MagicDunt{.878f, .514f, .984f}, AddHP{.24f, .98f, .094f},
-    Gold{1, 1, 0}, Hurt{1, .16f, .1f};  // as pure as it is meant red can't be read at night
+constexpr Color Physical{1, 1, 1}, PhysicalDunt{1, .71f, 0}, Magic{.745f, .412f, 1}, MagicDunt{.878f, .514f, .984f},
+    AddHP{.24f, .98f, .094f},
+    // As pure as it is meant red can't be read at night.
+    Gold{1, 1, 0}, Hurt{1, .16f, .1f};
 constexpr float FontScale = 2;  // sizes are those of a screen half as wide
 
 void floatingTextTip::Describe(Class& c) {
@@ -55,7 +57,11 @@ void floatingTextTip::ShowText(const std::string& what, Color color, float size,
     else Tween::MoveLocal(Object(), Object()->LocalPosition() + Up * random.Float(2, 3), .8f, Axis::Y).Ease(Ease::OutQuint);
     flat->SetLocalScale(0);
     flat->SetAlpha(1);
-    Sequence(this).Add(Tween::Scale(flat, 2.5f, .15f)).Add(Tween::Scale(flat, 1, .1f)).Add(Tween::Scale(flat, 1.5f, .1f)).Add(Tween::Scale(flat, 1, .1f));
+    Sequence(this)
+        .Add(Tween::Scale(flat, 2.5f, .15f))
+        .Add(Tween::Scale(flat, 1, .1f))
+        .Add(Tween::Scale(flat, 1.5f, .1f))
+        .Add(Tween::Scale(flat, 1, .1f));
     Tween::Fade(flat, 0, 1.2f).Ease(Ease::OutCubic).Delay(.5f).Then([this] { OnDead(); });
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // One number or word that jumps up over a fight and fades.
-#include "engine/widgets.h"
 #include "app/SceneSingleton.h"
+#include "engine/widgets.h"
 
 namespace game {
 

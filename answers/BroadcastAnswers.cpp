@@ -34,14 +34,16 @@ static void OnWorldBossHit(M& m) {
     const _stRankPlayerBase& player = *m.stRoleCommon;
     BossCache::Instance().SetWorldBossHP(m.uData3);
     if (!m.uData3) BossCache::Instance().SetWorldBossLastKiller(player.szName), Tell(298, Name(player.szName));
-    if (const auto entry = RankCache::Instance().GetRankMemberById(eRTWorldBossRank, player.idRole)) RankCache::Instance().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
+    if (const auto entry = RankCache::Instance().GetRankMemberById(eRTWorldBossRank, player.idRole))
+        RankCache::Instance().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
     if (IsMe(player.idRole)) RankCache::Instance().AskForRanks(eRTWorldBossRank, true);
     else RankCache::Instance().RenewRanks(eRTWorldBossRank, player.idRole);
     Redraw({eDlgBoss});
 }
 
 static void OnNewLeague(M& m) {
-    if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(m.uData3)) Tell(302, Name(m.stRoleCommon->szName), league->gtName.GetText());
+    if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(m.uData3))
+        Tell(302, Name(m.stRoleCommon->szName), league->gtName.GetText());
     if (IsMe(m.idRole)) RankCache::Instance().AskForRanks(eRTWPVPRank, true);
 }
 static void OnWorldPvpTop(M& m) {
@@ -54,7 +56,8 @@ static void OnArenaTop(M& m) {
     RankCache& ranks = RankCache::Instance();
     ranks.RenewRanks(eRTPVPRank, m.idRole);
     const _stRankPlayerBase& who = *m.stRoleCommon;
-    const uint left = who.uKeyExt2 == m.uData2 ? who.uKeyExt1 : 0;  // his old place, where whom he has beaten stands now; else the keys may tell of his looks
+    // His old place, where whom he has beaten stands now; else the keys may tell of his looks.
+    const uint left = who.uKeyExt2 == m.uData2 ? who.uKeyExt1 : 0;
     for (uint i = 0; left && i < ranks.GetRankListCnt(eRTPVPRank); ++i)
         if (const auto other = ranks.GetRankMemberByIdx(eRTPVPRank, i); other->uKeyValue == m.uData2 && other->idRole != m.idRole) {
             ranks.UpdateRankListInfo(eRTPVPRank, other->idRole, left);
@@ -158,12 +161,28 @@ static void OnTV(M& m) {
 
 static const Answers world{[] {
     const std::pair<uint, void (*)(M&)> answers[] = {
-        {actionWorldBossKill, OnWorldBossHit}, {actionWPVPNewStepBC, OnNewLeague}, {actionWPVPTop50BC, OnWorldPvpTop}, {actionPVPTopBC, OnArenaTop},
-        {actionWMoorBossReviveBC, OnFieldBossChange}, {actionWMoorBossOwnerBC, OnFieldBossTaken}, {actionWMoorBossOwnerConfirm, OnFieldBossLeft},
-        {actionWMoorBossChallengeBC, OnFieldDuel}, {actionWRequestPlayerInfo, OnPlayerInfo}, {actionC2WRouletteBlog, OnLuckySpins}, {actionTVBC, OnTV},
-        {actionW2CExpeditionList, [](M& m) { SocialCache::Instance().SetExpeditionGroup(m.stExpeditionGroup), SocialCache::Instance().UpdateExpeditionSort(), Redraw({eDlgExpedition}); }},
-        {actionWCMoorBossInfo, [](M& m) { BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
-        {actionWCPlayerSearch, [](M& m) { SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend}); }},
+        {actionWorldBossKill, OnWorldBossHit},
+        {actionWPVPNewStepBC, OnNewLeague},
+        {actionWPVPTop50BC, OnWorldPvpTop},
+        {actionPVPTopBC, OnArenaTop},
+        {actionWMoorBossReviveBC, OnFieldBossChange},
+        {actionWMoorBossOwnerBC, OnFieldBossTaken},
+        {actionWMoorBossOwnerConfirm, OnFieldBossLeft},
+        {actionWMoorBossChallengeBC, OnFieldDuel},
+        {actionWRequestPlayerInfo, OnPlayerInfo},
+        {actionC2WRouletteBlog, OnLuckySpins},
+        {actionTVBC, OnTV},
+        {actionW2CExpeditionList,
+            [](M& m) {
+                SocialCache::Instance().SetExpeditionGroup(m.stExpeditionGroup), SocialCache::Instance().UpdateExpeditionSort(),
+                    Redraw({eDlgExpedition});
+            }},
+        {actionWCMoorBossInfo,
+            [](M& m) { BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
+        {actionWCPlayerSearch,
+            [](M& m) {
+                SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend});
+            }},
         {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
         {actionC2WFriendDelete, [](M& m) { SocialCache::Instance().DeleteFriend(m.uData1), Redraw({eDlgFriend}); }},
         {actionW2CFriendGiftNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucFlag = 1; }); }},

@@ -59,8 +59,11 @@ static void OnArenaEnd(MSG_INFO_ACTION& m) {
     const auto orLast = [](uint rank) { return rank ? rank : UNRANKED; };  // who had none comes from behind the last one
     const uint best = orLast(before.uBestRank);
     RankCache::Instance().UpdateRankListInfo(eRTPVPRank, Me()->idRole, m.uData2);
-    guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0, .oldRank = orLast(before.uRank), .rankMaxGain = m.idRole && m.uData2 < best ? best - m.uData2 : 0,
-                                                          .diamonds = m.uData3, .items = m.arrItemList});
+    guiManager::GetWnd<guiCommonShow>()->ShowArenaResult({.isWon = m.idRole != 0,
+        .oldRank = orLast(before.uRank),
+        .rankMaxGain = m.idRole && m.uData2 < best ? best - m.uData2 : 0,
+        .diamonds = m.uData3,
+        .items = m.arrItemList});
 }
 static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
     RankCache::Instance().UpdateRankListInfo(eRTWPVPRank, Me()->idRole, m.uData2);
@@ -69,9 +72,14 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
 
 static void Fight(const Battle& battle, eUIGameWndType from) {
     guiManager::HideWnd(from);
-    if (const auto duels = guiManager::GetWnd<guiPvp>(); duels->IsOpponentDue()) duels->OnWPvpRequestCallback(true);  // that came between and was never asked
-    const auto later = [=, hero = Player::Self()] { if (hero) Fight(battle, from); };  // a lost link has given his ticket back
-    if (GameMapManager::Instance()->IsInGameCopy()) guiManager::GetWnd(from)->Restart("granted", 1, later);  // he began another fight before the answer came
+    // That came between and was never asked.
+    if (const auto duels = guiManager::GetWnd<guiPvp>(); duels->IsOpponentDue()) duels->OnWPvpRequestCallback(true);
+    // A lost link has given his ticket back.
+    const auto later = [=, hero = Player::Self()] {
+        if (hero) Fight(battle, from);
+    };
+    // He began another fight before the answer came.
+    if (GameMapManager::Instance()->IsInGameCopy()) guiManager::GetWnd(from)->Restart("granted", 1, later);
     else GameActivityManager::Instance()->Start(battle);
 }
 
@@ -97,7 +105,8 @@ static void OnFieldDuel(MSG_INFO_ACTION& m) {
     else Fight(FieldDuel(m.stRoleInfo, m.uData2, m.uData3), eDlgBoss);
 }
 static void OnArena(MSG_INFO_ACTION& m) {
-    if (!m.uData2) Fight(Duel(SimulationRobotData(SocialCache::Instance().GetPlayerInfoFromPool(m.idRole)), false), eDlgPVP);  // or it was decided at once
+    // Or it was decided at once.
+    if (!m.uData2) Fight(Duel(SimulationRobotData(SocialCache::Instance().GetPlayerInfoFromPool(m.idRole)), false), eDlgPVP);
 }
 
 static const Answers challenges{

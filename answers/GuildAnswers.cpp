@@ -40,7 +40,8 @@ static void OnMemberLeft(M& m) {
 }
 static void OnJob(M& m) {  // the key holds his days and contribution, too
     constexpr uint leads = 1'000'000'000;
-    if (const auto member = GuildCache::Instance().GetGuildMember(m.idRole)) member->uKeyValue = member->uKeyValue % leads + (m.uData1 == 1 ? leads : 0);
+    if (const auto member = GuildCache::Instance().GetGuildMember(m.idRole))
+        member->uKeyValue = member->uKeyValue % leads + (m.uData1 == 1 ? leads : 0);
 }
 
 static void OnBossHit(M& m) {
@@ -85,22 +86,38 @@ static const Answers own{
 };
 static const Answers guild{[] {
     const std::pair<uint, void (*)(M&)> answers[] = {
-        {actionGuildWSetAdmin, OnJob}, {actionGuildWApplyAccept, OnAccepted}, {actionGuildWKickMember, OnMemberLeft}, {actionGuildKillBossFinish, OnBossHit},
-        {actionGuildRaidedFinish, OnRaid}, {actionGuildMobai, OnGifts},
-        {actionGuildWBreak, [](M&) { if (Me()) Leave(); }},
+        {actionGuildWSetAdmin, OnJob},
+        {actionGuildWApplyAccept, OnAccepted},
+        {actionGuildWKickMember, OnMemberLeft},
+        {actionGuildKillBossFinish, OnBossHit},
+        {actionGuildRaidedFinish, OnRaid},
+        {actionGuildMobai, OnGifts},
+        {actionGuildWBreak,
+            [](M&) {
+                if (Me()) Leave();
+            }},
         {actionGuildWApplyReject, [](M& m) { GuildCache::Instance().DeleteGuildApply(m.idRole); }},
         {actionGuildWApplyAcceptFailed, [](M& m) { GuildCache::Instance().DeleteGuildApply(m.idRole); }},
         {actionGuildWSetNotify, [](M& m) { SetGuild([&](auto& guild) { guild.szDesc = m.szText; }); }},
         {actionGuildWSetJoinSetting, [](M& m) { SetGuild([&](auto& guild) { guild.uJoinStep = m.uData1; }); }},
-        {actionGuildWGetInfo, [](M& m) { if (Me() && m.stGuildInfo->idGuild == Me()->idGuild) GuildCache::Instance().SetGuildInfo(m.stGuildInfo); }},
-        {actionGuildWApplyJoin, [](M& m) { if (GuildCache::Instance().GetGuildInfo()) GuildCache::Instance().AddGuildApply(m.stGuildApply); }},
+        {actionGuildWGetInfo,
+            [](M& m) {
+                if (Me() && m.stGuildInfo->idGuild == Me()->idGuild) GuildCache::Instance().SetGuildInfo(m.stGuildInfo);
+            }},
+        {actionGuildWApplyJoin,
+            [](M& m) {
+                if (GuildCache::Instance().GetGuildInfo()) GuildCache::Instance().AddGuildApply(m.stGuildApply);
+            }},
         {actionGuildWLevelExp, [](M& m) { SetGuild([&](auto& guild) { guild.ucLevel = uint8_t(m.uData1), guild.uExp = m.uData2; }); }},
         {actionGuildWKillBossRank, [](M& m) { GuildCache::Instance().SetGuildBossDamageRank(std::get<List<uint>>(m.listData)); }},
         {actionGuildMine, [](M& m) { SetGuild([&](auto& guild) { guild.uMineLev = m.uData1, guild.uMineUpgradeLeaveTimes = m.uData2; }); }},
         {actionGuildOurRaidedRank, [](M& m) { GuildCache::Instance().SetGuildMemberRaidedRank(std::get<List<uint>>(m.listData)); }},
         {actionGuildWPKRound123, [](M& m) { GuildCache::Instance().SetPKRound(m.uData1, m.uData2); }},
         {actionGuildWPKChallenge, [](M& m) { Server().Request_World_Action(actionGuildWPKChallengeFinish, 1, m.stRoleInfo->idRole); }},
-        {actionGuildWPKChallengeFinish, [](M& m) { if (m.uData2 == 1) SetGuild([&](auto& guild) { ++guild.arrWin[m.uData1]; }); }},
+        {actionGuildWPKChallengeFinish,
+            [](M& m) {
+                if (m.uData2 == 1) SetGuild([&](auto& guild) { ++guild.arrWin[m.uData1]; });
+            }},
         {actionGuildWPKResult, [](M&) { GuildCache::Instance().EndPK(); }},
         {actionGuildBlog, [](M& m) { GuildCache::Instance().SetGuildBlog(std::get<Records<_stGuildBlog>>(m.listData)); }},
     };

@@ -34,7 +34,8 @@ static void ShowMask(bool isWaiting) {
 }
 
 static void ShowDialog(int kind, const std::string& text) {
-    for (const auto above : {eUILoadingType, eDlgItemDesc}) guiManager::HideWnd(above);  // or nobody would read it; and what loads can't come
+    // Or nobody would read it; and what loads can't come.
+    for (const auto above : {eUILoadingType, eDlgItemDesc}) guiManager::HideWnd(above);
     ShowMask(false);
     guiManager::ShowWnd(eDlgCommon);
     guiManager::GetWnd<guiCommonTip>()->ShowCommonTip(eCommonTipType(kind), 0, 0, text);
@@ -51,9 +52,11 @@ static void OnServerUpdate(uint minutes) {
 }
 
 static void OnLoginStreak(MSG_INFO_ACTION& message) {
-    guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->SetContinueLoginRewardVipPoint(message.idRole, message.uData1, message.uData2);
+    guiManager::GetWnd<guiCommonTip>()->GetPage<uiLoginStreak>()->SetContinueLoginRewardVipPoint(message.idRole, message.uData1,
+        message.uData2);
     const bool isFighting = GameMapManager::Instance()->IsInGameCopy();  // at midnight; the main screen shows it afterwards
-    if (GameRounds::Instance().IsInGame() && !isFighting) guiManager::Open(eDlgCommon, eCommonLoginStreak);  // else his new record is still to come
+    // Else his new record is still to come.
+    if (GameRounds::Instance().IsInGame() && !isFighting) guiManager::Open(eDlgCommon, eCommonLoginStreak);
 }
 
 static void OnRoleList(uint idNewRole) {

@@ -26,7 +26,8 @@ static void OnWheel(MSG_INFO_ACTION& m) {
     const bool isTree = m.idRole == eRouletteTypeLuckTree, isBless = m.idRole == eRouletteTypeBless;
     Redraw({isTree ? eDlgWelfareInfo : isBless ? eDlgActivity : eDlgRoulette});
     if (!isBless) return AudioManager::Play(AudioUI, isTree ? "ui_coin" : "ui_roulette");
-    for (const auto& page : guiManager::GetWnd(eDlgActivity)->GetBelow<uiBlessPage>()) page->OnBlessResult(m.arrItemList.empty() ? nullptr : m.arrItemList[0]);
+    for (const auto& page : guiManager::GetWnd(eDlgActivity)->GetBelow<uiBlessPage>())
+        page->OnBlessResult(m.arrItemList.empty() ? nullptr : m.arrItemList[0]);
 }
 
 static void OnIdleReward(MSG_INFO_ACTION& m) {
@@ -45,8 +46,13 @@ static const Answers market{
     {actionShopBuy, "ui_shopfinish", {eDlgShop, eDlgActivity}},
     {actionShopReflash, nullptr, {eDlgShop}},
     {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { GameKernel::Instance().OnNewDay(); }},
-    {actionGM, nullptr, {}, [](auto& m) { Log::Info(Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData})); }},
-    {actionGetLoginReward, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
+    {actionGM, nullptr, {},
+        [](auto& m) {
+            Log::Info(
+                Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData}));
+        }},
+    {actionGetLoginReward, nullptr, {eDlgWelfareInfo},
+        [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
     {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},
     {actionGetPerdayLoginReward, nullptr, {eDlgWelfareInfo}},
     {actionLuckTree, nullptr, {eDlgWelfareInfo}, [](auto& m) { Pop(eMoneyCoin, m.uData1); }},
@@ -69,7 +75,8 @@ static const Answers market{
     {actionGetFreePerdayGiftbox, nullptr, {eDlgShop, eDlgActivity, eDlgWelfareInfo}},
     {actionGetPerdayGiftboxByLeaveTimes, nullptr, {eDlgActivity}},
     {actionVipLevel, "ui_event_tip", {eDlgShop}},
-    {actionSetAccountInfo, nullptr, {eDlgSetting}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uSetAccountInfoRewardDiamonds); }},
+    {actionSetAccountInfo, nullptr, {eDlgSetting},
+        [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uSetAccountInfoRewardDiamonds); }},
     {actionGetADReward, nullptr, {}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uAdRewardDiamonds); }},
     {actionSharedGet, nullptr, {eDlgCooAcitivy}},
     {actionGotoLevelForReward, nullptr, {}, [](auto& m) { Pop(eMoneyDiamond, m.uData1, 3); }},

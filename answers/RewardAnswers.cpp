@@ -23,9 +23,19 @@ struct Habit {  // of a reward that is not shown as others are
     uint idTitle = 217;
 };
 static constexpr Habit habits[] = {
-    {actionDiceGo, false, true}, {actionTrialChallengeFinish}, {actionWorldBossKill}, {actionMaterialCopymapChallenge, false, true}, {actionWPVPChallengeFinish, false, true},
-    {actionPVPChallengeFinish, false, true}, {actionMoorBossKillFinish}, {actionMoorBossChallengeFinish}, {actionGetTrialTowerReward}, {actionUnderworldGetReward},
-    {actionOpenGhostChest, false, true}, {actionRouletteReward, true, true, 274}, {actionIdelEquipmentDrop, true, true, 290},
+    {actionDiceGo, false, true},
+    {actionTrialChallengeFinish},
+    {actionWorldBossKill},
+    {actionMaterialCopymapChallenge, false, true},
+    {actionWPVPChallengeFinish, false, true},
+    {actionPVPChallengeFinish, false, true},
+    {actionMoorBossKillFinish},
+    {actionMoorBossChallengeFinish},
+    {actionGetTrialTowerReward},
+    {actionUnderworldGetReward},
+    {actionOpenGhostChest, false, true},
+    {actionRouletteReward, true, true, 274},
+    {actionIdelEquipmentDrop, true, true, 290},
 };
 static Habit HabitOf(const MSG_INFO_ACTION& m) {
     const auto found = std::ranges::find(habits, m.usAction, &Habit::action);
@@ -62,7 +72,8 @@ void TellItem(const _stEquipItem& record, float delay) {
     const auto row = item->GetItemData();
     if (!row) return Log::Error("ERROR ITEMID:" + std::to_string(record.idData));
     const bool isMany = !row->isEquipment() && item->GetOverlayNum() > 1;
-    guiManager::AddScreenPopTxt(row->szIcon, row->gtName.GetText() + (isMany ? " +" + std::to_string(item->GetOverlayNum()) : ""), Item::GetItemQualityLevColor(item->GetItemQualityLev()), delay);
+    guiManager::AddScreenPopTxt(row->szIcon, row->gtName.GetText() + (isMany ? " +" + std::to_string(item->GetOverlayNum()) : ""),
+        Item::GetItemQualityLevColor(item->GetItemQualityLev()), delay);
 }
 
 static Standing s_standing;

@@ -21,7 +21,8 @@ static void OnReward(MSG_INFO_ACTION& message) {
     if (message.usAction == actionRouletteReward && isSummon) guide->OnHelpNetworkCallbackNow(message.usAction);
     const std::string learnt = "VELK_ZELPH_SUMMON_TEN_LEARN";
     const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(DataManager::Instance()->GetRouletteConfig().idPetSpinTicket);
-    if (tickets <= 9 || Preferences::Has(learnt) || guide->IsGuiding() || !Player::Self()->IsOpen(eLTSummonPet)) return;  // a later reward reminds of it
+    // A later reward reminds of it.
+    if (tickets <= 9 || Preferences::Has(learnt) || guide->IsGuiding() || !Player::Self()->IsOpen(eLTSummonPet)) return;
     Preferences::SetInt(learnt, 1);
     Preferences::Save();
     guide->ShowHelp(eHelpTypePetSummonTen);
@@ -29,7 +30,8 @@ static void OnReward(MSG_INFO_ACTION& message) {
 
 static const Answers screen{[] {
     GameKernel::onRewardDone.Connect(OnReward);
-    guiManager::onTV.Connect([](const std::string& message) { guiManager::GetWnd<guiFight>()->ShowMiniMessage(guiManager::GetGameText(348) + message); });
+    guiManager::onTV.Connect(
+        [](const std::string& message) { guiManager::GetWnd<guiFight>()->ShowMiniMessage(guiManager::GetGameText(348) + message); });
     MailCache::onMail.Connect([](uint action) {
         if (action == actionMailNew && GameKernel::Instance().HasHero()) guiManager::GetWnd<guiFight>()->ShowNewMail();
     });

@@ -61,7 +61,8 @@ static const Answers world{[] {
         TellIfUnknown(Me()->uMapLevel);
     });
     GameRounds::onLoadScene.Connect([](uint idScene, uint idArea) {
-        if (!Map()->IsInGameCopy()) Map()->StartLoadScene(GameMapManager::GenerateSceneName(idScene, idArea));  // or he finds it when he is back
+        // Or he finds it when he is back.
+        if (!Map()->IsInGameCopy()) Map()->StartLoadScene(GameMapManager::GenerateSceneName(idScene, idArea));
     });
     GameRounds::onRevive.Connect(OnRevive);
     GameRounds::onReady4Boss.Connect(OnReady4Boss);
@@ -74,7 +75,8 @@ static const Answers world{[] {
         if (!Map()->IsInGameCopy()) guiManager::HideAllSystemWnd();  // it begins whatever he does
         GameActivityManager::Instance()->SetRoundGameInfo(round);
     });
-    GameActivityManager::onNameTip.Connect([](const std::string& title, const std::string& name) { Screen()->ShowLevelName(true, title, name); });
+    GameActivityManager::onNameTip.Connect(
+        [](const std::string& title, const std::string& name) { Screen()->ShowLevelName(true, title, name); });
     GameActivityManager::onReadyTip.Connect([](bool show) { Screen()->ShowReadyTip(show); });
     GameActivityManager::onWorldBossRevive.Connect([](bool show) { Screen()->ShowWorldBossRevive(show); });
     GameMapManager::onLevelLoaded.Connect([] { guiManager::UpdateFullWndRender(); });

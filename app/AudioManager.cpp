@@ -10,7 +10,9 @@ void AudioServer::Create(std::string audio_file_root_path) {
     mPlayer->Destroy();
     mPlayer = SceneObject::Create("AudioPlayer");
 }
-Ref<Sound> AudioServer::LoadAudio(const std::string& audio_name) const { return Resources::Load<Sound>(mAudioFileRootPath + "/" + audio_name); }
+Ref<Sound> AudioServer::LoadAudio(const std::string& audio_name) const {
+    return Resources::Load<Sound>(mAudioFileRootPath + "/" + audio_name);
+}
 Ref<SoundSource> AudioServer::CreateAudioPlayer() { return mPlayer->Add<SoundSource>(); }
 void AudioServer::Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop, float pitch) {
     source->SetLoop(is_loop);
@@ -79,7 +81,8 @@ private:
     bool _bPasue = false, _bPlaying = false;
 };
 
-class AudioLayerTurns : public IAudioLayer {  // several sources in turn: a new sound cuts the oldest one; a crowd that is hit at once is heard as one
+// Several sources in turn: a new sound cuts the oldest one; a crowd that is hit at once is heard as one.
+class AudioLayerTurns : public IAudioLayer {
 public:
     AudioLayerTurns(AudioServer& server, int sources) : mAudioServer(server) {
         while (sources-- > 0) mAudioPlayers.push_back(server.CreateAudioPlayer());

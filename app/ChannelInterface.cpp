@@ -33,12 +33,14 @@ bool ChannelInterface::IsChineseChannel(std::string_view code, std::string_view 
     if (EqualNoCase(code, "taptap") || EqualNoCase(code, "KUAIBAO")) return true;
     if (EqualNoCase(code, "googleplay")) return false;
     if (!EqualNoCase(code, "IOS")) return true;
-    const bool isChinese = systemLanguage.find("zh-") != systemLanguage.npos || systemLanguage.find("Chinese") != systemLanguage.npos
-                        || EqualNoCase(systemLanguage, "Chinese");
+    const bool isChinese = systemLanguage.find("zh-") != systemLanguage.npos || systemLanguage.find("Chinese") != systemLanguage.npos ||
+                           EqualNoCase(systemLanguage, "Chinese");
     return isChinese && systemLanguage != "ChineseTraditional";
 }
 
-bool ChannelInterface::IsPlatformLoginSupport(const std::string& platform) { return CallAndroidFuncB("IsPlatformLoginSupport", {platform}); }
+bool ChannelInterface::IsPlatformLoginSupport(const std::string& platform) {
+    return CallAndroidFuncB("IsPlatformLoginSupport", {platform});
+}
 bool ChannelInterface::IsPrivacyAgreed() { return HostActivity::Call("PrivacyAgreePass") == "1"; }
 void ChannelInterface::OnAccountLoginSuccess() { HostActivity::Call("UCOnAccountLoginSuccess"); }
 void ChannelInterface::ShowRate() { HostActivity::Call("UCShowRateDlg"); }

@@ -17,8 +17,9 @@ std::string DecodeBase64(std::string_view text) {
     size_t length = 0;
     base64_decode_ctx context;
     base64_decode_init(&context);
-    if (!base64_decode_update(&context, &length, reinterpret_cast<uint8_t*>(bytes.data()), text.size(), text.data())
-        || !base64_decode_final(&context)) throw std::runtime_error("not a Base64 text");
+    if (!base64_decode_update(&context, &length, reinterpret_cast<uint8_t*>(bytes.data()), text.size(), text.data()) ||
+        !base64_decode_final(&context))
+        throw std::runtime_error("not a Base64 text");
     bytes.resize(length);
     return bytes;
 }
@@ -32,7 +33,8 @@ static char32_t NextOf8(std::string_view& text) {
     int read = 1;
     while (read < length && read < int(text.size()) && (uint8_t(text[read]) & 0xC0) == 0x80) c = c << 6 | (uint8_t(text[read++]) & 0x3F);
     const bool isWhole = length && read == length;
-    const bool isGood = isWhole && !(length == 3 && (c < 0x800 || (c >= 0xD800 && c < 0xE000))) && !(length == 4 && (c < 0x10000 || c > 0x10FFFF));
+    const bool isGood =
+        isWhole && !(length == 3 && (c < 0x800 || (c >= 0xD800 && c < 0xE000))) && !(length == 4 && (c < 0x10000 || c > 0x10FFFF));
     text.remove_prefix(isWhole && !isGood ? 1 : read);
     return isGood ? c : Broken;
 }

@@ -28,7 +28,8 @@ std::string GlobalFunctions::FormatLeaveTime(uint seconds, bool bCNFix) {
     return LeaveTime(seconds, "{0:D2}:{1:D2}", "{0:D2}:{1:D2}:{2:D2}", "{3}{4}{0:D2}:{1:D2}:{2:D2}");
 }
 std::string GlobalFunctions::FormatLeaveTimeCN(uint seconds) {
-    return LeaveTime(seconds, GetGameTextByORG("{0:D2}分{1:D2}秒"), GetGameTextByORG("{0:D2}小时{1:D2}分{2:D2}秒"), GetGameTextByORG("{3}{4}{0:D2}小时{1:D2}分{2:D2}秒"));
+    return LeaveTime(seconds, GetGameTextByORG("{0:D2}分{1:D2}秒"), GetGameTextByORG("{0:D2}小时{1:D2}分{2:D2}秒"),
+        GetGameTextByORG("{3}{4}{0:D2}小时{1:D2}分{2:D2}秒"));
 }
 
 std::string GlobalFunctions::GetVersion() { return Format("{0}.{1}.{2}", {1, 1, 111}); }

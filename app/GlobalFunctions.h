@@ -29,7 +29,9 @@ public:
     static inline std::function<std::string(uint idText, std::string_view otherwise)> GetGameText = [](uint, std::string_view otherwise) {
         return std::string(otherwise);
     };
-    static inline std::function<std::string(std::string_view)> GetGameTextByORG = [](std::string_view chinese) { return std::string(chinese); };
+    static inline std::function<std::string(std::string_view)> GetGameTextByORG = [](std::string_view chinese) {
+        return std::string(chinese);
+    };
 };
 
 }

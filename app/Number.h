@@ -32,6 +32,8 @@ constexpr bool IsSet(uint32_t mask, uint32_t n) { return mask & Bit(n); }
 inline double HalfToEven(double value) { return std::nearbyint(value); }
 
 // Without a share of 0.6, 100 is 40, though the float is a little more than 0.6: counted in whole millionths.
-inline int32_t WithoutShare(int32_t value, float share) { return Limit(value * (1'000'000 - Whole<int64_t>(std::round(double(share) * 1e6))) / 1'000'000); }
+inline int32_t WithoutShare(int32_t value, float share) {
+    return Limit(value * (1'000'000 - Whole<int64_t>(std::round(double(share) * 1e6))) / 1'000'000);
+}
 
 }

@@ -37,7 +37,7 @@ static std::string Encrypt(const std::string& text) {
     bytes.append(padding, char(padding));
     Cipher cipher;
     cbc_encrypt(&cipher.context, reinterpret_cast<nettle_cipher_func*>(des_encrypt), DES_BLOCK_SIZE, Cipher::Bytes(cipher.vector),
-                bytes.size(), Cipher::Bytes(bytes), Cipher::Bytes(bytes));
+        bytes.size(), Cipher::Bytes(bytes), Cipher::Bytes(bytes));
     return EncodeBase64(bytes);
 }
 
@@ -47,7 +47,7 @@ static std::string Decrypt(const std::string& text) {
         if (bytes.empty() || bytes.size() % DES_BLOCK_SIZE) throw std::runtime_error("not a whole number of blocks");
         Cipher cipher;
         cbc_decrypt(&cipher.context, reinterpret_cast<nettle_cipher_func*>(des_decrypt), DES_BLOCK_SIZE, Cipher::Bytes(cipher.vector),
-                    bytes.size(), Cipher::Bytes(bytes), Cipher::Bytes(bytes));
+            bytes.size(), Cipher::Bytes(bytes), Cipher::Bytes(bytes));
         const size_t padding = uint8_t(bytes.back());
         if (!padding || padding > DES_BLOCK_SIZE || bytes.find_first_not_of(char(padding), bytes.size() - padding) != bytes.npos)
             throw std::runtime_error("enciphered with another key");
@@ -74,7 +74,8 @@ void StoredAccount::SaveAccount(const std::string& account, const std::string& p
 
 bool StoredAccount::CanBeSent(const std::string& account, const std::string& password) {
     constexpr size_t mostOfAccount = 130, mostOfPassword = 32;
-    return account.size() <= mostOfAccount && password.size() <= mostOfPassword && std::ranges::all_of(account + password, [](char c) { return c >= ' ' && c < 127; });
+    return account.size() <= mostOfAccount && password.size() <= mostOfPassword &&
+           std::ranges::all_of(account + password, [](char c) { return c >= ' ' && c < 127; });
 }
 
 static std::string Hexadecimal(uint64_t number) {
@@ -90,8 +91,8 @@ std::string StoredAccount::GetUUID() {
     if (uuid == "n/a") {
         const double since = Clock::UnixTime() - 8 * 3600, started = Clock::RealTime() * 1e6;
         std::random_device random;  // the system's secure source: whoever guesses it is signed in as this player
-        uuid = Application::SystemLanguage() + "-" + Hexadecimal(std::llround(since)) + "-" + Hexadecimal(std::llround(started)) + "-"
-             + Hexadecimal(std::uniform_int_distribution<uint32_t>(0, 999'999'999)(random));
+        uuid = Application::SystemLanguage() + "-" + Hexadecimal(std::llround(since)) + "-" + Hexadecimal(std::llround(started)) + "-" +
+               Hexadecimal(std::uniform_int_distribution<uint32_t>(0, 999'999'999)(random));
     }
     SaveUUID(uuid);
     return uuid;

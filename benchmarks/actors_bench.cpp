@@ -27,7 +27,7 @@ static void Fight(benchmark::State& state) {
         Targets GetFixCountTargetsInCircle(bool, int count, Point, float, bool) override { return {all.begin(), all.begin() + count}; }
     };
     constexpr eStatusType Kinds[] = {eStatusShield, eStatusContinueAddHp, eStatusContinueDecHp, eStatusRage, eStatusSuckupDamage,
-                                     eStatusSuckBloodByDamage, eStatusAttrIncrease, eStatusImmuneStun, eStatusHpEffectDec, eStatusContinueDecHp};
+        eStatusSuckBloodByDamage, eStatusAttrIncrease, eStatusImmuneStun, eStatusHpEffectDec, eStatusContinueDecHp};
     uint id = 0;
     for (const eStatusType kind : Kinds) {
         StatusData row;
@@ -42,7 +42,8 @@ static void Fight(benchmark::State& state) {
         Rows().aiResults.push_back(result);
         AISkillData data;
         data.id = data.uResultId = skill, data.fCoolTimeSecond = 2, data.uCastTypeCondition = 2;  // strikes at once
-        data.uPriority = 20, data.uTargetType = eSkillTargetSelfAround, data.arrTargetCondition = {skill == 2 ? 4u : 1u, 9}, data.isTargetMaster = true;
+        data.uPriority = 20, data.uTargetType = eSkillTargetSelfAround, data.arrTargetCondition = {skill == 2 ? 4u : 1u, 9},
+        data.isTargetMaster = true;
         Rows().aiSkills.push_back(data);
     }
     const Ref<World> world = SceneObject::Create("World")->Add<World>();
@@ -67,7 +68,8 @@ static void Fight(benchmark::State& state) {
             for (size_t i = 0; i < actors.size(); ++i) {
                 Role& victim = *actors[(i + 1) % actors.size()];
                 victim.OnPhysicDamage(actors[i].get(), false);
-                for (uint status = 1; status <= id; ++status) victim.GetRoleStatus().AddStatus(status, actors[i].get(), 100);  // renewed with each hit
+                // Renewed with each hit.
+                for (uint status = 1; status <= id; ++status) victim.GetRoleStatus().AddStatus(status, actors[i].get(), 100);
             }
             for (int frame = 0; frame < 60; ++frame) {
                 for (const auto& actor : actors) actor->UpdateAttack(), actor->Update(1 / 60.f);
@@ -76,7 +78,8 @@ static void Fight(benchmark::State& state) {
         });
         simulated += 1;
     }
-    state.counters["casts a second"] = (actors[0]->GetSkillUsedCount(1) + actors[0]->GetSkillUsedCount(2) + actors[0]->GetSkillUsedCount(3)) / simulated;
+    state.counters["casts a second"] =
+        (actors[0]->GetSkillUsedCount(1) + actors[0]->GetSkillUsedCount(2) + actors[0]->GetSkillUsedCount(3)) / simulated;
     state.counters["statuses"] = actors[0]->GetRoleStatus().GetStatusAmount();
     state.counters["times real time (2000 or more)"] = simulated / spent;
 }

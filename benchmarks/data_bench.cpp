@@ -55,7 +55,9 @@ static double SecondsToSplit() {
             csv_parser parser;
             size_t bytes = 0;
             csv_init(&parser, 0);
-            csv_parse(&parser, text.data(), text.size(), [](void*, size_t size, void* sum) { *static_cast<size_t*>(sum) += size; }, nullptr, &bytes);
+            csv_parse(
+                &parser, text.data(), text.size(), [](void*, size_t size, void* sum) { *static_cast<size_t*>(sum) += size; }, nullptr,
+                &bytes);
             csv_free(&parser);
             benchmark::DoNotOptimize(bytes);
         }

@@ -44,7 +44,9 @@ static void FrameOf5000Objects(benchmark::State& state) {
     Engine::Step(0);
     Fastest calls, frames;
     for (auto _ : state) {
-        calls([&] { for (auto& p : plain) p->OnFrame(); });
+        calls([&] {
+            for (auto& p : plain) p->OnFrame();
+        });
         frames([] { Engine::Step(.001f); });
     }
     state.counters["of_a_plain_loop_at_most_5"] = frames.seconds / calls.seconds;
@@ -57,9 +59,15 @@ static void FrameWith10000Timers(benchmark::State& state) {
     const Ref<Counter> owner = few->Add<Counter>();
     for (int i = 0; i < 100; ++i) owner->After("later", 1e9f, [] {});
     Fastest with100, with10000;
-    for (auto _ : state) with100([] { for (int i = 0; i < 100; ++i) Engine::Step(.001f); });
+    for (auto _ : state)
+        with100([] {
+            for (int i = 0; i < 100; ++i) Engine::Step(.001f);
+        });
     for (int i = 0; i < 9900; ++i) owner->After("later", 1e9f, [] {});
-    for (int64_t i = 0; i < state.iterations(); ++i) with10000([] { for (int k = 0; k < 100; ++k) Engine::Step(.001f); });
+    for (int64_t i = 0; i < state.iterations(); ++i)
+        with10000([] {
+            for (int k = 0; k < 100; ++k) Engine::Step(.001f);
+        });
     state.counters["of_100_timers_at_most_1.5"] = with10000.seconds / with100.seconds;
     End(few), End(many);
 }
@@ -73,7 +81,10 @@ static void WindowOf1000Elements(benchmark::State& state) {
     const auto root = Resources::Load<Template>("elements")->Instantiate();
     const auto changed = root->Find("page")->Child(0);
 
-    struct Element { Rect place, part; Shade color; };
+    struct Element {
+        Rect place, part;
+        Shade color;
+    };
     const std::vector<Element> elements(1000, {{1, 2, 40, 40}, {0, 0, .1f, .1f}, {}});
     std::vector<Canvas::Vertex> vertices;
     Fastest plain, painted;
@@ -84,7 +95,7 @@ static void WindowOf1000Elements(benchmark::State& state) {
             for (const Element& e : elements)
                 for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
                     vertices.push_back({e.place.x + x * e.place.width, e.place.y + y * e.place.height, e.part.x + x * e.part.width,
-                                        e.part.y + y * e.part.height, e.color, 0});
+                        e.part.y + y * e.part.height, e.color, 0});
             benchmark::DoNotOptimize(vertices.data());
         });
         changed->SetAlpha(changed->Alpha() == 1 ? .5f : 1);

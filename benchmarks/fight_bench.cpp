@@ -18,7 +18,10 @@ using namespace game;
 
 static std::unique_ptr<Display> s_display;
 
-struct Cost { double all, own, step; };  // milliseconds of the processor: in all threads, in this one, and of the logic by the clock
+// Milliseconds of the processor: in all threads, in this one, and of the logic by the clock.
+struct Cost {
+    double all, own, step;
+};
 
 static double Spent(clockid_t clock) {  // other programs don't disturb it
     timespec time;
@@ -34,8 +37,10 @@ static Cost Frame() {
 
 struct Frames {
     std::vector<Cost> all;
-    explicit Frames(int count) { while (count--) all.push_back(Frame()); }
-    double Usual(double Cost::*part) {  // what one in five frames is below
+    explicit Frames(int count) {
+        while (count--) all.push_back(Frame());
+    }
+    double Usual(double Cost::* part) {  // what one in five frames is below
         std::ranges::sort(all, {}, part);
         return all[all.size() / 5].*part;
     }
@@ -47,7 +52,9 @@ static Ref<Player> Hero() { return Player::Self(); }
 
 static Shared<_stPlayerData> Fighter() {  // with two companions and three skills
     const auto account = TestHero();
-    for (uint i = 0; i < 2; ++i) account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1), account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
+    for (uint i = 0; i < 2; ++i)
+        account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1),
+        account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
     for (uint skill = 0; skill < 3; ++skill) {
         account->arrSkill[skill]->idSkill = DataManager::Instance()->GetProfessionData(1)->arrSkill[skill] + 1;
         account->arrSkill[skill]->ucInstall = uint8_t(skill + 1);
@@ -123,7 +130,8 @@ static void Fight(benchmark::State& state) {
 }
 BENCHMARK(Fight)->Iterations(1);
 
-static void Drawn(benchmark::State& state) {  // what a phone's graphics chip has to do: 20 monsters and a skill, on each road, on the first one also at low quality
+// What a phone's graphics chip has to do: 20 monsters and a skill, on each road, on the first one also at low quality.
+static void Drawn(benchmark::State& state) {
     Start();
     for (auto _ : state) {
         const std::string road = std::array{"a1", "a2", "b1", "b2", "c1"}[size_t(state.range(0))];

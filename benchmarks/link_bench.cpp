@@ -21,7 +21,9 @@ struct Hero : IHeroState {
     uint CalculateFightValue() override { return 1; }
 };
 
-template <class Message> static sEvent_NetMessageData Packed(uint command, const Message& message) { return {command, message.Answer().ToArray()}; }
+template <class Message> static sEvent_NetMessageData Packed(uint command, const Message& message) {
+    return {command, message.Answer().ToArray()};
+}
 
 static std::vector<sEvent_NetMessageData> MixedMessages() {
     std::vector<sEvent_NetMessageData> kinds;

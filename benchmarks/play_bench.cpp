@@ -16,7 +16,8 @@
 using namespace game;
 
 static std::string s_where;
-static std::vector<std::pair<double, std::string>> s_frames;  // milliseconds of the processor in the main thread: other programs don't disturb it
+// Milliseconds of the processor in the main thread: other programs don't disturb it.
+static std::vector<std::pair<double, std::string>> s_frames;
 
 static void Measure() {
     static double last = 0;
@@ -30,7 +31,8 @@ static void Measure() {
 static double LongestFrame() {  // beside the usual one, which a graphics card would draw
     std::ranges::sort(s_frames);
     const double usual = s_frames[s_frames.size() / 2].first;
-    for (size_t i = s_frames.size() - 10; i < s_frames.size(); ++i) std::cout << s_frames[i].second << ": " << s_frames[i].first - usual << " ms\n";
+    for (size_t i = s_frames.size() - 10; i < s_frames.size(); ++i)
+        std::cout << s_frames[i].second << ": " << s_frames[i].first - usual << " ms\n";
     return s_frames.back().first - usual;
 }
 

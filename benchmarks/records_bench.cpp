@@ -87,7 +87,8 @@ static std::string Packed(const _stPlayerData& from) {
         one.set_exp(pet->uExp);
         for (const uint level : pet->arrPassiveSkillLev) one.add_numbers(level);
         for (const uint level : pet->arrPassiveSkillBreak) one.add_numbers(level);
-        for (const uint value : {uint(pet->ucFriendlyLev), pet->uFriendlyExp, uint(pet->ucBloodFromLev), pet->uBloodExp}) one.add_numbers(value);
+        for (const uint value : {uint(pet->ucFriendlyLev), pet->uFriendlyExp, uint(pet->ucBloodFromLev), pet->uBloodExp})
+            one.add_numbers(value);
     }
     for (const auto& set : from.arrEquip)
         for (const auto& item : set) Copy(*item, *to.add_worn());
@@ -118,7 +119,8 @@ template <class F> static double Seconds(F call) {
 
 static void ReadAccount(benchmark::State& state) {
     const Shared<_stPlayerData> account = MakeAccount();
-    const std::string answers[] = {Answer(account, actionRoleEnterMapI, 0), Answer(account, actionRoleEnterMapII, ITEMS), Answer(account, actionRoleEnterMapIII, ITEMS)};
+    const std::string answers[] = {Answer(account, actionRoleEnterMapI, 0), Answer(account, actionRoleEnterMapII, ITEMS),
+        Answer(account, actionRoleEnterMapIII, ITEMS)};
     const std::string packed = Packed(*account);
     double own = 0, protobuf = 0;
     for (auto _ : state) {

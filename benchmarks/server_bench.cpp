@@ -40,7 +40,8 @@ static void StoredAnswers(benchmark::State& state) {
     double with = 0, without = 0;
     for (auto _ : state) {
         without += SecondsOfARequest("", state.range(0));
-        with += SecondsOfARequest(Application::DataFolder() + "/" + std::to_string(state.iterations()) + std::to_string(state.range(0)), state.range(0));
+        with += SecondsOfARequest(Application::DataFolder() + "/" + std::to_string(state.iterations()) + std::to_string(state.range(0)),
+            state.range(0));
     }
     state.counters["us"] = 1e6 * with / double(state.iterations());
     state.counters["ratio"] = with / without;  // at most 2

@@ -103,7 +103,9 @@ static void MainScreenAtRest(benchmark::State& state) {
         const size_t before = VerticesWritten(painter);
         painter.Take(1080, 1920);
         vertices += VerticesWritten(painter) - before;
-        second([&] { for (int i = 0; i < 60; ++i) Engine::Step(1 / 60.f), painter.Take(1080, 1920); });
+        second([&] {
+            for (int i = 0; i < 60; ++i) Engine::Step(1 / 60.f), painter.Take(1080, 1920);
+        });
     }
     state.counters["vertices_when_nothing_changed"] = double(vertices);
     state.counters["ms_of_a_second_at_most_20"] = second.milliseconds;  // two percent
@@ -124,7 +126,8 @@ static void RedPoints(benchmark::State& state) {  // of the main screen, with 60
     const Ref<uiGameWnd> screen = guiManager::GetWnd(eUIFight);
     Cheapest all;
     for (auto _ : state) all([&] { screen->UpdateHelpRedPoint(); });
-    state.counters["things"] = 600 - double(hero->GetBackpack().GetEmptySlotAmount()) - double(hero->GetEquipBackpack().GetEmptySlotAmount());
+    state.counters["things"] =
+        600 - double(hero->GetBackpack().GetEmptySlotAmount()) - double(hero->GetEquipBackpack().GetEmptySlotAmount());
     state.counters["ms_at_most_0.2"] = all.milliseconds;
 }
 BENCHMARK(RedPoints)->Unit(benchmark::kMicrosecond);

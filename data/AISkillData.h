@@ -8,9 +8,19 @@ namespace game {
 
 enum eSkillCastType { eSkillCastNow, eSkillCastNeedCharge, eSkillCastContinue };
 enum eSkillTargetType {
-    eSkillTargetSinglePlayer, eSkillTargetSingleBoss, eSkillTargetSingleSelf, eSkillTargetPlayerAround, eSkillTargetBossAround,
-    eSkillTargetSelfFrontFan, eSkillTargetSelfFrontRect, eSkillTargetPlayerLocation, eSkillTargetSelfAround, eSkillTargetPlayerFrontRect,
-    eSkillTargetSelfAroundAndBossFirst, eSkillTargetSelfAroundEx, eSkillTargetNone
+    eSkillTargetSinglePlayer,
+    eSkillTargetSingleBoss,
+    eSkillTargetSingleSelf,
+    eSkillTargetPlayerAround,
+    eSkillTargetBossAround,
+    eSkillTargetSelfFrontFan,
+    eSkillTargetSelfFrontRect,
+    eSkillTargetPlayerLocation,
+    eSkillTargetSelfAround,
+    eSkillTargetPlayerFrontRect,
+    eSkillTargetSelfAroundAndBossFirst,
+    eSkillTargetSelfAroundEx,
+    eSkillTargetNone
 };
 enum eSkillBreakCondition : int { eSkillBreakByAttack, eSkillBreakByDamage, eSkillBreakByStun };
 enum eSkillResultType { eSkillResultDamageEqually, eSkillResultDamageAverage, eSkillResultAddHP, eSkillResultDisperse, eSkillResultPurify };

@@ -5,7 +5,8 @@
 namespace game {
 
 void AdvancedData::Read(Cells& row) {
-    row.Skip()(uStep, uStar, idAttrBase, uExpNeed, uFeedNeed, uGrowupMedicineMax, idAttrPerMedicine, fMoveAddon, uWorldBCFlag, arrPassiveSkillOpenMax);
+    row.Skip()(uStep, uStar, idAttrBase, uExpNeed, uFeedNeed, uGrowupMedicineMax, idAttrPerMedicine, fMoveAddon, uWorldBCFlag,
+        arrPassiveSkillOpenMax);
 }
 
 void AdvancedConfig::Read(const CsvReader& table) {
@@ -19,18 +20,21 @@ void AdvancedConfig::Read(const CsvReader& table) {
             table.Across(r, 20)(arrPassiveSkillName[r - 1], arrPassiveSkillIcon[r - 1], arrPassiveSkillUpgradeConsumeItemID[r - 1]);
         if (uint(r) <= uPassiveSkillLevelMax) {
             Cells row = table.Across(r, 23);
-            for (size_t skill = 0; skill < 4; ++skill) row(arrPassiveSkillUpgradeConsumeCount[skill].emplace_back(), arrPassiveSkillAttrBase[skill].emplace_back());
+            for (size_t skill = 0; skill < 4; ++skill)
+                row(arrPassiveSkillUpgradeConsumeCount[skill].emplace_back(), arrPassiveSkillAttrBase[skill].emplace_back());
         }
     }
     table.ReadAll(arrAdvancedData);
     for (int r = 1; r <= 10; ++r)
         if (table.IsRecord(r))
-            table.Across(r, 34)(listSkinNeedStep.emplace_back(), arrStepViewName.emplace_back(), arrStepViewDesc.emplace_back(), arrStepViewPrefabs.emplace_back());
+            table.Across(r, 34)(listSkinNeedStep.emplace_back(), arrStepViewName.emplace_back(), arrStepViewDesc.emplace_back(),
+                arrStepViewPrefabs.emplace_back());
 }
 
 Row<const AdvancedData> AdvancedConfig::GetAdvancedData(uint usLevel) const {
     if (uAdvancedStarsPerStep == 0) return {};
-    const uint step = (usLevel - 1) / uAdvancedStarsPerStep + 1, star = (usLevel - 1) % uAdvancedStarsPerStep + 1;  // level 0 wraps and has no row
+    // Level 0 wraps and has no row.
+    const uint step = (usLevel - 1) / uAdvancedStarsPerStep + 1, star = (usLevel - 1) % uAdvancedStarsPerStep + 1;
     return First(arrAdvancedData, [&](const AdvancedData& row) { return row.uStep == step && row.uStar == star; });
 }
 
@@ -52,7 +56,9 @@ uint AdvancedConfig::GetBestView(uint uStep) const {
     return 1;
 }
 
-TableText AdvancedConfig::GetPrefabs(uint viewId) const { return Has(arrStepViewPrefabs, viewId - 1) ? arrStepViewPrefabs[viewId - 1] : TableText(); }
+TableText AdvancedConfig::GetPrefabs(uint viewId) const {
+    return Has(arrStepViewPrefabs, viewId - 1) ? arrStepViewPrefabs[viewId - 1] : TableText();
+}
 
 RoleAttr AdvancedConfig::GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const {
     RoleAttr total;
@@ -73,7 +79,8 @@ void AdvancedConfig::AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat
         total.Equip(eaten);
     }
     for (size_t skill = 0; skill < arrSkillLev.size(); ++skill)
-        if (const int reached = arrSkillLev[skill] - 1; Has(arrPassiveSkillAttrBase[skill], reached)) total.Equip(data->GetAttrData(arrPassiveSkillAttrBase[skill][reached]));
+        if (const int reached = arrSkillLev[skill] - 1; Has(arrPassiveSkillAttrBase[skill], reached))
+            total.Equip(data->GetAttrData(arrPassiveSkillAttrBase[skill][reached]));
 }
 
 }

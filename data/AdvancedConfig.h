@@ -42,7 +42,8 @@ struct AdvancedConfig {
     uint GetBestView(uint uStep) const;               // that such a step may wear
     // Of the growth itself; what is worn comes on top.
     RoleAttr GetTotalAttr(uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;
-    void AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;  // as its flag wants it
+    // As its flag wants it.
+    void AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat, std::span<const uint8_t, 4> arrSkillLev) const;
 };
 
 }

@@ -14,10 +14,10 @@ void AdventureConfig::Read(const CsvReader& table) {
 
 void AdventureConfig::ReadSettings(const CsvReader& table) {
     table.Across(1, 9)(arrMaterialCopyDropView, szMaterialScenePrefab, uMaterialCopyChallengeLimitSecond, uMaterialCopyPerdayTimes,
-                       arrTrialDropView, szTrialScenePrefab, uTrialChallengeLimitSecond, uTrialLevelMax);
+        arrTrialDropView, szTrialScenePrefab, uTrialChallengeLimitSecond, uTrialLevelMax);
     table.Down(19, uTrialLevelMax, vecTrialLevelLimitPlayerLevel);
-    table.Across(1, 20)(uTrialPerdayTimes, idTrialBossBegin, idTrialBossDropFirstTime, idTrialBossDropNotFirstTime, uTrialSweepLimitVipLevel,
-                        arrExpeditionDropView, szExpeditionPrefab);
+    table.Across(1, 20)(uTrialPerdayTimes, idTrialBossBegin, idTrialBossDropFirstTime, idTrialBossDropNotFirstTime,
+        uTrialSweepLimitVipLevel, arrExpeditionDropView, szExpeditionPrefab);
     table.Down(28, 10, vecExpeditionLevelReward);
     table.Down(29, 10, vecExpeditionRankReward);
     table.Down(30, 10, vecExpeditionLevelScore);

@@ -4,8 +4,8 @@
 namespace game {
 
 void BossData::Read(Cells& row) {
-    row.Skip()(id, Kind(uType, eBossTypeMax), uOpenLimitLevelOrMapLevel, uSpecailVipLimit, idMonsterData, uReflashTimeSecond, uLiveTimeSecond,
-               uPersonalBossIdx, uSweepFightNeedVipLev, idRewardForView, idRewardForOwnerForMoorBoss);
+    row.Skip()(id, Kind(uType, eBossTypeMax), uOpenLimitLevelOrMapLevel, uSpecailVipLimit, idMonsterData, uReflashTimeSecond,
+        uLiveTimeSecond, uPersonalBossIdx, uSweepFightNeedVipLev, idRewardForView, idRewardForOwnerForMoorBoss);
     row.Skip()(idRewardForJoinForMoorBoss);
 }
 
@@ -17,10 +17,10 @@ void BossConfig::Read(const CsvReader& table) {
 
     uint tips = 0, ranks = 0;
     table.Across(1, 14)(uBossPersonalPerdayLimitTimes, uBossMeetPerdayLimitTimes, uBossMoorPerdayLimitTimes, uBossMoorRecoveryOneNeedSecond,
-                        uBossMoorOwnerWaitingSecond, idTimeTicketItem, uBossMoorChallengeLimitSecond,
-                        uBossWorldBeginHourInDay, uBossWorldEndHourInDay, uBossWorldBeginTipOffsetSecond, uBossWorldChallengeLimitSecond,
-                        uWorldBossHPInit, fWorldBossDeadAddonPercent, uWorldBossAddPowerDiamonds, uWorldBossAddPowerMaxTimes, uWorldBossReviveDiamonds,
-                        idWorldBossJoinReward, idRewardForLastKillForWorldBoss, uBossWorldPerdayMaxTimes, tips);
+        uBossMoorOwnerWaitingSecond, idTimeTicketItem, uBossMoorChallengeLimitSecond, uBossWorldBeginHourInDay, uBossWorldEndHourInDay,
+        uBossWorldBeginTipOffsetSecond, uBossWorldChallengeLimitSecond, uWorldBossHPInit, fWorldBossDeadAddonPercent,
+        uWorldBossAddPowerDiamonds, uWorldBossAddPowerMaxTimes, uWorldBossReviveDiamonds, idWorldBossJoinReward,
+        idRewardForLastKillForWorldBoss, uBossWorldPerdayMaxTimes, tips);
     table.Down(34, tips, vecWorldBossTipHPPercent);
     table.Across(1, 35)(ranks);
     table.Down(36, ranks, vecWorldBossRewardRange);

@@ -61,8 +61,8 @@ Cells CsvReader::Down(int column) const { return {*this, 1, column, Cells::Setti
 
 // Cells
 
-Cells::Cells(const CsvReader& table, int row, int column, Meaning meaning, bool down) :
-    _table(table), _row(row), _column(column), _meaning(meaning), _down(down) {
+Cells::Cells(const CsvReader& table, int row, int column, Meaning meaning, bool down)
+    : _table(table), _row(row), _column(column), _meaning(meaning), _down(down) {
     if (down || !Has(table._rows, row)) return;
     _rest = table._rows[row];
     while (column-- > 0 && _rest.data()) CutCell(_rest);
@@ -81,8 +81,8 @@ void Cells::Fail(std::string_view cell, std::string_view fault) {
     const int row = _down ? _row - 1 : _row, column = _down ? _column : _column - 1;
     const std::string_view label = _meaning == Positional ? _table.getData(row, 0) : _table.getData(0, column);
     if (_good || (_meaning != Record && cell.data()))  // what follows the end of a row, or a fault in a record, is not worth a line
-        Log::Error(_table._name + ", row " + std::to_string(row) + ", column " + std::to_string(column) + " (" + std::string(label) + "): \"" +
-                   std::string(cell) + "\" " + std::string(fault));
+        Log::Error(_table._name + ", row " + std::to_string(row) + ", column " + std::to_string(column) + " (" + std::string(label) +
+                   "): \"" + std::string(cell) + "\" " + std::string(fault));
     _good = false;
 }
 

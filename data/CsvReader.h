@@ -19,8 +19,10 @@ public:
     bool IsRecord(int row) const { return !getData(row, 0).empty() && !IsZero(row, 0); }
     bool IsZero(int row, int column) const;  // some tables end at such a cell
     template <class Rows, class... More> void ReadAll(Rows& rows, const More&... more) const { ReadRecords(Records(), rows, more...); }
-    template <class Rows, class... More> void ReadRecords(const std::vector<int>& records, Rows& rows, const More&... more) const;  // each by its own Read(row, more...)
-    template <class Rows, class IsEnd> bool ReadUntil(IsEnd isEnd, Rows& rows) const;  // whether row 1, with the settings, comes before the end
+    // Each by its own Read(row, more...).
+    template <class Rows, class... More> void ReadRecords(const std::vector<int>& records, Rows& rows, const More&... more) const;
+    // Whether row 1, with the settings, comes before the end.
+    template <class Rows, class IsEnd> bool ReadUntil(IsEnd isEnd, Rows& rows) const;
 
     // Settings: one a row in column 1, or to the right of a table's records, from row 1 on.
     Cells Positional() const;
@@ -37,7 +39,10 @@ private:
 };
 
 // What a cell holds that its field's type doesn't tell: row(id, Kind(eType, eShopTypeMax), NoZeros(listDays)).
-struct KindCell { uint& kind; uint end; };
+struct KindCell {
+    uint& kind;
+    uint end;
+};
 inline KindCell Kind(uint& kind, uint end) { return {kind, end}; }  // a number below `end`
 template <class T> struct ListCell {
     std::vector<T>& list;

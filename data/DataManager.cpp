@@ -68,7 +68,8 @@ static void ReadNames(GameTables& t, const CsvReader& table) {
 static void ReadBadNames(GameTables& t, const CsvReader& table) {
     t.badNames.clear();
     for (int r = 1; r < table.getRowCount(); ++r)
-        if (const std::string_view word = table.getData(r, 0); !word.empty()) t.badNames.emplace_back(word);  // an empty one is in every name
+        // An empty one is in every name.
+        if (const std::string_view word = table.getData(r, 0); !word.empty()) t.badNames.emplace_back(word);
 }
 
 static void ReadAttributes(GameTables& t, const CsvReader& table) {
@@ -270,7 +271,8 @@ const StoryMissionConfig& DataManager::GetStoryMissionConfig() const { return _t
 static constexpr const char* LanguageKey = "LanguageCode";
 
 uint DataManager::LanguageCodeOf(const std::string& device) {
-    const bool isChinese = device.find("zh-") != device.npos || device.find("Chinese") != device.npos || EqualNoCase(device, "zh") || EqualNoCase(device, "cn") || EqualNoCase(device, "Chinese");
+    const bool isChinese = device.find("zh-") != device.npos || device.find("Chinese") != device.npos || EqualNoCase(device, "zh") ||
+                           EqualNoCase(device, "cn") || EqualNoCase(device, "Chinese");
     return !isChinese ? 1 : device == "ChineseTraditional" ? 3 : 2;
 }
 
@@ -360,7 +362,9 @@ Row<const ItemData> DataManager::GetItemDataByAdvancedTypeFood(uint foodType) co
     return First(_tables->items, [&](const ItemData& item) { return item.eType == eItemTypeNormal && item.uSubType == foodType; });
 }
 
-static Row<const ItemData> ByIndex(const std::vector<Row<const ItemData>>& items, uint idx) { return Has(items, idx) ? items[idx] : nullptr; }
+static Row<const ItemData> ByIndex(const std::vector<Row<const ItemData>>& items, uint idx) {
+    return Has(items, idx) ? items[idx] : nullptr;
+}
 uint DataManager::GetPetFriendlyItemAmount() const { return uint(_tables->petFriendlyItems.size()); }
 Row<const ItemData> DataManager::GetPetFriendlyItem(uint idx) const { return ByIndex(_tables->petFriendlyItems, idx); }
 uint DataManager::GetPetExpItemAmount() const { return uint(_tables->petExpItems.size()); }
@@ -376,9 +380,8 @@ Row<const GiftBoxData> DataManager::GetGiftBoxByType(uint type) const {
     return First(_tables->market.listGiftboxData, [&](const GiftBoxData& box) { return box.eType == type; });
 }
 Row<const GiftBoxData> DataManager::GetGiftBoxByTypeAndWeekdayLimit(uint type, uint uWeekday) const {
-    const auto today = First(_tables->market.listGiftboxData, [&](const GiftBoxData& box) {
-        return box.eType == type && std::ranges::count(box.vecWeekdayLimit, uWeekday);
-    });
+    const auto today = First(_tables->market.listGiftboxData,
+        [&](const GiftBoxData& box) { return box.eType == type && std::ranges::count(box.vecWeekdayLimit, uWeekday); });
     return today ? today : GetGiftBoxByType(type);
 }
 Row<const GiftBoxData> DataManager::GetGiftBoxByProductID(std::string_view szProductId) const {
@@ -516,7 +519,8 @@ Row<const SuitMasterData> DataManager::GetBestSuitMasterData(uint type, std::spa
     const std::vector<SuitMasterData>& masters = At(_tables->suitMasters, type);
     for (auto master = masters.rbegin(); master != masters.rend(); ++master) {
         const uint quality = type < eSMStrengthen ? master->uEquipQualityLimit : 0;
-        const auto reached = std::ranges::count_if(entries, [&](const SuitMasterEntry& entry) { return entry.uLevel >= master->uEquipLevelLimit && entry.uQuality >= quality; });
+        const auto reached = std::ranges::count_if(entries,
+            [&](const SuitMasterEntry& entry) { return entry.uLevel >= master->uEquipLevelLimit && entry.uQuality >= quality; });
         if (uint64_t(reached) >= master->uEquipAmountLimit) return &*master;
     }
     return {};
@@ -530,7 +534,9 @@ Row<const FaceData> DataManager::GetFaceData(uint idFace) const { return _tables
 Row<const FaceData> DataManager::GetFaceDataByIdx(uint type, uint idx) const {
     return First(_tables->faces, [&](const FaceData& face) { return face.eType == type && face.uTypeIdx == idx; });
 }
-uint DataManager::GetRandomFaceId() const { return _tables->faces.size() == 0 ? 0 : _tables->faces[DrawAllButLast(_tables->faces.size())].id; }
+uint DataManager::GetRandomFaceId() const {
+    return _tables->faces.size() == 0 ? 0 : _tables->faces[DrawAllButLast(_tables->faces.size())].id;
+}
 
 // Stored on the device
 

@@ -11,12 +11,50 @@
 namespace game {
 
 class RoleAttr;
-struct GameConfig; struct WelfareConfig; struct MarketConfig; struct RouletteConfig; struct PetConfig; struct SkillConfig; struct SkinConfig;
-struct AdvancedConfig; struct PvpConfig; struct WPvpConfig; struct BossConfig; struct AdventureConfig; struct SpecialActivityConfig; struct StoryMissionConfig;
-struct ItemData; struct DropTable; struct DropGroupData; struct GiftBoxData; struct ShopData; struct VipData; struct RouletteData;
-struct ExpData; struct AchievementData; struct MissionData; struct TitleData; struct MonsterData; struct MonsterSkillData; struct ModelData; struct MapLevelData;
-struct PetData; struct PetCombData; struct PetMissionData; struct AISkillData; struct AISkillCondition; struct AISkillResult; struct StatusData;
-struct ProfessionData; struct StrengthenData; struct RefineData; struct EmbedData; struct SuitMasterData; struct SuitMasterEntry; struct SkinData; struct FaceData;
+struct GameConfig;
+struct WelfareConfig;
+struct MarketConfig;
+struct RouletteConfig;
+struct PetConfig;
+struct SkillConfig;
+struct SkinConfig;
+struct AdvancedConfig;
+struct PvpConfig;
+struct WPvpConfig;
+struct BossConfig;
+struct AdventureConfig;
+struct SpecialActivityConfig;
+struct StoryMissionConfig;
+struct ItemData;
+struct DropTable;
+struct DropGroupData;
+struct GiftBoxData;
+struct ShopData;
+struct VipData;
+struct RouletteData;
+struct ExpData;
+struct AchievementData;
+struct MissionData;
+struct TitleData;
+struct MonsterData;
+struct MonsterSkillData;
+struct ModelData;
+struct MapLevelData;
+struct PetData;
+struct PetCombData;
+struct PetMissionData;
+struct AISkillData;
+struct AISkillCondition;
+struct AISkillResult;
+struct StatusData;
+struct ProfessionData;
+struct StrengthenData;
+struct RefineData;
+struct EmbedData;
+struct SuitMasterData;
+struct SuitMasterEntry;
+struct SkinData;
+struct FaceData;
 struct GameTables;
 
 class DataManager : public SceneSingleton<DataManager> {
@@ -66,8 +104,10 @@ public:
     uint GetLanguageCode() const;  // 1 other, 2 simplified Chinese, 3 traditional Chinese
     void SwitchLanguage(uint code);
     std::string GetGameText(uint idText, std::string_view def = {}) const;
-    std::string GetTextByKey(std::string_view key, uint fixCode = 0) const;       // by its simplified Chinese source; "" when the game texts lack it
-    std::string GetGameTextByORG(std::string_view text, uint fixCode = 0) const;  // a word of the program: it stands itself where an operator's texts lack it
+    // By its simplified Chinese source; "" when the game texts lack it.
+    std::string GetTextByKey(std::string_view key, uint fixCode = 0) const;
+    // A word of the program: it stands itself where an operator's texts lack it.
+    std::string GetGameTextByORG(std::string_view text, uint fixCode = 0) const;
     std::string GetRandomName();
     bool CheckBadName(std::string_view text) const;
     std::string FilterBadName(std::string text) const;
@@ -75,7 +115,7 @@ public:
     // Attributes
     Row<const RoleAttr> GetAttrData(uint id) const;
     RoleAttr GetAttrFunData(uint id, float fMul) const;  // row id x fMul, or for ids that end in 0 row id + fMul; empty when there is none
-    const std::array<uint, 31>& GetAttrScore() const;    // fight value of one point, by attribute
+    const std::array<uint, 31>& GetAttrScore() const;  // fight value of one point, by attribute
 
     // Things and offers
     Row<const ItemData> GetItemData(uint id) const;
@@ -135,7 +175,8 @@ public:
     // Growth
     Row<const ProfessionData> GetProfessionData(uint type) const;
     Row<const StrengthenData> GetStrengthenData(uint uType, uint uLevel) const;
-    Row<const StrengthenData> GetNextStrengthenData(uint uType, uint uLevel) const;  // of the level above; none at the highest, whatever rows follow
+    // Of the level above; none at the highest, whatever rows follow.
+    Row<const StrengthenData> GetNextStrengthenData(uint uType, uint uLevel) const;
     uint GetStrengthenMaxLevel() const;
     Row<const RefineData> GetRefineData(uint uType, uint uLevel) const;
     Row<const RefineData> GetNextRefineData(uint uType, uint uLevel) const;

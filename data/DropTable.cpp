@@ -23,7 +23,8 @@ bool DropTable::isRandomReward() const {
 static bool IsSameInView(uint id, uint other) {
     if (id == other) return true;
     const Row<const ItemData> item = DataManager::Instance()->GetItemData(id);
-    return item && item->isEquipment() && !item->isAdvancedEquipment() && item->uMetType == eMETNormal && id / 1000 == other / 1000 && id % 10 == other % 10;
+    return item && item->isEquipment() && !item->isAdvancedEquipment() && item->uMetType == eMETNormal && id / 1000 == other / 1000 &&
+           id % 10 == other % 10;
 }
 
 const std::vector<uint>& DropTable::GetNotRepeatItemList() const {

@@ -29,7 +29,8 @@ struct GameConfig {
     uint idChestActivityShareTypeReeward = 0, idChestActivityPkTypeReward = 0, idChestActivityVideoTypeReward = 0;
 
     TableText szHunterLvPrefab;
-    uint uHunterBossID = 0, uHunterWiveMonsterAmount = 0, uHunterWiveBuyDiamonds = 0, uHunterWiveBuyMyKillAmount = 0, uHunterWiveBuySystemAmount = 0;
+    uint uHunterBossID = 0, uHunterWiveMonsterAmount = 0, uHunterWiveBuyDiamonds = 0, uHunterWiveBuyMyKillAmount = 0,
+         uHunterWiveBuySystemAmount = 0;
     uint idHunterRankDropTableBegin = 0;
     std::array<uint, 4> arrHunterMissionStepScore{}, arrHunterMissionStepReward{};
 

@@ -7,12 +7,25 @@ namespace game {
 
 enum eItemType { eItemTypeUnknow, eItemTypeEquip, eItemTypeNormal, eItemTypeRune };
 enum eItemEquipType {
-    eEquipTypeHead, eEquipTypeWeapon, eEquipTypeClothes, eEquipTypeRune, eEquipTypeRing, eEquipTypeNecklace, eEquipTypeMax,
-    eEquipAdvancedBegin = eEquipTypeMax, eEquipAdvancedEnd = 18  // four pieces each of mount, wing and weapon
+    eEquipTypeHead,
+    eEquipTypeWeapon,
+    eEquipTypeClothes,
+    eEquipTypeRune,
+    eEquipTypeRing,
+    eEquipTypeNecklace,
+    eEquipTypeMax,
+    eEquipAdvancedBegin = eEquipTypeMax,
+    eEquipAdvancedEnd = 18  // four pieces each of mount, wing and weapon
 };
 enum eItemNormalSubType {
-    eItemNormalPetExp = 1, eItemNormalPetFriendly, eItemNormalGem, eItemNormalPackage,
-    eItemFoodAdavancedMount, eItemFoodAdvancedWing, eItemFoodAdvancedWeapon, eItemNormalAdvancedPiece
+    eItemNormalPetExp = 1,
+    eItemNormalPetFriendly,
+    eItemNormalGem,
+    eItemNormalPackage,
+    eItemFoodAdavancedMount,
+    eItemFoodAdvancedWing,
+    eItemFoodAdvancedWeapon,
+    eItemNormalAdvancedPiece
 };
 enum eMulEquipmentType { eMETNormal, eMETRed };
 

@@ -13,10 +13,9 @@ void MapLevelData::Read(Cells& row, const Table<MonsterSkillData>& skills) {
     uint idBossSkills = 0;
     row(uLevel, idScene, idArea, idEnvSet, uCoinPerMin, uExpPerMin, idPer2MinuteDropTable, idPerHourDropTable, uBossLimitKill,
         normal.uLevel, arrModel, normal.idAttr, normal.idAttrAddon, normal.fAttrAddonPX, uAreaMonsterMin, uAreaMonsterMax,
-        normal.uKillExpMin, normal.uKillExpMax, normal.uCoinMin, normal.uCoinMax,
-        boss.uRace, boss.idModel, boss.idAttr, boss.idAttrAddon, boss.fAttrAddonPX, idBossSkills,
-        boss.uKillExpMin, boss.uKillExpMax, boss.uCoinMin, boss.uCoinMax, boss.idDropTable, idBossFixLevelReward,
-        normal.uFightValue, boss.uFightValue, uLevelLimitPower);
+        normal.uKillExpMin, normal.uKillExpMax, normal.uCoinMin, normal.uCoinMax, boss.uRace, boss.idModel, boss.idAttr, boss.idAttrAddon,
+        boss.fAttrAddonPX, idBossSkills, boss.uKillExpMin, boss.uKillExpMax, boss.uCoinMin, boss.uCoinMax, boss.idDropTable,
+        idBossFixLevelReward, normal.uFightValue, boss.uFightValue, uLevelLimitPower);
 
     for (uint slot = 0; slot < arrModel.size(); ++slot) {
         normal.id = MonsterBegin + 3 * uLevel + slot;

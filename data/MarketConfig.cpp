@@ -4,10 +4,10 @@
 namespace game {
 
 void GiftBoxData::Read(Cells& row) {
-    row(id, eType, gtName, gtDesc, uDollarCost, szProductId, szIconMain, uLimitLevLow, uLimitLevHigh, uPriority, idDropTable,
-        uVIPDays, idVipKeepDropTable, uDiamondGiftboxAddon, uVipPoints, vecWeekdayLimit, uPerdayGiftboxLimitDiamond,
-        uZeroGiftboxNeedDays, idxZeroGiftbox, uSpecailLimitType, uSpecailLimitIndex, uSpecailLimitTimes,
-        uConditionGiftboxType, vecConditionGiftboxData, uConditionGiftboxLifeTime);
+    row(id, eType, gtName, gtDesc, uDollarCost, szProductId, szIconMain, uLimitLevLow, uLimitLevHigh, uPriority, idDropTable, uVIPDays,
+        idVipKeepDropTable, uDiamondGiftboxAddon, uVipPoints, vecWeekdayLimit, uPerdayGiftboxLimitDiamond, uZeroGiftboxNeedDays,
+        idxZeroGiftbox, uSpecailLimitType, uSpecailLimitIndex, uSpecailLimitTimes, uConditionGiftboxType, vecConditionGiftboxData,
+        uConditionGiftboxLifeTime);
 }
 
 void MarketConfig::Read(const CsvReader& table) {

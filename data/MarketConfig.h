@@ -6,12 +6,36 @@
 namespace game {
 
 enum eGiftBoxType {
-    eGiftBoxNormal, eGiftBoxMonthCard, eGiftBoxSuperCard, eGiftBoxEquipment, eGiftBoxDoubleCoin, eGiftBoxFirstIAP1, eGiftBoxFund,
-    eGiftBoxDay1, eGiftBoxDay2, eGiftBoxDay3, eGiftDiamond, eGiftBoxFundLoginDay, eGiftBoxPerdayFirstIAPSmall, eGiftBoxPerdayFirstIAPBig,
-    eGiftBoxZeroType0, eGiftBoxZeroType1, eGiftBoxZeroType2, eGiftBoxZeroType3, eGiftBoxZeroType4, eGiftBoxPassdcard, eGiftBoxFundPet,
-    eGiftboxPerdayInOne, eGiftboxConditionLimit, eGiftboxSpecailLimit, eGiftboxFirstIAP2, eGiftboxFirstIAP3, eGiftBoxTypeMax
+    eGiftBoxNormal,
+    eGiftBoxMonthCard,
+    eGiftBoxSuperCard,
+    eGiftBoxEquipment,
+    eGiftBoxDoubleCoin,
+    eGiftBoxFirstIAP1,
+    eGiftBoxFund,
+    eGiftBoxDay1,
+    eGiftBoxDay2,
+    eGiftBoxDay3,
+    eGiftDiamond,
+    eGiftBoxFundLoginDay,
+    eGiftBoxPerdayFirstIAPSmall,
+    eGiftBoxPerdayFirstIAPBig,
+    eGiftBoxZeroType0,
+    eGiftBoxZeroType1,
+    eGiftBoxZeroType2,
+    eGiftBoxZeroType3,
+    eGiftBoxZeroType4,
+    eGiftBoxPassdcard,
+    eGiftBoxFundPet,
+    eGiftboxPerdayInOne,
+    eGiftboxConditionLimit,
+    eGiftboxSpecailLimit,
+    eGiftboxFirstIAP2,
+    eGiftboxFirstIAP3,
+    eGiftBoxTypeMax
 };
-constexpr eGiftBoxType FIRST_THANKS[] = {eGiftBoxFirstIAP1, eGiftboxFirstIAP2, eGiftboxFirstIAP3};  // for all that he has ever bought, step by step
+// For all that he has ever bought, step by step.
+constexpr eGiftBoxType FIRST_THANKS[] = {eGiftBoxFirstIAP1, eGiftboxFirstIAP2, eGiftboxFirstIAP3};
 enum eGiftboxConditionLimitType { eGCLTLevel = 1, eGCLTMapLevel, eGCLTVipLevel, eGCLTLegendPet };
 enum eGiftSpecailLimitType { eGiftSpecailLimitDay = 1, eGiftSpecailLimitWeek, eGiftSpecailLimitForever };
 enum eFreeGiftboxType { eFreeGiftboxPerday, eFreeGiftboxFund, eFreeGiftboxSpecailLimit, eFreeGiftboxMax };

@@ -5,7 +5,10 @@
 
 namespace game {
 
-struct ExpData { uint uLevel = 0, uExp = 0; };  // to leave the level
+// To leave the level.
+struct ExpData {
+    uint uLevel = 0, uExp = 0;
+};
 
 struct RoleExpData {
     uint id = 0;  // 1 is the hero's curve
@@ -15,15 +18,55 @@ struct RoleExpData {
 };
 
 enum eAchievementType {
-    eATPlayerLevel, eATVipLevel, eATSkillTotalLevel, eATRuneTotalLevel, eATTitle, eATRedEquipmentTotalStep, eATEquipmentStrengthenTotalLevel,
-    eATEquipmentGemTotalLevel, eATEquipmentRefineTotalLevel, eATPetAmount, eATSSRUpPetAmount, eATPetTotalLevel, eATPetTotalFriendlyLevel,
-    eATPetTotalAwaken, eATPetTotalStars, eATPetTotalBloody, eATPetTotalVariation, eATPetSoulSkillTotalLevel, eATAdMountStepMax,
-    eATAdWingStepMax, eATAdWeaponStepMax, eATAdMountEquipmentMinStep, eATAdWingEquipmentMinStep, eATAdWeaponEquipmengMinStep,
-    eATAdMountGrowupMedicineAmount, eATAdWingGrowupMedicineAmount, eATAdWeaponGrowupMedicineAmount, eATSkinMountTotalLevel,
-    eATSkinWingTotalLevel, eATSkinWeaponTotalLevel, eATSkinClothTotalLevel, eATSkinHeadTotalLevel, eATFaceAmount, eATMapMaxLevel,
-    eATPVPRankBest, eATPersonalBossMaxLevel, eATMoorBossMaxLevel, eATWorldBossDamangeMax, eATMeetBossMaxLevel, eATMaterialCopymapTimes,
-    eATTrialHardMaxLevel, eATPetMission5StarsTime, eATExpeditionTimes, eATWPvpStep, eATSweepFightingTimes, eATSummonPetTimes,
-    eATSummonGodEquipmentTimes, eATLuckTreeTimes, eAchievementTypeMax
+    eATPlayerLevel,
+    eATVipLevel,
+    eATSkillTotalLevel,
+    eATRuneTotalLevel,
+    eATTitle,
+    eATRedEquipmentTotalStep,
+    eATEquipmentStrengthenTotalLevel,
+    eATEquipmentGemTotalLevel,
+    eATEquipmentRefineTotalLevel,
+    eATPetAmount,
+    eATSSRUpPetAmount,
+    eATPetTotalLevel,
+    eATPetTotalFriendlyLevel,
+    eATPetTotalAwaken,
+    eATPetTotalStars,
+    eATPetTotalBloody,
+    eATPetTotalVariation,
+    eATPetSoulSkillTotalLevel,
+    eATAdMountStepMax,
+    eATAdWingStepMax,
+    eATAdWeaponStepMax,
+    eATAdMountEquipmentMinStep,
+    eATAdWingEquipmentMinStep,
+    eATAdWeaponEquipmengMinStep,
+    eATAdMountGrowupMedicineAmount,
+    eATAdWingGrowupMedicineAmount,
+    eATAdWeaponGrowupMedicineAmount,
+    eATSkinMountTotalLevel,
+    eATSkinWingTotalLevel,
+    eATSkinWeaponTotalLevel,
+    eATSkinClothTotalLevel,
+    eATSkinHeadTotalLevel,
+    eATFaceAmount,
+    eATMapMaxLevel,
+    eATPVPRankBest,
+    eATPersonalBossMaxLevel,
+    eATMoorBossMaxLevel,
+    eATWorldBossDamangeMax,
+    eATMeetBossMaxLevel,
+    eATMaterialCopymapTimes,
+    eATTrialHardMaxLevel,
+    eATPetMission5StarsTime,
+    eATExpeditionTimes,
+    eATWPvpStep,
+    eATSweepFightingTimes,
+    eATSummonPetTimes,
+    eATSummonGodEquipmentTimes,
+    eATLuckTreeTimes,
+    eAchievementTypeMax
 };
 
 struct AchievementData {
@@ -37,9 +80,30 @@ struct AchievementData {
 };
 
 enum eMissionType {
-    eMTKillBoss, eMTEquipmentDecompose, eMTEquipmentStrengthen, eMTEquipmentRefine, eMTPetUpgrade, eMTPetFeed, eMTSweepFight, eMTSummonPet,
-    eMTIAP, eMTPvp, eMTMaterialCopymap, eMTPersonalBoss, eMTMoorBoss, eMTWorldBoss, eMTTrailBoss, eMTPetMission, eMTWPvp, eMTExpedition,
-    eMTDayTemp1, eMTDayTemp2, eMTDayTemp3, eMTDayTemp4, eMTDayTemp5, eMissionTypeMax
+    eMTKillBoss,
+    eMTEquipmentDecompose,
+    eMTEquipmentStrengthen,
+    eMTEquipmentRefine,
+    eMTPetUpgrade,
+    eMTPetFeed,
+    eMTSweepFight,
+    eMTSummonPet,
+    eMTIAP,
+    eMTPvp,
+    eMTMaterialCopymap,
+    eMTPersonalBoss,
+    eMTMoorBoss,
+    eMTWorldBoss,
+    eMTTrailBoss,
+    eMTPetMission,
+    eMTWPvp,
+    eMTExpedition,
+    eMTDayTemp1,
+    eMTDayTemp2,
+    eMTDayTemp3,
+    eMTDayTemp4,
+    eMTDayTemp5,
+    eMissionTypeMax
 };
 
 struct MissionData {

@@ -15,7 +15,8 @@ void MonsterSkillData::Read(Cells& row) {
 
 void MonsterData::Read(Cells& row, const Table<MonsterSkillData>& skills) {
     uint idSkills = 0;
-    row(id, idModel, gtName, gtDesc, gtTitle, uRace, uType, uLevel, uKillExpMin, uKillExpMax, uCoinMin, uCoinMax, idDropTable, idAttr, idSkills, uFightValue);
+    row(id, idModel, gtName, gtDesc, gtTitle, uRace, uType, uLevel, uKillExpMin, uKillExpMax, uCoinMin, uCoinMax, idDropTable, idAttr,
+        idSkills, uFightValue);
     SetSkills(skills.Find(idSkills));
 }
 

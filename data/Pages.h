@@ -12,7 +12,14 @@ enum eComposePage { eComposeGem, eComposeLineGear };    // eDlgCompose; line gea
 enum ePvpPage { ePvpArena, ePvpWorld };                 // eDlgPVP
 enum eMissionPage { eMissionDaily, eMissionAchievement, eMissionTitle };  // eDlgMissionArch
 enum eWelfarePage {                                     // eDlgWelfareInfo
-    eWelfareSign, eWelfareDaily, eWelfareOnline, eWelfareLuckTree, eWelfareSuperCard, eWelfareDice, eWelfareFund, eWelfarePassCard,
+    eWelfareSign,
+    eWelfareDaily,
+    eWelfareOnline,
+    eWelfareLuckTree,
+    eWelfareSuperCard,
+    eWelfareDice,
+    eWelfareFund,
+    eWelfarePassCard,
     eWelfareAutoDice = 100                              // the dice, which go on by themselves
 };
 enum eActivityPage { eActivityNewServer, eActivityAdvanceDay, eActivityPetDay };  // eDlgActivity; a = tab
@@ -29,7 +36,9 @@ enum eSnsPage { eSnsExpeditionTeam };                   // eDlgSnsActivity
 enum eGiftBoxPage { eGiftBoxFirstPurchase, eGiftBoxDaily, eGiftBoxFree };  // eDlgGiftBox
 enum eRoulettePage { eRoulettePet, eRouletteGodWeapon };       // eDlgRoulette
 enum eCommonPage {  // eDlgCommon; below 100: an eCommonTipType
-    eCommonDecompose = 100, eCommonCompose, eCommonSweepFight,
+    eCommonDecompose = 100,
+    eCommonCompose,
+    eCommonSweepFight,
     eCommonRank,        // a = eRankType
     eCommonRankReward,  // a = the window whose places are paid, b = 1: the world's duels
     eCommonHelp,        // the rules of a window: its number, which of them
@@ -37,21 +46,32 @@ enum eCommonPage {  // eDlgCommon; below 100: an eCommonTipType
     eCommonLoginStreak  // the VIP points that wait to be shown
 };
 enum eShopPage {  // eDlgShop; its last two are no tabs
-    eShopPageDiamond, eShopPageExpedition, eShopPagePvp, eShopPageScore, eShopPageMystery, eShopPagePack, eShopPageVip, eShopPageVipPoints
+    eShopPageDiamond,
+    eShopPageExpedition,
+    eShopPagePvp,
+    eShopPageScore,
+    eShopPageMystery,
+    eShopPagePack,
+    eShopPageVip,
+    eShopPageVipPoints
 };
 
 enum eRedPoint : uint32_t {  // which of its red points a window is asked for; any of them: uiGameWnd::AnyRedPoint
-    eRedShopGoods = 0x7FFFFFFE, eRedShopVip,                              // eDlgShop
+    eRedShopGoods = 0x7FFFFFFE,
+    eRedShopVip,                              // eDlgShop
     eRedSnsExpeditionTeam = 0x7FFFFFFE,                                   // eDlgSnsActivity
-    eRedActivityAdvanceDay = 0xFFFFFFFD, eRedActivityPetDay,              // eDlgActivity
-    eRedGiftBoxFree = 0xFFFFFFFC, eRedGiftBoxFirstPurchase = 0xFFFFFFFD  // eDlgGiftBox
+    eRedActivityAdvanceDay = 0xFFFFFFFD,
+    eRedActivityPetDay,              // eDlgActivity
+    eRedGiftBoxFree = 0xFFFFFFFC,
+    eRedGiftBoxFirstPurchase = 0xFFFFFFFD  // eDlgGiftBox
 };
 
 enum GameType { Game_NormalBoss, Game_MeetBoss, Game_PersonalBoss, Game_Activity, Game_Max };  // the first three on the main map
 enum eFightResultPage {                                 // eDlgCommonShow, too
     eResultSpoils = 50,                                 // GameKernel::listWon in a chest; a = game text of the title, b = GameType
     eResultLost,                                        // b = GameType
-    eResultExpedition, eResultExpeditionLast            // a = points for kills, b = for time
+    eResultExpedition,
+    eResultExpeditionLast            // a = points for kills, b = for time
 };
 
 }

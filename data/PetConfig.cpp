@@ -6,9 +6,9 @@ namespace game {
 
 void PetData::Read(Cells& row) {
     row(id, gtName, gtDesc, uRace, uQuality, uAttackType, arrPrefab, szIcon, uGetFromShop, uGetFromMarket, uGetFromRoulette, gtGetFromDesc,
-        uSummonWorldBCFlag, fMoveSpeedFac, idPieces, idActiveSkillBegin, idSoulSkillBegin, idSoulSkillCondition,
-        gtGeniusSkillName, szGeniusIcon, gtGeniusSkillDesc, idBaseAttr, idStarBaseAttrFun, idLevelBaseAttrFun, idFriendlyAttrFun,
-        idGeniusSkillAttrFun, idPassiveSkillAttrFun, idBloodAttrFun, idVariationAttrFun);
+        uSummonWorldBCFlag, fMoveSpeedFac, idPieces, idActiveSkillBegin, idSoulSkillBegin, idSoulSkillCondition, gtGeniusSkillName,
+        szGeniusIcon, gtGeniusSkillDesc, idBaseAttr, idStarBaseAttrFun, idLevelBaseAttrFun, idFriendlyAttrFun, idGeniusSkillAttrFun,
+        idPassiveSkillAttrFun, idBloodAttrFun, idVariationAttrFun);
 }
 
 void PetConfig::Read(const CsvReader& table) {
@@ -31,7 +31,8 @@ void PetConfig::ReadSettings(const CsvReader& table) {
         for (auto& [own, second, third, fourth] : arrStarsPiecesNeed[quality]) down.Split(';', {&own, &second, &third, &fourth});
     }
     Cells row = table.Across(1, 34);
-    for (size_t slot = 1; slot < arrFightingSlotOpenLevelLimit.size(); ++slot) row(arrFightingSlotOpenLevelLimit[slot]);  // the first is always open
+    // The first is always open.
+    for (size_t slot = 1; slot < arrFightingSlotOpenLevelLimit.size(); ++slot) row(arrFightingSlotOpenLevelLimit[slot]);
     row(uFightingSlotAllOpenVipLevel, uMaxLevel, idLevelMaterial, uExpPerLevelMaterial);
     downPerQuality(42, uMaxLevel, listLevelExpPerQuality);
     table.Across(1, 46)(idLevelBreakMaterial);

@@ -60,7 +60,7 @@ struct PetConfig {
     std::array<std::vector<uint>, ePetQualityMax> listBloodLevelExpPerQuality;
     uint idVariationMaterial = 0, uExpPerVariationMaterial = 0;
     std::array<std::vector<uint>, ePetQualityMax> listVariationLevelExpPerQuality;
-    Grid<std::vector<uint>, 4, eRaceCompMax> listRaceCompStatusId;        // [race][combination]
+    Grid<std::vector<uint>, 4, eRaceCompMax> listRaceCompStatusId;  // [race][combination]
     Grid<GameText, 4, eRaceCompMax> listRaceCompDesc;
     std::array<uint, eRaceCompMax> arrRaceCompMapLevelDecPercent{};
     float fMonsterRepressFac = 0;

@@ -10,7 +10,8 @@ void StrengthenData::Read(Cells& row) { row(id, uType, uLevel, idUpgradeConsumeI
 
 void RefineData::Read(Cells& row) {
     float success = 0, added = 0;
-    row(id, uType, uLevel, idUpgradeConsumeItem, uUpgradeConsumeAmount, success, added, uBreakConsumeItem, uBreakConsumeItemAmount, uPlayerLevelLimit, idAttr);
+    row(id, uType, uLevel, idUpgradeConsumeItem, uUpgradeConsumeAmount, success, added, uBreakConsumeItem, uBreakConsumeItemAmount,
+        uPlayerLevelLimit, idAttr);
     uSuccessRate10000 = Whole<uint>(success);
     uFailAddRate10000 = Whole<uint>(added);
 }
@@ -18,7 +19,8 @@ void RefineData::Read(Cells& row) {
 void EmbedData::Read(Cells& row) { row.Skip()(uEquipType, uGemSlotIdx, uMapLevelLimit, uGemSubType); }
 
 void SuitMasterData::Read(Cells& row) {
-    row(id, Kind(type, eSuitMasterTypeMax), uLevel, gtName, gtDesc, uEquipAmountLimit, uEquipLevelLimit, uEquipQualityLimit, idAttribute, fWingMountGodWPAddon);
+    row(id, Kind(type, eSuitMasterTypeMax), uLevel, gtName, gtDesc, uEquipAmountLimit, uEquipLevelLimit, uEquipQualityLimit, idAttribute,
+        fWingMountGodWPAddon);
 }
 
 }

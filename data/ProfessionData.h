@@ -39,7 +39,15 @@ struct EmbedData {
 };
 
 enum eSuitMasterType {
-    eSMTUnknow, eSMTPlayerEquipment, eSMTMount, eSMTWing, eSMTGodWeapon, eSMStrengthen, eSMGem, eSMRefine, eSuitMasterTypeMax
+    eSMTUnknow,
+    eSMTPlayerEquipment,
+    eSMTMount,
+    eSMTWing,
+    eSMTGodWeapon,
+    eSMStrengthen,
+    eSMGem,
+    eSMRefine,
+    eSuitMasterTypeMax
 };
 
 struct SuitMasterData {  // granted when uEquipAmountLimit entries reach level and quality
@@ -54,6 +62,8 @@ struct SuitMasterData {  // granted when uEquipAmountLimit entries reach level a
 
 // What a mastery counts: a worn thing (player equipment by the hero level that it asks for, advanced gear by its own
 // level), or a level of forging, gems or refining, where the quality doesn't count.
-struct SuitMasterEntry { uint uLevel = 0, uQuality = 0; };
+struct SuitMasterEntry {
+    uint uLevel = 0, uQuality = 0;
+};
 
 }

@@ -6,7 +6,7 @@ namespace game {
 void PvpConfig::Read(const CsvReader& table) {
     uint bestRanks = 0, dayRanks = 0;
     table.Across(1, 1)(idWinRewardDropTable, uWinExpRewardBase, idLoseRewardDropTable, uLoseExpRewardBase, uNewRankRecordDiamondRewardBase,
-                       uPerdayFreeTickets, uReflashCoolTimeSec, uNewRankRangeBCFlag, uTopRankWinBCFlag);
+        uPerdayFreeTickets, uReflashCoolTimeSec, uNewRankRangeBCFlag, uTopRankWinBCFlag);
     table.Across(1, 15)(bestRanks);
     table.Down(16, bestRanks, vecRankMaxRewardRankCondition);
     table.Down(17, bestRanks, vecRankMaxRewardDropTable);
@@ -17,8 +17,8 @@ void PvpConfig::Read(const CsvReader& table) {
 }
 
 void WPVPLevelData::Read(Cells& row) {
-    row(id, gtName, uLevel, uStep, uStar, uTotalStars, bContinueWinDoublStars, bLoseDecStars,
-        idWinRewardDropTable, uWinExpRewardBase, idLoseRewardDropTable, uLoseExpRewardBase);
+    row(id, gtName, uLevel, uStep, uStar, uTotalStars, bContinueWinDoublStars, bLoseDecStars, idWinRewardDropTable, uWinExpRewardBase,
+        idLoseRewardDropTable, uLoseExpRewardBase);
 }
 
 void WPvpConfig::Read(const CsvReader& table) {
@@ -26,9 +26,8 @@ void WPvpConfig::Read(const CsvReader& table) {
     if (!table.IsRecord(1)) return;
     Cells row = table.Across(1, 12);
     row(uPVPTotalLevel).Next(uPVPTotalLevel, vecPVPLevelRewardDropTable);
-    row(uWeekBeginDay, uWeekBeginHour, uWeekBeginMin, uWeekEndDay, uWeekEndHour, uWeekEndMin,
-        uJoinLibraryPlayerLevelLimit, uJoinLibraryPlayerMapLevelLimit, uPerdayFreeTickets, uTicketAddNeedMinutes,
-        uWeekRankRewardAmount, idWeekRankRewardDropTableBegin);
+    row(uWeekBeginDay, uWeekBeginHour, uWeekBeginMin, uWeekEndDay, uWeekEndHour, uWeekEndMin, uJoinLibraryPlayerLevelLimit,
+        uJoinLibraryPlayerMapLevelLimit, uPerdayFreeTickets, uTicketAddNeedMinutes, uWeekRankRewardAmount, idWeekRankRewardDropTableBegin);
     table.DownToEmpty(25 + int(vecPVPLevelRewardDropTable.size()), vecTicketDiamondPrice);
 }
 

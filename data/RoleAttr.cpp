@@ -7,15 +7,18 @@
 namespace game {
 
 std::string GetAttrDesPrefix(uint slot) {
-    struct Name { uint idText; std::string_view otherwise; };
-    static constexpr Name Names[] = {
-        {115, "物理攻击力"}, {116, "血量"}, {117, "物理防御力"}, {118, "魔法防御力"}, {119, "魔法攻击力"}, {120, "攻击速度增加"}, {121, "重击率增加"},
-        {122, "溅射增加"}, {123, "物理伤害百分比加成"}, {124, "魔法伤害百分比加成"}, {125, "物理伤害百分比减免"}, {126, "魔法伤害百分比减免"},
-        {127, "伤害百分比加成"}, {128, "伤害百分比减免"}, {129, "物理攻击百分比加成"}, {130, "物理防御百分比加成"}, {131, "魔法攻击百分比加成"},
-        {132, "魔法防御百分比加成"}, {133, "血量百分比加成"}, {359, "攻击型宠物伤害百分比"}, {360, "防御型宠物伤害百分比"}, {361, "辅助型宠物伤害百分比"},
+    struct Name {
+        uint idText;
+        std::string_view otherwise;
+    };
+    static constexpr Name Names[] = {{115, "物理攻击力"}, {116, "血量"}, {117, "物理防御力"}, {118, "魔法防御力"}, {119, "魔法攻击力"},
+        {120, "攻击速度增加"}, {121, "重击率增加"}, {122, "溅射增加"}, {123, "物理伤害百分比加成"}, {124, "魔法伤害百分比加成"},
+        {125, "物理伤害百分比减免"}, {126, "魔法伤害百分比减免"}, {127, "伤害百分比加成"}, {128, "伤害百分比减免"},
+        {129, "物理攻击百分比加成"}, {130, "物理防御百分比加成"}, {131, "魔法攻击百分比加成"}, {132, "魔法防御百分比加成"},
+        {133, "血量百分比加成"}, {359, "攻击型宠物伤害百分比"}, {360, "防御型宠物伤害百分比"}, {361, "辅助型宠物伤害百分比"},
         {362, "森林阵营宠物伤害百分比"}, {363, "圣堂阵营宠物伤害百分比"}, {364, "深渊阵营宠物伤害百分比"}, {365, "攻击型宠物附加直接伤害"},
-        {366, "防御型宠物附加直接伤害"}, {367, "辅助型宠物附加直接伤害"}, {368, "森林阵营宠物附加直接伤害"}, {369, "圣堂阵营宠物附加直接伤害"},
-        {370, "深渊阵营宠物附加直接伤害"}};
+        {366, "防御型宠物附加直接伤害"}, {367, "辅助型宠物附加直接伤害"}, {368, "森林阵营宠物附加直接伤害"},
+        {369, "圣堂阵营宠物附加直接伤害"}, {370, "深渊阵营宠物附加直接伤害"}};
     static_assert(std::size(Names) == eRAMax);
     return Has(Names, slot) ? DataManager::Instance()->GetGameText(Names[slot].idText, Names[slot].otherwise) : "";
 }
@@ -62,7 +65,8 @@ std::string RoleAttr::GetValDesc(uint slot, bool bShowAddUnshowAttr) const {
 std::string RoleAttr::GetDesc() const {
     std::string text;
     for (uint slot = 0; slot < eRAMax; ++slot)
-        if (arrVal[slot] || arrPercent[slot] != 0) text += Format("+<#17873D>{0}</color>{1} ", {GetValDesc(slot, false), GetAttrDesPrefix(slot)});
+        if (arrVal[slot] || arrPercent[slot] != 0)
+            text += Format("+<#17873D>{0}</color>{1} ", {GetValDesc(slot, false), GetAttrDesPrefix(slot)});
     return text;
 }
 

@@ -6,13 +6,40 @@
 namespace game {
 
 enum eRoleAttrType {
-    eRAPhysicAttack, eRAHP, eRAPhysicDefense, eRAMagicDefense, eRAMagicAttack,  // values
-    eRAAttackSpeed, eRADuntRate, eRAAttackSpurting, eRAPhysicDamageAP, eRAMagicDamageAP, eRAPhysicDamageDP, eRAMagicDamageDP,  // fractions
-    eRADamageAP, eRADamageDP, eRAPhysicAttackAP, eRAPhysicDefenseAP, eRAMagicAttackAP, eRAMagicDefenseAP, eRAHPAP,
-    ePetAttackTypeDamageAP, ePetDefenseTypeDamageAP, ePetHelpTypeDamageAP, ePetForestTypeDamageAP, ePetPalaceTypeDamageAP, ePetAbyssTypeDamageAP,
-    ePetAttackTypeDamageAddon, ePetDefenseTypeDamageAddon, ePetHelpTypeDamageAddon, ePetForestTypeDamageAddon, ePetPalaceTypeDamageAddon, ePetAbyssTypeDamageAddon,
+    eRAPhysicAttack,
+    eRAHP,
+    eRAPhysicDefense,
+    eRAMagicDefense,
+    eRAMagicAttack,  // values
+    eRAAttackSpeed,
+    eRADuntRate,
+    eRAAttackSpurting,
+    eRAPhysicDamageAP,
+    eRAMagicDamageAP,
+    eRAPhysicDamageDP,
+    eRAMagicDamageDP,  // fractions
+    eRADamageAP,
+    eRADamageDP,
+    eRAPhysicAttackAP,
+    eRAPhysicDefenseAP,
+    eRAMagicAttackAP,
+    eRAMagicDefenseAP,
+    eRAHPAP,
+    ePetAttackTypeDamageAP,
+    ePetDefenseTypeDamageAP,
+    ePetHelpTypeDamageAP,
+    ePetForestTypeDamageAP,
+    ePetPalaceTypeDamageAP,
+    ePetAbyssTypeDamageAP,
+    ePetAttackTypeDamageAddon,
+    ePetDefenseTypeDamageAddon,
+    ePetHelpTypeDamageAddon,
+    ePetForestTypeDamageAddon,
+    ePetPalaceTypeDamageAddon,
+    ePetAbyssTypeDamageAddon,
     eRAMax,
-    eRABASE = eRAAttackSpeed, eRAUIShow = eRAPhysicAttackAP
+    eRABASE = eRAAttackSpeed,
+    eRAUIShow = eRAPhysicAttackAP
 };
 
 std::string GetAttrDesPrefix(uint slot);  // the name of an attribute
@@ -31,8 +58,12 @@ public:
     void Clear();
     void Equip(const RoleAttr& other);  // ignored when the power flags don't agree
     void UnEquip(const RoleAttr& other);
-    void Equip(Row<const RoleAttr> other) { if (other) Equip(*other); }
-    void UnEquip(Row<const RoleAttr> other) { if (other) UnEquip(*other); }
+    void Equip(Row<const RoleAttr> other) {
+        if (other) Equip(*other);
+    }
+    void UnEquip(Row<const RoleAttr> other) {
+        if (other) UnEquip(*other);
+    }
     void Multiply(float factor);
 
     float GetVal(uint slot) const { return float(At(arrVal, slot)) * (1 + At(arrPercent, slot)); }

@@ -31,7 +31,8 @@ void RouletteConfig::Read(const CsvReader& table) {
         if (!row.IsGood()) continue;
 
         const auto known = std::ranges::find_if(listRouletteData, [&](const RouletteData& other) {
-            return other.ucType == wheel.ucType && other.uMinLev == wheel.uMinLev && other.uMaxLev == wheel.uMaxLev && other.ucWeekday == wheel.ucWeekday;
+            return other.ucType == wheel.ucType && other.uMinLev == wheel.uMinLev && other.uMaxLev == wheel.uMaxLev &&
+                   other.ucWeekday == wheel.ucWeekday;
         });
         RouletteData& owner = known == listRouletteData.end() ? listRouletteData.emplace_back(std::move(wheel)) : *known;
         ReadPrizes(table, r, owner.vecItem);

@@ -5,8 +5,8 @@
 namespace game {
 
 void ShopData::Read(Cells& row) {
-    row(idShop, idItem, Kind(eType, eShopTypeMax), uItemCnt, idxDataRecord, uLevelMin, uLevelMax, uLimitMapLev, uLimitPlayerLev, uLimitGuildLev,
-        uPriceType, listPrices, uOldPrice);
+    row(idShop, idItem, Kind(eType, eShopTypeMax), uItemCnt, idxDataRecord, uLevelMin, uLevelMax, uLimitMapLev, uLimitPlayerLev,
+        uLimitGuildLev, uPriceType, listPrices, uOldPrice);
 }
 
 uint ShopData::GetPrice(uint idx) const { return listPrices.empty() ? 0 : listPrices[std::min<size_t>(idx, listPrices.size() - 1)]; }
@@ -18,9 +18,9 @@ uint ShopData::GetPrices(uint idx, uint amount) const {
 
 void VipData::Read(Cells& row) {
     row.Skip()(uLevel, uPointsNeed, idRewardDropTable, uRewardDiamondPrice, idSuperGiftBoxDropTable, uSuperGiftBoxDiamondPrice,
-               uSuperGiftBoxDiamondPriceNow, uOfflineTime, uPVPTimes, uWPVPTimes, uPetMissionCnt, uTrialCopyBuyTimes, uSweepTimes, uShopTimes,
-               uFreeBlessTime, uGuildKillBossDiamondTimes, uLuckTreeAddTimes, uMaplevelMonsterLess, uMoorBossBuyLimit, uBackpackSlotSize,
-               uDescLine, gtDesc);
+        uSuperGiftBoxDiamondPriceNow, uOfflineTime, uPVPTimes, uWPVPTimes, uPetMissionCnt, uTrialCopyBuyTimes, uSweepTimes, uShopTimes,
+        uFreeBlessTime, uGuildKillBossDiamondTimes, uLuckTreeAddTimes, uMaplevelMonsterLess, uMoorBossBuyLimit, uBackpackSlotSize,
+        uDescLine, gtDesc);
 }
 
 }

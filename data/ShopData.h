@@ -6,8 +6,17 @@
 namespace game {
 
 enum eShopType {
-    eShopDiamond, eShopExpedition, eShopPVP, eShopBless, eShopTemp, eShopMystery,
-    eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW7, eShopTypeMax
+    eShopDiamond,
+    eShopExpedition,
+    eShopPVP,
+    eShopBless,
+    eShopTemp,
+    eShopMystery,
+    eShopDiscountW14,
+    eShopDiscountW25,
+    eShopDiscountW36,
+    eShopDiscountW7,
+    eShopTypeMax
 };
 
 struct ShopData {

@@ -29,7 +29,9 @@ void SkinConfig::ReadSettings(const CsvReader& table) {
     table.Down(names, uOpenSuitAmount, listSuitName);
 }
 
-uint SkinConfig::GetUpgradeNeedPieceAmount(uint idxSuit, uint lev) const { return OfLevel(At(listSkinUpgradeNeedPieceAmount, idxSuit), lev); }
+uint SkinConfig::GetUpgradeNeedPieceAmount(uint idxSuit, uint lev) const {
+    return OfLevel(At(listSkinUpgradeNeedPieceAmount, idxSuit), lev);
+}
 uint SkinConfig::GetCompAttrId(uint idxSuit, uint levComp) const { return OfLevel(At(listCompAttr, idxSuit), levComp); }
 
 uint SkinConfig::GetCompLev(std::span<const uint> levs, uint& lev) const {

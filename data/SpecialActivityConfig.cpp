@@ -4,7 +4,8 @@
 namespace game {
 
 void SpecialActivityData::Read(Cells& row) {
-    row.Skip()(uNewServerOrNewPlayerFlag, uWeekMod, uWeekDay, uActivityType, gtTitle, gtDesc, gtStepDesc, uStep, arrStepConditionData, arrStepReward);
+    row.Skip()(uNewServerOrNewPlayerFlag, uWeekMod, uWeekDay, uActivityType, gtTitle, gtDesc, gtStepDesc, uStep, arrStepConditionData,
+        arrStepReward);
 }
 
 void SpecialActivityConfig::Read(const CsvReader& table) {
@@ -25,7 +26,8 @@ void SpecialActivityConfig::Read(const CsvReader& table) {
     row(idContinueIAPSuitView, uContinueIAPSuitPower);
 }
 
-Row<const SpecialActivityData> SpecialActivityConfig::GetSpecialActivityData(uint type, uint uServerDays, uint uPlayerDays, uint uWeekday, bool bBless, uint uOpenWeeks) const {
+Row<const SpecialActivityData> SpecialActivityConfig::GetSpecialActivityData(uint type, uint uServerDays, uint uPlayerDays, uint uWeekday,
+    bool bBless, uint uOpenWeeks) const {
     if (type == eSUATPetRateSRUPDouble || type == eSUATDiamondConsume) return {};  // these two never run
     const bool isRotated = type < eSUATContinueIAP || type == eSUATBless, isOpening = IsNewServerDays(uPlayerDays, uServerDays);
     if (isOpening) {
@@ -33,7 +35,8 @@ Row<const SpecialActivityData> SpecialActivityConfig::GetSpecialActivityData(uin
         return First(vecSpecialActivityData, [&](const SpecialActivityData& row) { return isShown && row.uActivityType == type; });
     }
     return First(vecSpecialActivityData, [&](const SpecialActivityData& row) {
-        return isRotated && row.uActivityType == type && (row.uWeekMod == uOpenWeeks % 4 || row.uWeekMod == 4) && (row.uWeekDay == uWeekday || row.uWeekDay == 7);
+        return isRotated && row.uActivityType == type && (row.uWeekMod == uOpenWeeks % 4 || row.uWeekMod == 4) &&
+               (row.uWeekDay == uWeekday || row.uWeekDay == 7);
     });
 }
 

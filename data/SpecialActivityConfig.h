@@ -5,11 +5,37 @@
 namespace game {
 
 enum eSpecialActivityType {
-    eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial, eSUATPetWakeupMatreial, eSUATPetRoulette, eSUATPetRateSRUPDouble,
-    eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6, eSUATAdvancedMountFeel, eSUATAdvancedWingFeel,
-    eSUATAdvancedWeaponFeel, eSUATIAP, eSUATDiamondConsume, eSUATDiscountShop, eSUATContinueIAP, eSUATTotalIAP, eSUATBless, eSUATMoorBossTime,
-    eSUATPVPTimes, eSUATWPVPTimes, eSUATLevel, eSUATMapLevel, eSUATPetStar3Amount, eSUATPetStar4Amount, eSUATPetStar5Amount,
-    eSUATPetStar6Amount, eSUATPetStar7Amount, eSUATFightValue, eSUATMax
+    eSUATPetFeelMaterial,
+    eSUATPetFriendValue,
+    eSUATPetUpgradeStarMaterial,
+    eSUATPetWakeupMatreial,
+    eSUATPetRoulette,
+    eSUATPetRateSRUPDouble,
+    eSUATPetMissionStar3,
+    eSUATPetMissionStar4,
+    eSUATPetMissionStar5,
+    eSUATPetMissionStar6,
+    eSUATAdvancedMountFeel,
+    eSUATAdvancedWingFeel,
+    eSUATAdvancedWeaponFeel,
+    eSUATIAP,
+    eSUATDiamondConsume,
+    eSUATDiscountShop,
+    eSUATContinueIAP,
+    eSUATTotalIAP,
+    eSUATBless,
+    eSUATMoorBossTime,
+    eSUATPVPTimes,
+    eSUATWPVPTimes,
+    eSUATLevel,
+    eSUATMapLevel,
+    eSUATPetStar3Amount,
+    eSUATPetStar4Amount,
+    eSUATPetStar5Amount,
+    eSUATPetStar6Amount,
+    eSUATPetStar7Amount,
+    eSUATFightValue,
+    eSUATMax
 };
 
 struct SpecialActivityData {
@@ -37,9 +63,12 @@ struct SpecialActivityConfig {
     uint idContinueIAPSuitView = 0, uContinueIAPSuitPower = 0;
 
     void Read(const CsvReader& table);
-    bool IsNewServerDays(uint uPlayerDays, uint uServerDays) const { return (uNewServerFlag == 1 ? uServerDays : uPlayerDays) < uNewServerDays; }
+    bool IsNewServerDays(uint uPlayerDays, uint uServerDays) const {
+        return (uNewServerFlag == 1 ? uServerDays : uPlayerDays) < uNewServerDays;
+    }
     // The variant of a kind that runs now; uOpenWeeks as GameKernel counts them.
-    Row<const SpecialActivityData> GetSpecialActivityData(uint type, uint uServerDays, uint uPlayerDays, uint uWeekday, bool bBless, uint uOpenWeeks) const;
+    Row<const SpecialActivityData> GetSpecialActivityData(uint type, uint uServerDays, uint uPlayerDays, uint uWeekday, bool bBless,
+        uint uOpenWeeks) const;
 };
 
 }

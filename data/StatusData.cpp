@@ -11,14 +11,15 @@ void StatusData::Read(Cells& row) {
         if (kind < eStatusRemoveByReleaser) row(arrRemoveAll[kind]);
         else arrRemoveAll[kind] = true;
     }
-    row(fEffectData, fContinueSecond, fEffectLoopSecond, idAttr, idExtraSkill, idExtraStatus, uExtraTime, uBaseType, uBaseAttrType, fBaseAttrPercent);
+    row(fEffectData, fContinueSecond, fEffectLoopSecond, idAttr, idExtraSkill, idExtraStatus, uExtraTime, uBaseType, uBaseAttrType,
+        fBaseAttrPercent);
     if (nInitCount == 0 && idAttr) nInitCount = 1;
 }
 
 bool StatusData::isBuff(uint type) {
-    static constexpr std::pair<uint, uint> Buffs[] = {
-        {eStatusShield, eStatusSelfExplode}, {eStatusRollDamage, eStatusRollNoCtrl}, {eStatusRollTime, eStatusInvincibleMultiple},
-        {eStatusInvincibleCut, eStatusSwordDamageInc}, {eStatusSwordDouble, eStatusDanceBrave}, {eStatusSuckupDamage, eStatusContinueAddFriendlyHp}};
+    static constexpr std::pair<uint, uint> Buffs[] = {{eStatusShield, eStatusSelfExplode}, {eStatusRollDamage, eStatusRollNoCtrl},
+        {eStatusRollTime, eStatusInvincibleMultiple}, {eStatusInvincibleCut, eStatusSwordDamageInc},
+        {eStatusSwordDouble, eStatusDanceBrave}, {eStatusSuckupDamage, eStatusContinueAddFriendlyHp}};
     return std::ranges::any_of(Buffs, [type](auto& range) { return type >= range.first && type <= range.second; });
 }
 

@@ -3,7 +3,9 @@
 
 namespace game {
 
-void StoryMissionData::Read(Cells& row) { row(id, idMain, uLine, idChapter, uMissionType, uMissionTagValue, idMissionReward, idChapterReward); }
+void StoryMissionData::Read(Cells& row) {
+    row(id, idMain, uLine, idChapter, uMissionType, uMissionTagValue, idMissionReward, idChapterReward);
+}
 
 void StoryMissionDataExt::Read(Cells& row) { row(type, gtName, gtDesc); }
 
@@ -19,7 +21,8 @@ void StoryMissionConfig::Read(const CsvReader& table) {
 }
 
 Row<const StoryMissionData> StoryMissionConfig::GetMissionData(uint idMain, uint uLine, uint idC, uint index) const {
-    return First(listData, [&](const StoryMissionData& row) { return row.idMain == idMain && row.uLine == uLine && row.idChapter == idC && index-- == 0; });
+    return First(listData,
+        [&](const StoryMissionData& row) { return row.idMain == idMain && row.uLine == uLine && row.idChapter == idC && index-- == 0; });
 }
 uint StoryMissionConfig::GetChapterReward(uint idMain, uint uLine, uint idC) const {
     const auto last = GetMissionData(idMain, uLine, idC, eSMTChapterMax - 1);  // the goal that has it

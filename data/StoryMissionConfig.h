@@ -7,9 +7,22 @@ namespace game {
 
 enum eStoryMissionMainType { eSMMTPet = 1, eSMMTPlayer };
 enum eStoryMissionType {
-    eSMTypePlayerLevel, eSMTypeMapLevel, eSMTypeTitle, eSMTypePower, eSMTypePersonalBoss, eSMTypeMoorBoss, eSMTypeWorldBoss,
-    eSMTypePetMissionTimes, eSMTypePvpTimes, eSMTypeWPvpTimes, eSMTypeTrailLevel, eSMTypeUnderWorldLevel, eSMTypeExpeditionTimes, eSMTypeMax,
-    eSMTChapterMax = 5, eSMTChapterRewardBits = 31
+    eSMTypePlayerLevel,
+    eSMTypeMapLevel,
+    eSMTypeTitle,
+    eSMTypePower,
+    eSMTypePersonalBoss,
+    eSMTypeMoorBoss,
+    eSMTypeWorldBoss,
+    eSMTypePetMissionTimes,
+    eSMTypePvpTimes,
+    eSMTypeWPvpTimes,
+    eSMTypeTrailLevel,
+    eSMTypeUnderWorldLevel,
+    eSMTypeExpeditionTimes,
+    eSMTypeMax,
+    eSMTChapterMax = 5,
+    eSMTChapterRewardBits = 31
 };
 
 struct StoryMissionData {

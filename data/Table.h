@@ -8,15 +8,21 @@
 #include <memory>
 #include <vector>
 
-namespace engine { class Sprite; }
+namespace engine {
+class Sprite;
+}
 
 namespace game {
 
 class Cells;      // of one row
 class CsvReader;  // the whole table
 
-template <class T, size_t First, size_t... Rest> struct GridOf { using Type = std::array<typename GridOf<T, Rest...>::Type, First>; };
-template <class T, size_t First> struct GridOf<T, First> { using Type = std::array<T, First>; };
+template <class T, size_t First, size_t... Rest> struct GridOf {
+    using Type = std::array<typename GridOf<T, Rest...>::Type, First>;
+};
+template <class T, size_t First> struct GridOf<T, First> {
+    using Type = std::array<T, First>;
+};
 template <class T, size_t... Sizes> using Grid = typename GridOf<T, Sizes...>::Type;  // Grid<uint, 2, 3> is uint[2][3]
 
 struct TableText : std::string_view {  // a name in a table, whose text stays; a std::string where one is asked for
@@ -25,11 +31,17 @@ struct TableText : std::string_view {  // a name in a table, whose text stays; a
     operator std::string() const { return std::string(data(), size()); }
 };
 
-struct RangeData { uint uMin = 0, uMax = 0; };  // both ends belong to it
-struct DataPair { uint uKey1 = 0, uKey2 = 0; };
+// Both ends belong to it.
+struct RangeData {
+    uint uMin = 0, uMax = 0;
+};
+struct DataPair {
+    uint uKey1 = 0, uKey2 = 0;
+};
 
 // Lists with an entry for each level from 1; 0 where there is none.
-inline uint OfToday(const std::vector<uint>& list, uint times) { return list.empty() ? 0 : list[std::min<size_t>(times, list.size() - 1)]; }  // the last entry goes on
+// The last entry goes on.
+inline uint OfToday(const std::vector<uint>& list, uint times) { return list.empty() ? 0 : list[std::min<size_t>(times, list.size() - 1)]; }
 inline uint OfLevel(const std::vector<uint>& list, uint level) { return level && level <= list.size() ? list[level - 1] : 0; }
 
 // The first row that fits, as a shared, read-only row.
@@ -58,7 +70,10 @@ public:
     }
 
 private:
-    struct Slot { uint key = 0, row = 0; };  // 1 + position; 0 is free
+    // 1 + position; 0 is free.
+    struct Slot {
+        uint key = 0, row = 0;
+    };
     size_t Begin(uint key) const { return (key * 0x9E3779B97F4A7C15u >> 32) & (_slots.size() - 1); }
     size_t Next(size_t at) const { return (at + 1) & (_slots.size() - 1); }
     Slot* Free(uint key) {
@@ -69,7 +84,7 @@ private:
     std::vector<Slot> _slots;
 };
 
-template <class T, uint T::*Id = &T::id> class Table {
+template <class T, uint T::* Id = &T::id> class Table {
 public:
     using value_type = T;
     auto begin() const { return _rows.begin(); }

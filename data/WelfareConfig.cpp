@@ -7,11 +7,11 @@ void WelfareConfig::Read(const CsvReader& table) {
     Cells rows = table.Positional();
     uint loopSteps = 0;
     rows(uLoginRewardLevelStep, idLoginRewardBegin, arrContinueLoginLevelStep, idContinueRewardBegin, uPerdayLoginRewardServerKeepDay,
-         arrPerdayLoginServerReward, arrPerdayLoginNormalReward, arrOnlineTime, idOnlineRewardDroptableBegin,
-         uLuckTreeFreeTimesPerdayNormal, uLuckTreeFreeTimesPerdayMonthCard, uLuckTreePerdayTimesLimit, uLuckTreeCostDiamonds,
-         uLuckTreeTimesStep, uLuckTreeStepAddDiamonds, vecLuckTreeRewardCoin, uLuckTreeGiftboxLoopTimes, idLuckTreeGiftboxDroptableBegin,
-         uEquipPackageSuperCardSize, fSweepFightMonthCardAddon, fSweepFightSuperCardAddon, fOfflineIdleMonthCardAddon, fOfflineIdleSuperCardAddon,
-         arrLoginFundGetLoginDay, arrLoginFundDroptableID, arrMapFundGetMapLev, arrMapFundDroptableID, uDiceDiamond, loopSteps);
+        arrPerdayLoginServerReward, arrPerdayLoginNormalReward, arrOnlineTime, idOnlineRewardDroptableBegin, uLuckTreeFreeTimesPerdayNormal,
+        uLuckTreeFreeTimesPerdayMonthCard, uLuckTreePerdayTimesLimit, uLuckTreeCostDiamonds, uLuckTreeTimesStep, uLuckTreeStepAddDiamonds,
+        vecLuckTreeRewardCoin, uLuckTreeGiftboxLoopTimes, idLuckTreeGiftboxDroptableBegin, uEquipPackageSuperCardSize,
+        fSweepFightMonthCardAddon, fSweepFightSuperCardAddon, fOfflineIdleMonthCardAddon, fOfflineIdleSuperCardAddon,
+        arrLoginFundGetLoginDay, arrLoginFundDroptableID, arrMapFundGetMapLev, arrMapFundDroptableID, uDiceDiamond, loopSteps);
     rows.Next(loopSteps, vecDiceLoopStep).Next(loopSteps, vecDiceLoopRewardDroptable)(uDiceRewardConfigLoops);
 
     std::vector<DataPair> squares;

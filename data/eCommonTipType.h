@@ -6,9 +6,18 @@ namespace game {
 enum eCommonTipType {
     eCommonTipUnknow = 0,
     // as the server's eActionFlag, plus one
-    eCommonTip_actionLoginErrorPWD = 1, eCommonTip_actionKickDisconnect, eCommonTip_actionKickFeelTimeOver, eCommonTip_actionKickOtherLogin,
-    eCommonTip_actionKickErrorNetVersion, eCommonTip_actionKickIPMoreConnect, eCommonTip_actionKickWaitingMoment, eCommonTip_actionLoginSuccess,
-    eCommonTip_actionAccountLock, eCommonTip_actionServerUpdate, eCommonTip_actionServerMessageTip, eCommonTip_actionServerMessageDlg,
+    eCommonTip_actionLoginErrorPWD = 1,
+    eCommonTip_actionKickDisconnect,
+    eCommonTip_actionKickFeelTimeOver,
+    eCommonTip_actionKickOtherLogin,
+    eCommonTip_actionKickErrorNetVersion,
+    eCommonTip_actionKickIPMoreConnect,
+    eCommonTip_actionKickWaitingMoment,
+    eCommonTip_actionLoginSuccess,
+    eCommonTip_actionAccountLock,
+    eCommonTip_actionServerUpdate,
+    eCommonTip_actionServerMessageTip,
+    eCommonTip_actionServerMessageDlg,
     eCommonTip_actionServerMessageUrl,
 
     eCommonTipBuyTrialTickets = 14,

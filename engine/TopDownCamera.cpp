@@ -9,7 +9,9 @@ namespace engine {
 
 void TopDownCamera::Describe(Class& c) {
     c.Field("target", &TopDownCamera::target).Field("height", &TopDownCamera::height).Field("depth", &TopDownCamera::depth);
-    c.Field("yTargetOffset", &TopDownCamera::yTargetOffset).Field("fFOV", &TopDownCamera::fFOV).Field("yRotOffset", &TopDownCamera::yRotOffset);
+    c.Field("yTargetOffset", &TopDownCamera::yTargetOffset)
+        .Field("fFOV", &TopDownCamera::fFOV)
+        .Field("yRotOffset", &TopDownCamera::yRotOffset);
 }
 
 void TopDownCamera::OnStart() {

@@ -179,7 +179,8 @@ void Painter::Add(SceneObject& object, const Transform& base, float alpha, bool 
     const ListView* list = nullptr;
     for (Component* c : object._components) {
         if (c->_look == Component::Look::Clip) list = static_cast<ListView*>(c);
-        if (c->_look != Component::Look::None && c->_look != Component::Look::Clip && c->_enabled) Add(static_cast<Graphic&>(*c), own, place, alpha);
+        if (c->_look != Component::Look::None && c->_look != Component::Look::Clip && c->_enabled)
+            Add(static_cast<Graphic&>(*c), own, place, alpha);
     }
     if (!withChildren) return;
     if (!object._settled) object.Arrange();
@@ -259,7 +260,9 @@ void Painter::Add(Image& image, const Transform& own, const Rect& place, const P
         if (image._fillFrom == Image::From::Top) from.y = 1 - fill;
         Now().Part(picture, place, from, to, paint);
     }
-    if (!whole.isOpaque || !paint.IsPlain() || paint.topLeft.a < 255 || fill < 1 || paint.mode != Normal || image._shape >= Image::Shape::Framed) return;
+    if (!whole.isOpaque || !paint.IsPlain() || paint.topLeft.a < 255 || fill < 1 || paint.mode != Normal ||
+        image._shape >= Image::Shape::Framed)
+        return;
     const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
     if (low.x >= 1 || low.y >= Screen::Bottom() + 1 || high.x <= Screen::Width() - 1) return;
     Part& part = *_window->parts[_window->count - 1];
@@ -278,7 +281,8 @@ void Painter::Add(Label& label, const Rect& place, Color color, uint32_t mode) {
     const bool isAtTop = label._align >= Label::Align::LeftTop;
     const Point corner{place.x, place.y + place.height - (isAtTop ? 0 : (place.height - text.height) / 2)};
     const Color right[] = {label._topRight.value_or(label._top), label._bottomRight.value_or(label._bottom)};
-    Now().Text(text, corner, {color * label._top, color * right[0], color * label._bottom, color * right[1], mode}, {label._outline, label._outlineColor, label._shadow});
+    Now().Text(text, corner, {color * label._top, color * right[0], color * label._bottom, color * right[1], mode},
+        {label._outline, label._outlineColor, label._shadow});
 
     const Ref<TextField> field = TextField::Focused();
     if (!field || (field->Object() != label.Object() && field->Object() != label.Object()->Parent())) return;
@@ -286,7 +290,8 @@ void Painter::Add(Label& label, const Rect& place, Color color, uint32_t mode) {
     if (std::fmod(Clock::RealTime(), 1.) > .5) return;
     const bool isCentred = label._align == Label::Align::Center || label._align == Label::Align::Top;
     const float end = text.letters.empty() ? (isCentred ? place.width / 2 : 0) : text.letters[0].x + text.width;
-    Now().Image(*_pictures.Load("white", true), {corner.x + end + 3, corner.y - text.height, 3, text.height}, {color, mode});  // where one writes
+    // Where one writes.
+    Now().Image(*_pictures.Load("white", true), {corner.x + end + 3, corner.y - text.height, 3, text.height}, {color, mode});
 }
 
 void Painter::Add(StageView& view, const Transform& own, const Rect& place, const Paint& paint) {

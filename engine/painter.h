@@ -15,7 +15,7 @@ public:
     public:
         virtual ~Pictures() = default;
         virtual const Picture* Load(const std::string& file, bool isSeen) = 0;       // none: it is on its way
-        virtual void Use(const Picture&) {}                                          // it is painted: it may not make room for others now
+        virtual void Use(const Picture&) {}  // it is painted: it may not make room for others now
         virtual Picture ShowStage(const std::string& layer, int width, int height) = 0;  // in this frame, so many pixels
     };
     struct Drawn {  // what the display keeps of a part
@@ -32,7 +32,7 @@ public:
     // Of a screen of so many pixels. `resolution` below 1: the world comes as a picture, so much smaller.
     void Take(int width, int height, float resolution = 1);
     void Foresee();  // paints a hidden window for nothing: its letters and pictures are there when it opens
-    void Clear();    // forgets all parts
+    void Clear();  // forgets all parts
     const std::vector<Part*>& Shown() const { return _shown; }  // from the back to the front
     bool HidesWorld() const { return _hidesWorld; }
     float HidesWorldUpTo() const;  // this part of the screen, from its lower edge
@@ -41,7 +41,10 @@ public:
     GlyphCache& Glyphs() { return _glyphs; }
 
 private:
-    struct Stage { std::string layer; int width, height; };
+    struct Stage {
+        std::string layer;
+        int width, height;
+    };
     struct Window {  // what is painted, and kept, together
         std::vector<std::unique_ptr<Part>> parts;
         size_t count = 0;
@@ -50,11 +53,16 @@ private:
         Transform base;
         float alpha = 1;
         unsigned style = 0, seen = 0;
-        bool isRestless = false;    // it changes by itself
+        bool isRestless = false;  // it changes by itself
         bool isIncomplete = false;  // pictures are on their way
-        int awaited = 0;            // so many frames: a new window appears whole
+        int awaited = 0;  // so many frames: a new window appears whole
     };
-    struct Turn { SceneObject* object; Transform base; float alpha; bool withChildren; };
+    struct Turn {
+        SceneObject* object;
+        Transform base;
+        float alpha;
+        bool withChildren;
+    };
 
     static Transform Below(const Transform& base, const SceneObject& object);
     void FindRoots(SceneObject& object);

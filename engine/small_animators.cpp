@@ -57,7 +57,9 @@ private:
 class RotateObject : public Component {
 public:
     static void Describe(Class& c) {
-        c.Field("RotateOffset", &RotateObject::RotateOffset).Field("RotateMulti", &RotateObject::RotateMulti).Field("m_delay", &RotateObject::m_delay);
+        c.Field("RotateOffset", &RotateObject::RotateOffset)
+            .Field("RotateMulti", &RotateObject::RotateMulti)
+            .Field("m_delay", &RotateObject::m_delay);
     }
 
 private:
@@ -104,7 +106,9 @@ private:
 };
 
 void EffectTextColor::Describe(Class& c) {
-    c.Field("color1", &EffectTextColor::color1).Field("color2", &EffectTextColor::color2).Field("fSecondLoop", &EffectTextColor::fSecondLoop);
+    c.Field("color1", &EffectTextColor::color1)
+        .Field("color2", &EffectTextColor::color2)
+        .Field("fSecondLoop", &EffectTextColor::fSecondLoop);
 }
 void EffectTextColor::OnLoad() {
     _graphic = Get<Label>();
@@ -130,7 +134,9 @@ private:
         _light = Get<Image>()->OwnMaterial({1, 1, 1, 0});
         Wait();
     }
-    void Wait() { After(fMinSeconds + Random::Looks().Range(0, 100) / 100.f * (fMaxSeconds - fMinSeconds), &UIImageRandomLight::ShowLight); }
+    void Wait() {
+        After(fMinSeconds + Random::Looks().Range(0, 100) / 100.f * (fMaxSeconds - fMinSeconds), &UIImageRandomLight::ShowLight);
+    }
     void ShowLight() {
         _light->SetColor({1, 1, 1, 0});
         Sequence(this).Add(Tween::Fade(_light, 1, .35f)).Add(Tween::Fade(_light, 0, .35f));
@@ -178,7 +184,9 @@ private:
 
 class Flash : public Component {  // lights up all models below for a moment, as a clip's event or code asks
 public:
-    static void Describe(Class& c) { c.Field("color", &Flash::_color).Field("seconds", &Flash::_seconds).Operation("Flash", &Flash::Start); }
+    static void Describe(Class& c) {
+        c.Field("color", &Flash::_color).Field("seconds", &Flash::_seconds).Operation("Flash", &Flash::Start);
+    }
 
 private:
     void Start() {
@@ -189,7 +197,8 @@ private:
                 model->SetMaterials(own);
             }
         Tween::Number(this, 1, 0, _seconds, [this](float left) {
-            for (const Ref<Material>& material : _materials) material->SetColor("glow", _color * (3 * left));  // beyond 1, or it shows the texture only
+            // Beyond 1, or it shows the texture only.
+            for (const Ref<Material>& material : _materials) material->SetColor("glow", _color * (3 * left));
         });
     }
     Color _color;
@@ -201,8 +210,8 @@ void uiCameraOffset::Describe(Class& c) {
     c.Field("_vecOffset", &uiCameraOffset::_vecOffset).Field("_vecRoation", &uiCameraOffset::_vecRoation);
 }
 
-static Registered<DAX_Rotator, DAX_Rotator_XYZ, TranslateMoveEx, RotateObject, uiAutoRotation, EffectImageRoate, EffectImageScaleLoop, EffectTextColor,
-                  UIImageRandomLight, UIStarShowEffect, WingResetPosition, InactiveAfterTime, Flash, uiCameraOffset>
+static Registered<DAX_Rotator, DAX_Rotator_XYZ, TranslateMoveEx, RotateObject, uiAutoRotation, EffectImageRoate, EffectImageScaleLoop,
+    EffectTextColor, UIImageRandomLight, UIStarShowEffect, WingResetPosition, InactiveAfterTime, Flash, uiCameraOffset>
     registered;
 template EffectTextColor* Blank<EffectTextColor>();
 template uiCameraOffset* Blank<uiCameraOffset>();

@@ -68,7 +68,8 @@ Terrain::Grid Terrain::Every(int step) const {
     grid.columns = int(columns.size()), grid.rows = int(rows.size());
     for (int row : rows)
         for (int column : columns)
-            grid.points.push_back(Point{float(column) / (heights.columns - 1) - .5f, heights.At(column, row), float(row) / (heights.rows - 1) - .5f} * _size);
+            grid.points.push_back(
+                Point{float(column) / (heights.columns - 1) - .5f, heights.At(column, row), float(row) / (heights.rows - 1) - .5f} * _size);
     return grid;
 }
 

@@ -5,7 +5,10 @@
 
 namespace game {
 
-template <class W, class V> struct AsField { V& value; };  // a number, or numbers, of another width on the wire
+// A number, or numbers, of another width on the wire.
+template <class W, class V> struct AsField {
+    V& value;
+};
 template <class W, class V> AsField<W, V> As(V& value) { return {value}; }
 struct TextField {
     std::string& text;
@@ -114,7 +117,8 @@ private:
         else Rest().PutZeros(T::SIZE);
     }
     template <class L> void Write(ListField<L>& field) {
-        if (field.list.size() != field.count) throw std::length_error(std::to_string(field.list.size()) + " entries announced as " + std::to_string(field.count));
+        if (field.list.size() != field.count)
+            throw std::length_error(std::to_string(field.list.size()) + " entries announced as " + std::to_string(field.count));
         for (auto& item : field.list) Write(item);
     }
     template <class T> void Write(List<T>& list) {

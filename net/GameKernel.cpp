@@ -120,9 +120,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
         _stPlayerInfo->vecEquipBackpackItem = message.stPlayerData->vecEquipBackpackItem;
         _uTopAveragePower = message.uData3;
         return;
-    case actionRoleEnterMapIII:
-        _stPlayerInfo->vecBackpackItem = message.stPlayerData->vecBackpackItem;
-        return EnterGame();
+    case actionRoleEnterMapIII: _stPlayerInfo->vecBackpackItem = message.stPlayerData->vecBackpackItem; return EnterGame();
     }
     if (action <= actionAccountLock) return onServerNotice(action, "");
 
@@ -130,7 +128,8 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     if (!HasHero() && !(answer && answer->isEarly)) return fail();
     const bool isApplied = HasHero() && _hero->Apply(message);
     if (answer) answer->call(message);
-    else if (!isApplied && !IsKnown(action)) Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
+    else if (!isApplied && !IsKnown(action))
+        Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
     if (!HasHero()) return;
     if (MSG_INFO_ACTION::IsReward(action)) onRewardDone(message);
     onActionDone(true);
@@ -170,15 +169,14 @@ void GameKernel::AddRoleListInfo(Shared<_stRoleSynch> role) {
     if (role) _listRoleInfo.push_back(std::move(role));
 }
 
-uint GameKernel::GetPlayerDays() const {
-    return HasHero() ? ServerClock::Instance().GetDaysSince(_stPlayerInfo->uRoleCreateTime) : 0;
-}
+uint GameKernel::GetPlayerDays() const { return HasHero() ? ServerClock::Instance().GetDaysSince(_stPlayerInfo->uRoleCreateTime) : 0; }
 
 uint GameKernel::GetServerActivityLeaveTime() const {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     const ServerClock& clock = ServerClock::Instance();
     const uint days = config.uNewServerFlag == 1 ? clock.GetServerDays() : GetPlayerDays();
-    return days < config.uNewServerDays ? clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * 86400 : 0;
+    return days < config.uNewServerDays ? clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * 86400
+                                        : 0;
 }
 
 uint GameKernel::GetServerUpdateForceExitLeaveSeconds() const {

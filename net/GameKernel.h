@@ -13,7 +13,8 @@ public:
     virtual ~IHeroState() = default;
     virtual bool HasHero() = 0;
     virtual uint CalculateFightValue() = 0;  // from his attributes, worked out anew
-    virtual bool Apply(MSG_INFO_ACTION& /*message*/) { return false; }  // what an answer changes in his account; false: no rule of it is known
+    // What an answer changes in his account; false: no rule of it is known.
+    virtual bool Apply(MSG_INFO_ACTION& /*message*/) { return false; }
 };
 
 template <class Message> class ActionTable {  // what each answer does, by its eActionFlag
@@ -70,12 +71,12 @@ public:
     static inline Event<uint> onRoleList;                   // the id of a new role, or 0
     static inline Event<uint, std::string> onServerNotice;  // kicks and notices: eActionFlag and text
     static inline Event<uint> onServerUpdate;               // in so many minutes
-    static inline Event<> onEnterGame;                      // the account record is complete: the hero is made from it, anew after a reconnect
-    static inline Event<uint> onRank;                       // an eRankType: that list is new
+    static inline Event<> onEnterGame;  // the account record is complete: the hero is made from it, anew after a reconnect
+    static inline Event<uint> onRank;  // an eRankType: that list is new
     static inline Event<> onReconnect;
     static inline Event<> onNewDay;
-    static inline Event<MSG_INFO_ACTION&> onRewardDone;     // after all that the answer does by itself
-    static inline Event<bool> onActionDone;                 // red points may have changed; true: the hero's attributes too
+    static inline Event<MSG_INFO_ACTION&> onRewardDone;  // after all that the answer does by itself
+    static inline Event<bool> onActionDone;  // red points may have changed; true: the hero's attributes too
 
 private:
     void OnMsgCallback_RoleList(const MSG_INFO_ROLELIST& message);

@@ -80,7 +80,8 @@ void GameRounds::EnterMaplevel(uint uLevel) {
 }
 
 void GameRounds::LoadScene(uint uMapLevel) {
-    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) onLoadScene(level->idScene, level->idArea);
+    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel))
+        onLoadScene(level->idScene, level->idArea);
     else Log::Error("no map level " + std::to_string(uMapLevel));
 }
 
@@ -124,7 +125,8 @@ void GameRounds::OnKillEnoughMonsters() {
     } else if (type == eRTBossLevel) {
         TellAndGoOn();
         ReadyForNextLevel(false);
-        onBossKilled(type, SpoilsOf(*_stGameRoundInfo), GameKernel::Instance().HasHero() ? 100 + MapLevelData::GetGhostChest(Account()->uMapLevel) : 0);
+        onBossKilled(type, SpoilsOf(*_stGameRoundInfo),
+            GameKernel::Instance().HasHero() ? 100 + MapLevelData::GetGhostChest(Account()->uMapLevel) : 0);
     } else if (IsBossRound(type)) {
         onBossKilled(type, SpoilsOf(*_stGameRoundInfo), 0);
         _nCurrentLevelMonsterNeedCnt = _uOldMonsterNum;

@@ -24,9 +24,9 @@ public:
     void TellKills();                    // who has fallen in this area
     void TellAndGoOn() { TellKills(), GoOn(true); }
     void TellNewKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
-    void TellBossKill();                 // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
-    void RequestNewRound();              // once more
-    uint GetUntoldExp() const;           // of those who have fallen since the server was told
+    void TellBossKill();  // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
+    void RequestNewRound();  // once more
+    uint GetUntoldExp() const;  // of those who have fallen since the server was told
     void OnLogin() { untold.TellAgain(GetProgress()); }
     Untold untold;
     void ReadyForNextLevel(bool enterNow);
@@ -36,7 +36,7 @@ public:
 
     Shared<_stAreaInfo> GetCurrentRoundAreaInfo() const;  // none past the last area
     bool IsMoreRoundWaitingKill() const { return bool(GetCurrentRoundAreaInfo()); }
-    bool IsBossDue() const;           // his round runs
+    bool IsBossDue() const;  // his round runs
     bool IsBossKilled() const;
     uint GetCurrentRoundAreaIndex() const { return _uCurrentRoundIDX; }
     uint GetGameRoundSpawnTime() const { return _stGameRoundInfo ? _stGameRoundInfo->uSpawnTime : 0; }
@@ -45,14 +45,14 @@ public:
     uint GetAreaId() const { return _idCurrentArea; }
 
     // What world and windows do about it.
-    static inline Event<uint> onLevelChange;         // to this map level: the old one is cleaned, the hero enters the new one
-    static inline Event<> onEnterGameMap;            // the loading window hides
-    static inline Event<uint, uint> onLoadScene;     // scene, area
-    static inline Event<> onRevive;                  // a new round: a dead hero gets up
-    static inline Event<bool> onReady4Boss;          // true: a boss is due; false: none is awaited any more
+    static inline Event<uint> onLevelChange;  // to this map level: the old one is cleaned, the hero enters the new one
+    static inline Event<> onEnterGameMap;  // the loading window hides
+    static inline Event<uint, uint> onLoadScene;  // scene, area
+    static inline Event<> onRevive;  // a new round: a dead hero gets up
+    static inline Event<bool> onReady4Boss;  // true: a boss is due; false: none is awaited any more
     static inline Event<Shared<_stRoundInfo>> onSurvivalRound;  // belongs to the battle world
     static inline Event<uint, Records<_stEquipItem>, uint> onBossKilled;  // eRoundType, what he left, his ghost chest (0: none)
-    static inline Event<> onReadyForNextLevel;       // the way to the next level opens
+    static inline Event<> onReadyForNextLevel;  // the way to the next level opens
 
     Shared<_stRoundInfo> _stGameRoundInfo;
     uint _uCurrentRoundIDX = 0;
@@ -64,9 +64,9 @@ private:
 
     uint _idCurrentScene = 0, _idCurrentArea = 0;
     int _nCurrentLevelMonsterNeedCnt = 0;  // kills until the level's boss, or of a boss
-    int _uOldMonsterNum = 0;               // the first, while a boss round runs
+    int _uOldMonsterNum = 0;  // the first, while a boss round runs
     bool _bEnterGame = false;
-    bool _isLevelOver = false;             // the way to the next one is open
+    bool _isLevelOver = false;  // the way to the next one is open
     bool _isRevivalAsked = false;
     bool _isFirstEnterGameChecked = false;
 };

@@ -52,16 +52,22 @@ void GuildCache::Forget() {
 }
 
 Shared<_stGuildInfo> GuildCache::GetGuildSearchInfoByIDX(uint idx) const { return ByIndex(_listGuildSearch, idx); }
-Shared<_stGuildInfo> GuildCache::GetGuildSearchInfo(uint idGuild) const { return ByField(_listGuildSearch, &_stGuildInfo::idGuild, idGuild); }
+Shared<_stGuildInfo> GuildCache::GetGuildSearchInfo(uint idGuild) const {
+    return ByField(_listGuildSearch, &_stGuildInfo::idGuild, idGuild);
+}
 
 Shared<_stGuildApply> GuildCache::GetGuildApplyPlayerInfoByIDX(uint idx) const { return ByIndex(_listGuildApply, idx); }
-Shared<_stGuildApply> GuildCache::GetGuildApplyPlayerInfo(uint idPlayer) const { return ByField(_listGuildApply, &_stGuildApply::idPlayer, idPlayer); }
+Shared<_stGuildApply> GuildCache::GetGuildApplyPlayerInfo(uint idPlayer) const {
+    return ByField(_listGuildApply, &_stGuildApply::idPlayer, idPlayer);
+}
 void GuildCache::DeleteGuildApply(uint idTarget) {
     if (idTarget == NONE) _listGuildApply.clear();
     else EraseFirst(_listGuildApply, GetGuildApplyPlayerInfo(idTarget));
 }
 
-Shared<_stRankPlayerBase> GuildCache::GetGuildMember(uint idRole) const { return ByField(_listGuildMember, &_stRankPlayerBase::idRole, idRole); }
+Shared<_stRankPlayerBase> GuildCache::GetGuildMember(uint idRole) const {
+    return ByField(_listGuildMember, &_stRankPlayerBase::idRole, idRole);
+}
 Shared<_stRankPlayerBase> GuildCache::GetGuildMemberByIDX(uint idx) const { return ByIndex(_listGuildMember, idx); }
 void GuildCache::DeleteGuildMember(uint idRole) { EraseFirst(_listGuildMember, GetGuildMember(idRole)); }
 
@@ -122,6 +128,8 @@ void GuildCache::UpdateGuildRaidedRankSort() {
 }
 
 Shared<_stGuildBlog> GuildCache::GetGuildBlogByIdx(uint idx) const { return ByIndex(_listGuildBlog, idx); }
-Shared<_stGuildInfo> GuildCache::GetPKRoundTarget(uint idx) const { return Has(_arrPKRoundTargetInfo, idx) ? _arrPKRoundTargetInfo[idx] : nullptr; }
+Shared<_stGuildInfo> GuildCache::GetPKRoundTarget(uint idx) const {
+    return Has(_arrPKRoundTargetInfo, idx) ? _arrPKRoundTargetInfo[idx] : nullptr;
+}
 
 }

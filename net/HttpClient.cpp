@@ -98,8 +98,9 @@ void Worker::Finish(CURL* easy, CURLcode result) {
     curl_off_t connected = 0;
     curl_easy_getinfo(easy, CURLINFO_CONNECT_TIME_T, &connected);
     using enum HttpRequest::State;
-    transfer->request.state = result == CURLE_OK ? Finished
-                            : result == CURLE_OPERATION_TIMEDOUT ? connected ? TimedOut : ConnectionTimedOut : Error;
+    transfer->request.state = result == CURLE_OK                   ? Finished
+                              : result == CURLE_OPERATION_TIMEDOUT ? connected ? TimedOut : ConnectionTimedOut
+                                                                   : Error;
     if (result != CURLE_OK) transfer->response.message = curl_easy_strerror(result);
     Engine::Post([transfer] { transfer->finish(*transfer); });
 }
@@ -132,7 +133,8 @@ Way WayTo(const std::string& address) {
         curl_url_get(url.get(), CURLUPART_SCHEME, &scheme, 0);
     }
     const std::string_view name = host ? host : "", kind = scheme ? scheme : "";
-    const bool isLocal = name == "localhost" || name == "[::1]" || (name.starts_with("127.") && name.find_first_not_of("0123456789.") == name.npos);
+    const bool isLocal =
+        name == "localhost" || name == "[::1]" || (name.starts_with("127.") && name.find_first_not_of("0123456789.") == name.npos);
     const Way way = kind != "https" && !(kind == "http" && isLocal) ? Way::Refused : isLocal ? Way::Local : Way::Encrypted;
     curl_free(host);
     curl_free(scheme);
@@ -170,7 +172,8 @@ void HttpClient::Post(std::string url, std::string body, int timeout, Completion
     curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
     curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer->request.body.size()));
     curl_easy_setopt(easy, CURLOPT_POSTFIELDS, transfer->request.body.c_str());
-    curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);  // on a used one that breaks, curl sends again by itself: a purchase would be paid twice
+    // On a used one that breaks, curl sends again by itself: a purchase would be paid twice.
+    curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT, long(timeout));
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 20L);
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, ReadBody);

@@ -38,7 +38,10 @@ public:
     int Milliseconds() const { return _result->milliseconds; }
 
 private:
-    struct Result { bool isDone = false; int milliseconds = -1; };
+    struct Result {
+        bool isDone = false;
+        int milliseconds = -1;
+    };
     std::shared_ptr<Result> _result = std::make_shared<Result>();
 };
 

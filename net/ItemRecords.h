@@ -1,5 +1,6 @@
 #pragma once
-// Items, pets, skills, skins and advancement lines as the link carries them. Fields stand in the order of the wire, SIZE is their bytes there.
+// Items, pets, skills, skins and advancement lines as the link carries them. Fields stand in the order of the wire, SIZE is their bytes
+// there.
 #include "ByteStreamBuff.h"
 
 namespace game {

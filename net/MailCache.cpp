@@ -61,7 +61,8 @@ static void TakeText(_stMailInfo& mail, const std::string& received) {
     const uint language = DataManager::Instance()->GetLanguageCode();
     const bool isChinese = language == 2 || language == 3;
     const char *title = isChinese ? "cnt" : "ent", *text = isChinese ? "cnc" : "enc";
-    if (!texts.is_object() || !texts.contains(title) || !texts[title].is_string() || !texts.contains(text) || !texts[text].is_string()) return;
+    if (!texts.is_object() || !texts.contains(title) || !texts[title].is_string() || !texts.contains(text) || !texts[text].is_string())
+        return;
     mail.szTitle = Label::Escape(texts[title].get<std::string>());
     mail.szContext = Label::Escape(texts[text].get<std::string>());
     if (mail.ucType == eMailCooHolidaySmall || mail.ucType == eMailCooHolidayBig) mail.szContext += Text(TITLES + 2 * mail.ucType + 1);

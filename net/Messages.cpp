@@ -21,7 +21,7 @@ namespace game {
 static void Fields(auto& io, MSG_INFO_CONNECT_RESPONSE& m) { io(Ascii(m.szSession, 64)); }
 static void Fields(auto& io, MSG_INFO_CONNECT& m) {
     io(Ascii(m.szAccount, 130), Ascii(m.szPassword, 32), Ascii(m.szSession, 64), m.idServer, m.uProtocolVersion, Ascii(m.szSNSKEY, 32),
-       Ascii(m.szLan, 32), m.idRoleReconnect);
+        Ascii(m.szLan, 32), m.idRoleReconnect);
 }
 static void Fields(auto& io, MSG_INFO_ROLELIST& m) { io(m.uAmount), io(Listed(m._arrInfo, m.uAmount)); }
 static void Fields(auto& io, MSG_INFO_ROLE& m) { io(m.uAction, m.stRoleRegInfo); }
@@ -68,7 +68,7 @@ static void Answer(auto& io, MSG_INFO_ACTION& m) {
     Header(io, m);
     if (m.IsReward(m.usAction)) {
         return io(Listed(m.arrItemList, m.uData1), m.uLev, m.uExp, m.uDiamond, m.uCoin, m.uExpeditionCoin, m.uPvpCoin, m.uScore, m.uDice,
-                  m.uVipLevel, m.uVipPoints, m.uPasscardScore);
+            m.uVipLevel, m.uVipPoints, m.uPasscardScore);
     }
     switch (m.usAction) {
     case actionServerMessageTip:
@@ -97,7 +97,8 @@ static void Request(auto& io, MSG_INFO_ACTION& m) {
     if (!io.IsReading) return;  // Buff2 to Buff4 write what follows
     if (m.usAction == actionGuildCreate) io(m.stGuildCreateInfo);
     else if (m.usAction == actionChangeName) io(m.stNameInfo);
-    else while (!io.AtEnd() && m.listUInt.size() < m.uData1) io(m.listUInt.emplace_back());
+    else
+        while (!io.AtEnd() && m.listUInt.size() < m.uData1) io(m.listUInt.emplace_back());
 }
 
 ByteStreamBuff MSG_INFO_ACTION::Buff2(std::string_view text, uint width) const {

@@ -46,20 +46,23 @@ void Network::Init() {
         {MSGSCK_CLIENT_CONNECT_RECONNECTCALL, [this](Message) { _callback_ReconnectCall(); }},
         {MSGSCK_CONNECT_RESPONSE, [this](Message m) { _callback_ConnectResponse(m._eventData); }},
         {MSG_ROLELIST, [this](Message m) { _callback_Msg_Rolelist(m._eventData); }},
-        {MSG_ACTION, [this](Message m) {
-             MSG_INFO_ACTION message;
-             message.Debuff(m._eventData);
-             OnAnswer(message.usAction);
-             GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
-         }},
-        {MSG_ROUND, [this](Message m) {
-             if (std::exchange(_bReconnect, false)) onWaiting(false);  // he is back
-             PassToKernel<MSG_INFO_ROUND>(m);
-         }},
-        {MSG_FEEL, [this](Message m) {
-             std::erase_if(_unanswered, [](const auto& one) { return !one.second; });  // some refusals say nothing
-             PassToKernel<MSG_INFO_FEEL>(m);
-         }},
+        {MSG_ACTION,
+            [this](Message m) {
+                MSG_INFO_ACTION message;
+                message.Debuff(m._eventData);
+                OnAnswer(message.usAction);
+                GameKernel::Instance().OnMsgCallback(MSG_ACTION, message);
+            }},
+        {MSG_ROUND,
+            [this](Message m) {
+                if (std::exchange(_bReconnect, false)) onWaiting(false);  // he is back
+                PassToKernel<MSG_INFO_ROUND>(m);
+            }},
+        {MSG_FEEL,
+            [this](Message m) {
+                std::erase_if(_unanswered, [](const auto& one) { return !one.second; });  // some refusals say nothing
+                PassToKernel<MSG_INFO_FEEL>(m);
+            }},
         {MSG_MAIL, PassToKernel<MSG_INFO_MAIL>},
         {MSG_RANK, PassToKernel<MSG_INFO_RANK_LIST>},
         {MSG_WACTION, PassToKernel<MSG_INFO_WACTION>},
@@ -85,7 +88,8 @@ void Network::Process() {
     if (!SocketManager::Instance().IsConnected()) return;
     if (!_uAwaited) {
         constexpr double late = 2;  // seconds
-        const bool isLate = std::ranges::any_of(_unanswered, [](const auto& one) { return one.second && one.second + late <= Clock::Time(); });
+        const bool isLate =
+            std::ranges::any_of(_unanswered, [](const auto& one) { return one.second && one.second + late <= Clock::Time(); });
         if (isLate) GameKernel::Instance().Feel(), _uAwaited = 0;  // whether the link stands is asked in its own time
         return;
     }
@@ -182,8 +186,10 @@ void Network::_callback_Msg_Rolelist(std::string_view payload) {
 
 void Network::_callback_OnConnectFailed() {
     Log::Info("链接失败！");
-    onConnectFailed(ChannelInterface::IsCN() ? "995]\n[更换网络或尝试重启手机]\n点击客服按钮可一键入群获得客服支持!"  // the dialog adds the outer brackets
-                                             : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
+    // The dialog adds the outer brackets.
+    onConnectFailed(ChannelInterface::IsCN()
+                        ? "995]\n[更换网络或尝试重启手机]\n点击客服按钮可一键入群获得客服支持!"
+                        : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
     onWaiting(false);
 }
 

@@ -27,14 +27,16 @@ public:
 
     // No request waits for its answer, which arrives as a message of its own. `uAction` is an eActionFlag. The same words are not
     // sent again while their answer is due, or a second tap would be paid for, too.
-    void Request_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {}, uint uTextFixLen = 0);
+    void Request_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {},
+        uint uTextFixLen = 0);
     void Request_Action(uint uAction, const std::vector<uint>& listData, uint uData2 = 0, uint uData3 = 0, uint idRole = 0);
     void OnAnswer(uint uAction);                       // the same may be asked again
     void Request_Action_CreateGuild(const _stGuildCreateInfo& info);
     void Request_Action_ChangeName(const _stNameInfo& info);
     void Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime);
     void Request_Action_EnterNextMapLevel(uint idRole);
-    void Request_World_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {}, uint uTextFixLen = 0);
+    void Request_World_Action(uint uAction, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0, uint idRole = 0, std::string_view text = {},
+        uint uTextFixLen = 0);
     void Request_Mail_Action(uint action, uint idMail);
     void Request_Chat(uint idTalker, uint uChannel, std::string_view text, std::string_view szTalker, uint idTarget);
     void Request_Feel(uint uT, uint uPower);
@@ -65,7 +67,8 @@ private:
     uint _uLastUpdateTime = 0;
     uint _uAwaited = 0;  // a command; 0: none
     double _fPatience = 0, _fAskedAt = 0;
-    std::map<std::array<uint, 5>, double> _unanswered;  // requests, and when they were asked; 0: before the last heartbeat, whose answer follows theirs
+    // Requests, and when they were asked; 0: before the last heartbeat, whose answer follows theirs.
+    std::map<std::array<uint, 5>, double> _unanswered;
     bool _areFeelsAnswered = false;  // by this server: only then its silence means that the link is lost
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included

@@ -17,7 +17,9 @@ namespace game {
 
 static void Send(uint command, const ByteStreamBuff& stream) { SocketManager::Instance().SendMsg(command, stream); }
 
-static ActionHeader Words(uint uAction, uint idRole, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) { return {uint16_t(uAction), idRole, uData1, uData2, uData3}; }
+static ActionHeader Words(uint uAction, uint idRole, uint uData1 = 0, uint uData2 = 0, uint uData3 = 0) {
+    return {uint16_t(uAction), idRole, uData1, uData2, uData3};
+}
 
 void Network::Request_SelectRole(uint idRole) {
     MSG_INFO_ROLE message;
@@ -41,7 +43,8 @@ void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfess
 }
 
 static bool IsFight(uint action) {  // that the server grants
-    constexpr uint fights[] = {actionPVPChallenge, actionWPVPChallengeReq, actionMoorBossWantKill, actionMoorBossChallenge, actionWorldBossWantKill};
+    constexpr uint fights[] = {actionPVPChallenge, actionWPVPChallengeReq, actionMoorBossWantKill, actionMoorBossChallenge,
+        actionWorldBossWantKill};
     return std::ranges::count(fights, action) != 0;
 }
 static bool IsAnswered(uint action) {
@@ -50,8 +53,11 @@ static bool IsAnswered(uint action) {
 }
 bool Network::MayAsk(const std::array<uint, 5>& words) {
     if (!IsAnswered(words[0])) return true;
-    const bool isOtherFightDue = IsFight(words[0]) && std::ranges::any_of(_unanswered, [&](const auto& one) { return one.first[0] != words[0] && IsFight(one.first[0]); });
-    return !isOtherFightDue && _unanswered.try_emplace(words, Clock::Time()).second;  // only one of two can be fought, and the other's price would be lost
+    const bool isOtherFightDue = IsFight(words[0]) && std::ranges::any_of(_unanswered, [&](const auto& one) {
+        return one.first[0] != words[0] && IsFight(one.first[0]);
+    });
+    // Only one of two can be fought, and the other's price would be lost.
+    return !isOtherFightDue && _unanswered.try_emplace(words, Clock::Time()).second;
 }
 void Network::OnAnswer(uint uAction) {
     if (uAction <= actionReloginFailed) return _unanswered.clear();  // refused
@@ -81,7 +87,9 @@ void Network::Request_Action_CreateGuild(const _stGuildCreateInfo& info) {
     Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionGuildCreate, 0)).Buff3(info));
 }
 
-void Network::Request_Action_ChangeName(const _stNameInfo& info) { Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionChangeName, 0)).Buff4(info)); }
+void Network::Request_Action_ChangeName(const _stNameInfo& info) {
+    Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionChangeName, 0)).Buff4(info));
+}
 
 void Network::Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime) {
     Send(MSG_ACTION, MSG_INFO_ACTION(Words(action, idRole, uRoundIDX, uKillMask, uSpawnTime)).Buff());
@@ -89,7 +97,8 @@ void Network::Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, ui
 
 void Network::Request_Action_EnterNextMapLevel(uint idRole) { Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionC2SNextLevel, idRole)).Buff()); }
 
-void Network::Request_World_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
+void Network::Request_World_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text,
+    uint uTextFixLen) {
     const MSG_INFO_WACTION message = Words(uAction, idRole, uData1, uData2, uData3);
     Send(MSG_WACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
 }
@@ -104,7 +113,8 @@ void Network::Request_Mail_Action(uint action, uint idMail) {
 void Network::Request_Chat(uint idTalker, uint uChannel, std::string_view text, std::string_view szTalker, uint idTarget) {
     MSG_INFO_TALK message;
     message.ucChannel = uint8_t(uChannel);
-    message.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(idTalker, idTarget, Application::SystemLanguage(), std::string(szTalker), std::string(text)));
+    message.listTalkInfo.push_back(
+        std::make_shared<_stTalkInfo>(idTalker, idTarget, Application::SystemLanguage(), std::string(szTalker), std::string(text)));
     Send(MSG_WTALK, message.Buff());
 }
 

@@ -42,9 +42,8 @@ void RankCache::UpdateRankListInfo(uint type, uint idRole, uint uKeyValue) {
     const Shared<_stRankPlayerBase> player = GetRankMemberById(type, idRole);
     if (!player) return;
     player->uKeyValue = uKeyValue;
-    ExchangeSort(_arrRankList[type], [&](const auto& a, const auto& b) {
-        return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue;
-    });
+    ExchangeSort(_arrRankList[type],
+        [&](const auto& a, const auto& b) { return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue; });
 }
 
 Shared<_stRankPlayerBase> RankCache::GetRankMemberByIdx(uint type, uint idx) const {

@@ -27,7 +27,8 @@ static void AddPets(_stRoleInfo& robot) {
         pet.ucStarLev = pet.ucFriendlyLev = pet.ucPVPSoulSkillLev = 1;
         pet.usLevel = 1;
         pet.ucSkin = 2;
-        for (uint j = 0; j < pet.arrPassiveSkillBreak.size(); ++j) pet.arrPassiveSkillBreak[j] = uint(int(robot.arrEquip[0][j]->uExpireTime) / int(15 + 5 * i));
+        for (uint j = 0; j < pet.arrPassiveSkillBreak.size(); ++j)
+            pet.arrPassiveSkillBreak[j] = uint(int(robot.arrEquip[0][j]->uExpireTime) / int(15 + 5 * i));
     }
 }
 
@@ -44,7 +45,8 @@ Shared<_stRoleInfo> SimulationRobotData(Shared<_stRoleInfo> record) {
     for (uint kind = 1; kind < robot->arrSkin.size(); ++kind) robot->arrSkin[kind]->idSkinInstall = record->arrSkin[kind]->idSkinInstall;
     for (uint i = 0; i < 3; ++i) {
         const _stSkill& skill = *record->arrSkill[i];
-        robot->arrSkill[i] = std::make_shared<_stSkill>(_stSkill{.idSkill = skill.idSkill, .ucInstall = skill.ucInstall, .usLevel = skill.usLevel});
+        robot->arrSkill[i] =
+            std::make_shared<_stSkill>(_stSkill{.idSkill = skill.idSkill, .ucInstall = skill.ucInstall, .usLevel = skill.usLevel});
     }
     for (uint i = 0; i < 5; ++i) robot->arrEquip[0][i]->uExpireTime = record->arrEquip[0][i]->uExpireTime;
     Log::Error("模拟按阵营与阵营组合等级");

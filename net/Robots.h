@@ -6,6 +6,7 @@ namespace game {
 
 inline bool IsRobot(uint idRole) { return idRole && idRole < 10000; }
 std::string NameOf(const _stRoleInfo& player);                         // outside China robots bear no names
-Shared<_stRoleInfo> SimulationRobotData(Shared<_stRoleInfo> record);  // one who can fight, with companions drawn anew; a player stays as he is
+// One who can fight, with companions drawn anew; a player stays as he is.
+Shared<_stRoleInfo> SimulationRobotData(Shared<_stRoleInfo> record);
 
 }

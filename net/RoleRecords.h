@@ -1,5 +1,6 @@
 #pragma once
-// What the link tells of a role, each record with more than the one before. Fields stand in the order of the wire, SIZE is their bytes there.
+// What the link tells of a role, each record with more than the one before. Fields stand in the order of the wire, SIZE is their bytes
+// there.
 #include "ItemRecords.h"
 
 namespace game {

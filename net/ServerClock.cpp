@@ -13,7 +13,8 @@ std::tm ServerClock::GetServerDateTime() const { return Calendar::DateOf(GetServ
 
 std::string ServerClock::GetServerDateTimeString() const {
     const std::tm date = GetServerDateTime();
-    return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}:{5:D2}", {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour, date.tm_min, date.tm_sec});
+    return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}:{5:D2}",
+        {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour, date.tm_min, date.tm_sec});
 }
 
 uint ServerClock::GetWeekDay() const { return uint(GetServerDateTime().tm_wday); }

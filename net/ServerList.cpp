@@ -51,7 +51,8 @@ std::string ServerList::GetNotice() const {
     while (!text.empty()) {
         const size_t end = text[0] == '<' ? text.find_first_of("<>\n", 1) : text.npos;
         const bool isMark = end != text.npos && text[end] == '>' && (std::isalpha(uint8_t(text[1])) || text[1] == '/');
-        const bool isKnown = std::ranges::any_of(std::array{"<color=", "</color>", "<sprite="}, [text](const char* tag) { return text.starts_with(tag); });
+        const bool isKnown =
+            std::ranges::any_of(std::array{"<color=", "</color>", "<sprite="}, [text](const char* tag) { return text.starts_with(tag); });
         const bool isDropped = isMark && !isKnown;
         if (!isDropped) notice += text[0];
         text.remove_prefix(isDropped ? end + 1 : 1);

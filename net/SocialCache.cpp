@@ -39,7 +39,9 @@ void SocialCache::OnMsgCallback_Talk(const MSG_INFO_TALK& message) {
     if (lines.size() > CHAT_LINES) lines.erase(lines.begin());
     if (message.ucChannel != eCCGuildBBS) onTalk(message);
 }
-Shared<_stTalkInfo> SocialCache::GetChatInfoByIDX(uint channel, uint idx) const { return Has(_arrChatList, channel) ? ByIndex(_arrChatList[channel], idx) : nullptr; }
+Shared<_stTalkInfo> SocialCache::GetChatInfoByIDX(uint channel, uint idx) const {
+    return Has(_arrChatList, channel) ? ByIndex(_arrChatList[channel], idx) : nullptr;
+}
 void SocialCache::RemoveChatByTalkerId(uint idTalker) {
     for (const auto& lines : _arrChatList)
         for (const Shared<_stTalkInfo>& line : lines)
@@ -84,7 +86,7 @@ void SocialCache::UpdateExpeditionSort() {
     for (size_t i = 0; i < entries.size(); ++i) std::tie(scores[i], members[i]) = entries[i];
 }
 
-static uint Lowest(const Records<_stRankPlayerBase>& members, uint _stRankPlayerBase::*value) {  // a 0 gives way to whoever follows
+static uint Lowest(const Records<_stRankPlayerBase>& members, uint _stRankPlayerBase::* value) {  // a 0 gives way to whoever follows
     uint lowest = 0;
     for (const Shared<_stRankPlayerBase>& member : members)
         if (lowest == 0 || (*member).*value < lowest) lowest = (*member).*value;
@@ -97,7 +99,9 @@ uint SocialCache::GetLowestLevelValueOfExpedition() const {
     return hero ? hero->uLevel : 0;
 }
 
-Shared<_stBlog> SocialCache::GetBlogByIdx(uint type, int idx) const { return Has(_arrListRouletteBlog, type) ? ByIndex(_arrListRouletteBlog[type], idx) : nullptr; }
+Shared<_stBlog> SocialCache::GetBlogByIdx(uint type, int idx) const {
+    return Has(_arrListRouletteBlog, type) ? ByIndex(_arrListRouletteBlog[type], idx) : nullptr;
+}
 
 void SocialCache::Forget() {
     _listFriends.clear();

@@ -37,7 +37,8 @@ public:
     uint GetLowestFightValueOfExpedition() const;
     uint GetLowestLevelValueOfExpedition() const;
 
-    uint GetBlogAmount(uint type) const { return Has(_arrListRouletteBlog, type) ? uint(_arrListRouletteBlog[type].size()) : 0; }  // by wheel
+    // By wheel.
+    uint GetBlogAmount(uint type) const { return Has(_arrListRouletteBlog, type) ? uint(_arrListRouletteBlog[type].size()) : 0; }
     Shared<_stBlog> GetBlogByIdx(uint type, int idx) const;
     void SetBlog(uint type, Records<_stBlog> lines) { _arrListRouletteBlog[type] = std::move(lines); }
 

@@ -8,7 +8,7 @@ namespace game {
 struct _stMailHeader {
     static constexpr size_t SIZE = 46;
     static constexpr uint LIFE = 30 * Calendar::Day;  // seconds that a letter stays
-    static constexpr size_t MOST = 100;       // that a box holds; when it is full those with nothing to give leave sooner
+    static constexpr size_t MOST = 100;  // that a box holds; when it is full those with nothing to give leave sooner
     uint idMail = 0, uCreateTime = 0;
     uint8_t ucType = 0;  // eMailType
     uint8_t ucFlag = 0;  // eMailFlag

@@ -74,9 +74,7 @@ private:
         Report(MSGSCK_CLIENT_CONNECT_SUCCESS);
         try {
             while (Exchange()) {}
-        } catch (const std::exception& error) {
-            LogError(std::string("game link: ") + error.what());
-        }
+        } catch (const std::exception& error) { LogError(std::string("game link: ") + error.what()); }
         _state = Ended;
         Report(MSGSCK_CLIENT_CONNECT_RECONNECTCALL);
     }
@@ -86,7 +84,8 @@ private:
         if (_socket < 0) return MSGSCK_CLIENT_CONNECT_FAILED;
         const int on = 1;
         setsockopt(_socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-        setsockopt(_socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &LONGEST_SILENCE, sizeof LONGEST_SILENCE);  // a dead line ends as a closed one does
+        // A dead line ends as a closed one does.
+        setsockopt(_socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &LONGEST_SILENCE, sizeof LONGEST_SILENCE);
         if (connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) {
             if (errno != EINPROGRESS) return MSGSCK_CLIENT_CONNECT_FAILED;
             pollfd files[] = {{_socket, POLLOUT, 0}, {_wake[0], POLLIN, 0}};
@@ -161,9 +160,7 @@ void SocketManager::SendMsgBase(uint command, std::string_view payload) {
     if (!IsConnected()) return MessageCenter::Instance().Queue()->Add({MSGSCK_CLIENT_CONNECT_RECONNECTCALL, {}});
     try {
         _link->Send(DataToBytes(uint16_t(command), payload));
-    } catch (const std::length_error& error) {
-        Log::Error(error.what());
-    }
+    } catch (const std::length_error& error) { Log::Error(error.what()); }
 }
 
 }

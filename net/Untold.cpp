@@ -14,7 +14,8 @@ static void Tell(const ActionHeader& words) {
 
 void Untold::TellRound(const Progress& now, bool isRevived) {
     _told = now;
-    Tell(isRevived ? ActionHeader{actionC2SRelive, 0, now.idx, now.uKillMask} : ActionHeader{actionC2SFinishRound, 0, now.idx, now.uKillMask, now.uSpawnTime});
+    Tell(isRevived ? ActionHeader{actionC2SRelive, 0, now.idx, now.uKillMask}
+                   : ActionHeader{actionC2SFinishRound, 0, now.idx, now.uKillMask, now.uSpawnTime});
 }
 
 Records<_stSpawnInfo> Untold::GetFallen(const Shared<_stRoundInfo>& present) const {

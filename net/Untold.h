@@ -8,7 +8,10 @@ namespace game {
 
 class Untold {
 public:
-    struct Progress { uint idx = 0, uKillMask = 0, uSpawnTime = 0; };  // of a round: its area, who has fallen there, and its name
+    // Of a round: its area, who has fallen there, and its name.
+    struct Progress {
+        uint idx = 0, uKillMask = 0, uSpawnTime = 0;
+    };
 
     void OnNewRound() { _told = {}; }
     void TellRound(const Progress& now, bool isRevived = false);
@@ -17,7 +20,9 @@ public:
     void TellFight(const ActionHeader& end);  // elsewhere
 
     void TellAgain(const Progress& now);  // at each login; the first has no round yet
-    void OnAnswer(uint action) { if (action == _fight.usAction) _fight = {}; }
+    void OnAnswer(uint action) {
+        if (action == _fight.usAction) _fight = {};
+    }
     void OnAllKnown() { _rounds.clear(), _fight = {}; }  // what was asked after it has been answered
 
 private:

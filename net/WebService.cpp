@@ -28,7 +28,7 @@ bool WebService::OnRequestFinish(const HttpRequest& request, const HttpResponse&
     case HttpRequest::State::Finished:
         if (response.IsSuccess()) return true;
         Log::Warning(Format("Request finished Successfully, but the server sent an error. Status Code: {0}-{1} Message: {2}",
-                            {response.statusCode, response.message, WithoutSecrets(response.text)}));
+            {response.statusCode, response.message, WithoutSecrets(response.text)}));
         break;
     case HttpRequest::State::Error: Log::Error("Request Finished with Error! " + state + ": " + response.message); break;
     case HttpRequest::State::Aborted: Log::Warning("Request Aborted! " + state); break;
@@ -53,10 +53,13 @@ std::string WebService::ASCIIOR_ENC(std::string data) {
 Json WebService::Parse(const std::string& text) {
     constexpr int deepest = 32;
     bool isTooDeep = false;
-    Json value = Json::parse(text, [&](int depth, Json::parse_event_t, Json&) {
-        isTooDeep |= depth > deepest;
-        return !isTooDeep;
-    }, false);
+    Json value = Json::parse(
+        text,
+        [&](int depth, Json::parse_event_t, Json&) {
+            isTooDeep |= depth > deepest;
+            return !isTooDeep;
+        },
+        false);
     return isTooDeep ? Json(Json::value_t::discarded) : value;
 }
 
@@ -88,7 +91,8 @@ std::string WebService::Member(const Json& object, const char* name) {
 
 std::string WebService::WithoutSecrets(const std::string& text) {
     constexpr size_t most = 160;  // fits a dialog
-    static constexpr const char* secrets[] = {"account", "password", "openid", "openkey", "devid", "uuid", "signtoken", "name", "peopleid", "phone", "phoneoremail"};
+    static constexpr const char* secrets[] = {"account", "password", "openid", "openkey", "devid", "uuid", "signtoken", "name", "peopleid",
+        "phone", "phoneoremail"};
     std::string plain = text;
     try {
         plain = DecodeBase64(text);
@@ -99,7 +103,8 @@ std::string WebService::WithoutSecrets(const std::string& text) {
             if (object.contains(name)) object[name] = "";
         plain = object.dump(-1, ' ', false, Json::error_handler_t::replace);
     } else {
-        const bool isSecret = std::ranges::any_of(secrets, [&](const char* name) { return plain.find('"' + std::string(name) + '"') != plain.npos; });
+        const bool isSecret =
+            std::ranges::any_of(secrets, [&](const char* name) { return plain.find('"' + std::string(name) + '"') != plain.npos; });
         plain = isSecret ? "" : text;
     }
     return std::string(ShortenUtf8(CleanUtf8(plain), most));
@@ -113,15 +118,15 @@ void WebService::RequestSendLog() {
     StoredAccount::GetAccount(account, password);
     const std::string region = StoredAccount::GetUrlRoot();
     Post(region.empty() ? GetGobalUrl() : region,
-         {{"rc", "capplog"}, {"pkgname", ChannelInterface::getPackageName()}, {"uuid", StoredAccount::GetUUID()},
-          {"playerid", HeroId()}, {"account", account}, {"log", lines}},
-         60, [](auto&, auto&) {});
+        {{"rc", "capplog"}, {"pkgname", ChannelInterface::getPackageName()}, {"uuid", StoredAccount::GetUUID()}, {"playerid", HeroId()},
+            {"account", account}, {"log", lines}},
+        60, [](auto&, auto&) {});
 }
 
 void WebService::RequestExpeditionTeamInfo(std::function<void(const ExpeditionTeam&)> show) {
     if (!HeroId()) return;
     const Json request{{"rc", "cappbattleteam"}, {"pkgname", ChannelInterface::getPackageName()}, {"action", "info"},
-                       {"idserver", Network::IsCreate() ? Network::Instance()->GetServerId() : 0}, {"idplayer", HeroId()}};
+        {"idserver", Network::IsCreate() ? Network::Instance()->GetServerId() : 0}, {"idplayer", HeroId()}};
     Post(StoredAccount::GetUrlRoot(), request, 60, [show = std::move(show)](const HttpRequest& request, const HttpResponse& response) {
         if (!OnRequestFinish(request, response)) return;
         const Json reply = Read(response.text);
@@ -130,7 +135,8 @@ void WebService::RequestExpeditionTeamInfo(std::function<void(const ExpeditionTe
         const auto list = reply.find("teamerlist");  // a team without members may have none
         for (const Json& entry : list != reply.end() && list->is_array() ? *list : Json::array()) {
             const auto number = [&](size_t i) { return Number(entry.at(i)); };
-            team.members.push_back({number(0), Text(entry.at(1)), number(2), number(3), number(4), number(5), number(6), number(7), number(8), number(9)});
+            team.members.push_back(
+                {number(0), Text(entry.at(1)), number(2), number(3), number(4), number(5), number(6), number(7), number(8), number(9)});
         }
         for (size_t i = 0; i < team.members.size(); ++i)
             for (size_t j = i + 1; j < team.members.size(); ++j)

@@ -9,6 +9,8 @@ namespace game {
 enum eActionFlag : uint16_t { actionCommonMax = 512 };
 
 // Whose answers carry things and the new totals of all currencies. What else may lie behind an answer's words stands in Messages.cpp.
-struct Rewards { Rewards(std::initializer_list<eActionFlag> actions); };
+struct Rewards {
+    Rewards(std::initializer_list<eActionFlag> actions);
+};
 
 }

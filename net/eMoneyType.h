@@ -5,8 +5,20 @@
 namespace game {
 
 enum eMoneyType : uint32_t {
-    eMoneyUnknow, eMoneyDiamond, eMoneyCoin, eMoneyFriend, eMoneyExpedition, eMoneyPvp, eMoneyGuild, eMoneyScore, eMoneyDice,
-    eMoneyExp, eMoneyCredit, eMoneyVipPoint, eMoneyPasscardScore, eMoneyTypeMax,
+    eMoneyUnknow,
+    eMoneyDiamond,
+    eMoneyCoin,
+    eMoneyFriend,
+    eMoneyExpedition,
+    eMoneyPvp,
+    eMoneyGuild,
+    eMoneyScore,
+    eMoneyDice,
+    eMoneyExp,
+    eMoneyCredit,
+    eMoneyVipPoint,
+    eMoneyPasscardScore,
+    eMoneyTypeMax,
 };
 
 }

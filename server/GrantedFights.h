@@ -1,5 +1,6 @@
 #pragma once
-// What a hero can win elsewhere than on the road. Each fight is won once, whatever comes before he tells how it ended: a lost link, a stopped server, midnight.
+// What a hero can win elsewhere than on the road. Each fight is won once, whatever comes before he tells how it ended: a lost link, a
+// stopped server, midnight.
 #include "net/Messages.h"
 
 namespace game {

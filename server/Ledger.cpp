@@ -22,7 +22,8 @@ static void WriteChange(ByteStreamBuff& out, uint number, size_t at, size_t cut,
 static void WriteChanges(ByteStreamBuff& out, uint number, std::string_view old, std::string_view now) {
     constexpr size_t block = 32;
     const auto isSame = [&](size_t a, size_t b) { return std::memcmp(old.data() + a, now.data() + b, block) == 0; };
-    while (std::min(old.size(), now.size()) >= block && isSame(old.size() - block, now.size() - block)) old.remove_suffix(block), now.remove_suffix(block);
+    while (std::min(old.size(), now.size()) >= block && isSame(old.size() - block, now.size() - block))
+        old.remove_suffix(block), now.remove_suffix(block);
     const size_t blocks = std::min(old.size(), now.size()) / block * block;
     for (size_t at = 0; at < blocks; at += block) {
         const size_t from = at;
@@ -36,9 +37,7 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     if (_file.empty() || !std::filesystem::exists(_file)) return;
     try {
         Read();
-    } catch (const std::exception& error) {
-        KeepBroken(error);
-    }
+    } catch (const std::exception& error) { KeepBroken(error); }
 }
 
 void Ledger::KeepBroken(const std::exception& why) const {

@@ -52,7 +52,8 @@ void LinkServer::Connection::Send(uint16_t command, std::string_view payload) {
 
 void LinkServer::Process(int wait) {
     std::vector<pollfd> files{{_listener, POLLIN, 0}};
-    for (const auto& connection : _connections) files.push_back({connection->_socket, short(connection->_unsent.empty() ? POLLIN : POLLIN | POLLOUT), 0});
+    for (const auto& connection : _connections)
+        files.push_back({connection->_socket, short(connection->_unsent.empty() ? POLLIN : POLLIN | POLLOUT), 0});
     const bool isAsked = std::ranges::any_of(_connections, [](const auto& connection) { return connection->_isAsking; });
     if (poll(files.data(), files.size(), isAsked ? 0 : wait) < 0) return;
     auto file = files.begin() + 1;
@@ -73,7 +74,8 @@ LinkServer::Connections::iterator LinkServer::Drop(Connections::iterator connect
 
 bool LinkServer::MakeRoom() {
     if (_connections.size() < MOST_CONNECTIONS) return true;
-    const auto guest = std::ranges::find_if(_connections, [](const auto& connection) { return connection->_isGuest || connection->_isClosing; });
+    const auto guest =
+        std::ranges::find_if(_connections, [](const auto& connection) { return connection->_isGuest || connection->_isClosing; });
     if (guest == _connections.end()) return false;
     Drop(guest);
     return true;

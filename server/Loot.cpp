@@ -78,7 +78,8 @@ Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
 
 void Add(Records<_stEquipItem>& items, Records<_stEquipItem> more) {
     for (auto& item : more) {
-        const auto stack = std::ranges::find_if(items, [&](const auto& other) { return other->idData == item->idData && !IsEquipment(item->idData); });
+        const auto stack =
+            std::ranges::find_if(items, [&](const auto& other) { return other->idData == item->idData && !IsEquipment(item->idData); });
         if (stack == items.end()) items.push_back(std::move(item));
         else (*stack)->arrRandomAttr[0] = Limit<uint>(uint64_t((*stack)->GetOverlayNum()) + item->GetOverlayNum());
     }

@@ -9,7 +9,8 @@ uint Between(uint low, uint high);  // by chance, both included
 bool Chance(uint share, uint of = 100);
 size_t Weighted(const std::vector<uint>& weights);  // a place in the list, drawn by its weights
 
-Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount = 1, int randomAttributes = -1);  // -1: as many as its row allows
+// -1: as many as its row allows.
+Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount = 1, int randomAttributes = -1);
 uint OneOf(uint idMix);             // an item, or by chance one of a group; 0: there is none
 Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable);
 void Add(Records<_stEquipItem>& items, Records<_stEquipItem> more);  // stacks of one thing become one

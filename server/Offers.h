@@ -7,7 +7,10 @@ namespace game {
 struct RouletteData;
 
 uint DrawErrand();                                    // for a line of companions
-struct Prize { uint idItem = 0, amount = 0; bool isBest = false; };
+struct Prize {
+    uint idItem = 0, amount = 0;
+    bool isBest = false;
+};
 Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint number, uint now);  // number: of all his spins of it
 std::array<uint, 9> DrawMysteryGoods(uint uMapLevel);  // different ones
 

@@ -138,7 +138,8 @@ void PracticeServer::ScriptAction(uint command, uint action, Answer answer, int 
 }
 
 size_t PracticeServer::Count(uint command, uint action) const {
-    return size_t(std::ranges::count_if(_requests, [&](const Request& r) { return r.command == command && (action == ~0u || r.action.usAction == action); }));
+    return size_t(std::ranges::count_if(_requests,
+        [&](const Request& r) { return r.command == command && (action == ~0u || r.action.usAction == action); }));
 }
 
 void PracticeServer::OnConnect(LinkServer::Connection& connection) {
@@ -185,9 +186,7 @@ void PracticeServer::Handle(Session& session, const sSocketData& frame) {
         if (!handler) return;
         try {
             (*handler)(session, message);
-        } catch (const Refusal& refusal) {
-            session.Refuse(refusal);
-        }
+        } catch (const Refusal& refusal) { session.Refuse(refusal); }
     };
     const Feature::Handlers& handlers = Feature::Requests();
     call(handlers.messages, command, std::string_view(frame._data));

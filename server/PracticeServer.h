@@ -66,7 +66,8 @@ private:
     std::map<LinkServer::Connection*, Session> _sessions;
     std::map<std::pair<uint, uint>, std::deque<Answer>> _scripts;
     std::deque<Request> _requests;
-    double _clock = Clock::UnixTime() - Clock::RealTime();  // the time when it began. Whoever sets this machine's clock meanwhile begins no day
+    // The time when it began. Whoever sets this machine's clock meanwhile begins no day.
+    double _clock = Clock::UnixTime() - Clock::RealTime();
     uint _ticked = 0;
     double _listAt = 0, _warnAt = 0;  // not before then
     Ref<SceneObject> _beat;

@@ -47,7 +47,8 @@ void MakeRich(_stPlayerData& player) {
         skill.idSkill = profession->arrSkill[slot] + skill.usLevel;
         skill.ucInstall = slot < 3 ? slot + 1 : 0;
     }
-    for (uint place = 0; place < player.arrEquipStrength.size(); place++) player.arrEquipStrength[place] = uint16_t(10 + 3 * place), player.arrEquipRefine[place] = uint16_t(place);
+    for (uint place = 0; place < player.arrEquipStrength.size(); place++)
+        player.arrEquipStrength[place] = uint16_t(10 + 3 * place), player.arrEquipRefine[place] = uint16_t(place);
     for (const auto& line : player.arrAdvanced) line->usLevel = 25;
     for (uint i = 0; i < 12; i++) {  // the last ones are still to be summoned
         const auto row = DataManager::Instance()->GetPetDataByIdx(i);

@@ -65,7 +65,8 @@ static void GiveGear(_stRoleInfo& rival) {
     for (uint type = 0; type < rival.arrEquip[eMETNormal].size(); type++) {
         uint idBest = 0;
         for (const ItemData& item : Rows().items)  // the later, the better
-            if (item.isEquipment() && item.uMetType == eMETNormal && item.uSubType == type && item.uLimitPlayerLevel <= rival.uLevel) idBest = item.id;
+            if (item.isEquipment() && item.uMetType == eMETNormal && item.uSubType == type && item.uLimitPlayerLevel <= rival.uLevel)
+                idBest = item.id;
         rival.arrEquip[eMETNormal][type]->idItem = type + 1;
         rival.arrEquip[eMETNormal][type]->idData = idBest;
     }
@@ -85,20 +86,22 @@ static void GiveSkills(_stRoleInfo& rival) {
     }
 }
 
-// They stand side by side. Each profession has its weapon and a sorceress her robe; the others wear one suit or another, or their gear as it is.
+// They stand side by side. Each profession has its weapon and a sorceress her robe; the others wear one suit or another, or their gear as
+// it is.
 static void GiveLooks(_stRoleInfo& rival, uint seed) {
     constexpr uint gear = 99, clothes[] = {0, 9, gear, 1}, helmets[] = {0, 9, 1, gear, 9};
     const uint own = rival.ucProfession - 1u, taste = seed / 3 + own;
     const bool isSorceress = own == 2;
     const std::pair<uint, uint> looks[] = {{eSkinWeapon, own}, {eSkinCloth, isSorceress ? own : clothes[taste % std::size(clothes)]},
-                                           {eSkinHead, isSorceress ? own : helmets[taste % std::size(helmets)]}};
+        {eSkinHead, isSorceress ? own : helmets[taste % std::size(helmets)]}};
     for (const auto& [type, index] : looks)
         if (const auto look = DataManager::Instance()->GetSkinData(type, index)) {
             rival.arrSkin[type]->idSkinInstall = uint16_t(look->id);
             rival.arrSkin[type]->arrLevel[look->uIdx] = 1;
         }
     const auto show = [&](uint line, uint view) {
-        rival.arrAdvancedViewId[line] = uint8_t(std::clamp<size_t>(view, 1, DataManager::Instance()->GetAdvancedConfig(line).arrStepViewPrefabs.size()));
+        rival.arrAdvancedViewId[line] =
+            uint8_t(std::clamp<size_t>(view, 1, DataManager::Instance()->GetAdvancedConfig(line).arrStepViewPrefabs.size()));
     };
     show(eAdvancedMount, rival.uLevel / 12);
     if (taste % 2) show(eAdvancedWing, rival.uLevel / 12 + taste % 5);
@@ -151,7 +154,8 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
         for (const EmbedData& hole : Rows().embed)
             if (isWeak()) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });
-    grow(DataManager::Instance()->GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
+    grow(DataManager::Instance()->GetRefineMaxLevel(),
+        [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
     grow(21, [&](uint level) {
         for (const auto& pet : hero->arrPet) pet->ucStarLev = std::max(pet->ucStarLev, uint8_t(pet->id ? level : 0));
     });

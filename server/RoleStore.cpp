@@ -76,9 +76,7 @@ RoleStore::RoleStore(std::string file) : _ledger(std::move(file)) {
     const auto read = [&](const auto& call) {
         try {
             call();
-        } catch (const std::exception& error) {
-            _ledger.KeepBroken(error);
-        }
+        } catch (const std::exception& error) { _ledger.KeepBroken(error); }
     };
     for (const auto& [number, text] : _ledger.Texts())
         if (ByteStreamBuff stream(text); number != BESIDE) read([&] { Take(stream, FORMAT); });  // a damaged hero takes no other along

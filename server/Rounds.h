@@ -7,7 +7,8 @@
 namespace game {
 
 void SendRound(Session& session, eRoundType type, Row<const BossData> boss = {});  // the boss of a met or a personal one
-bool SettleNamed(Session& session, const MSG_INFO_ACTION& request);  // pays what its three words tell: area, kills, round; whether that is over
+// Pays what its three words tell: area, kills, round; whether that is over.
+bool SettleNamed(Session& session, const MSG_INFO_ACTION& request);
 void OnBossDead(Session& session, eRoundType type, uint idMonster);  // of a met or a personal round
 
 }

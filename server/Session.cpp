@@ -17,7 +17,9 @@ namespace game {
 
 Account& Session::Hero() const { return *role->account; }
 void Session::RequireOpen(eLockType feature) const { Require(Hero().IsOpen(feature), NOT_OPEN); }
-void Session::RequireItems(uint idItem, uint amount) const { Require(amount && Hero().GetBackpack().QueryItemAmount(idItem) >= amount, NO_MATERIAL); }
+void Session::RequireItems(uint idItem, uint amount) const {
+    Require(amount && Hero().GetBackpack().QueryItemAmount(idItem) >= amount, NO_MATERIAL);
+}
 void Session::RequireStep(const Step& step, Step::Kind kind) const {
     Require(step.kind == kind);
     Require(!step.needs, NO_LEVEL);
@@ -49,9 +51,7 @@ void Session::Answer(MSG_INFO_ACTION message) {
     Send(MSG_ACTION, message);
 }
 
-void Session::Answer(const ActionHeader& words) {
-    Answer(MSG_INFO_ACTION(words));
-}
+void Session::Answer(const ActionHeader& words) { Answer(MSG_INFO_ACTION(words)); }
 
 void Session::SendLevel(uint experience, bool isAlways) {
     const Level reached = GetLevelWith(Player(), experience);
@@ -95,7 +95,8 @@ void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, c
     items.resize(std::min(items.size(), most));
     std::erase_if(items, [&](const auto& item) { return Pay(message, experience, *item); });
     for (const auto& item : items)
-        if (const auto row = tables.GetItemData(item->idData); row && row->uExpireSecond) item->uExpireTime = server.Now() + row->uExpireSecond;
+        if (const auto row = tables.GetItemData(item->idData); row && row->uExpireSecond)
+            item->uExpireTime = server.Now() + row->uExpireSecond;
     message.uVipLevel = tables.GetVipLevel(message.uVipPoints);
     static_cast<ActionHeader&>(message) = {uint16_t(action), words.idRole, uint(items.size()), words.uData2, words.uData3};
     message.arrItemList = std::move(items);

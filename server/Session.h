@@ -15,12 +15,20 @@ enum eLockType : int;
 
 uint GetBagSize(const _stPlayerData& player);  // for gear, with his card and VIP level
 
-struct Refusal { std::string_view text = {}; };  // in Chinese, as all texts; none when the player knows why
-inline constexpr Refusal NOT_OPEN{"尚未开放"}, NO_DIAMONDS{"钻石不足"}, NO_COINS{"金币不足"},
-    NO_MATERIAL{"材料不足"}, NO_TIMES{"今日次数已用完"}, NO_LEVEL{"等级不足"};
-inline void Require(bool isGood, const Refusal& otherwise = {}) { if (!isGood) throw otherwise; }  // else this request ends here
+// In Chinese, as all texts; none when the player knows why.
+struct Refusal {
+    std::string_view text = {};
+};
+inline constexpr Refusal NOT_OPEN{"尚未开放"}, NO_DIAMONDS{"钻石不足"}, NO_COINS{"金币不足"}, NO_MATERIAL{"材料不足"},
+    NO_TIMES{"今日次数已用完"}, NO_LEVEL{"等级不足"};
+// Else this request ends here.
+inline void Require(bool isGood, const Refusal& otherwise = {}) {
+    if (!isGood) throw otherwise;
+}
 
-struct Cost { uint diamonds = 0, dice = 0, expeditionCoins = 0, pvpCoins = 0, score = 0; };
+struct Cost {
+    uint diamonds = 0, dice = 0, expeditionCoins = 0, pvpCoins = 0, score = 0;
+};
 
 class Session {
 public:

@@ -19,7 +19,8 @@ static Json Sell(PracticeServer& server, const Json& request) {
     const uint idRole = WebService::Number(request.at("idplayer"));
     const auto box = DataManager::Instance()->GetGiftBox(WebService::Number(request.at("idgiftbox")));
     StoredRole* role = server.Roles().Find(idRole);
-    if (!box || !role || role->owner != account || !server.Players().IsGood(account, WebService::Text(request.at("password")))) return {{"result", "error"}};
+    if (!box || !role || role->owner != account || !server.Players().IsGood(account, WebService::Text(request.at("password"))))
+        return {{"result", "error"}};
     Account& hero = server.Open(*role);
     if (!IsOnSale(hero, *box, server.Today())) return {{"result", "error"}};
     hero.OnIAP(box->id, GetDiamonds(box->idDropTable), server.Now());
@@ -29,7 +30,8 @@ static Json Sell(PracticeServer& server, const Json& request) {
     const ActionHeader mission{actionDayMissionUpdate, 0, eMTIAP, 1};
     if (Session* session = server.SessionOf(idRole)) {
         session->Answer(mission);
-        session->Answer({actionVipLevel, role->data->ucVipLevel, role->data->uVipPoints});  // a reward from before may still be on its way, with the old ones
+        // A reward from before may still be on its way, with the old ones.
+        session->Answer({actionVipLevel, role->data->ucVipLevel, role->data->uVipPoints});
     } else hero.Apply(mission);  // a store hides the game, which may lose its link then
     server.Keep();
     return {{"result", "success"}, {"time", server.Now()}, {"bag", bag}, {"points", role->data->uVipPoints}};

@@ -42,8 +42,9 @@ int main(int count, char** values) {
     };
     const uint days = take("--days"), linkPort = take("--link"), webPort = take("--web");
     if (count > 2 || (count == 2 && *values[1] == '-')) {
-        std::cout << "usage: serve [--days N] [--link PORT] [--web PORT] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead, and in a FOLDER it never goes back.\n"
-                     "Without ports it takes those of the settings, as the client does.\n";
+        std::cout
+            << "usage: serve [--days N] [--link PORT] [--web PORT] [FOLDER]\nKeeps accounts and heroes in FOLDER; without one, for this run only. Its clock goes N days ahead, and in a FOLDER it never goes back.\n"
+               "Without ports it takes those of the settings, as the client does.\n";
         return 2;
     }
     std::signal(SIGINT, [](int) { asked = asked + 1; });

@@ -16,7 +16,8 @@ inline std::string Bytes(const Account& account, bool isOrderKept = true) {  // 
     data.uLastOnlineTime = 0, data.usEquipSaveAmount = data.usItemSaveAmount = 0;
     if (!isOrderKept) {
         std::ranges::sort(data.vecEquipBackpackItem, {}, [](const auto& item) { return item->idItem; });
-        for (auto& item : data.vecBackpackItem) item = std::make_shared<std::decay_t<decltype(*item)>>(*item), item->idItem = 0;  // a stack has the number of what came first
+        // A stack has the number of what came first.
+        for (auto& item : data.vecBackpackItem) item = std::make_shared<std::decay_t<decltype(*item)>>(*item), item->idItem = 0;
         std::ranges::sort(data.vecBackpackItem, {}, [](const auto& item) { return std::pair(item->idData, item->usOverlay); });
     }
     ByteStreamBuff stream;

@@ -33,7 +33,8 @@ static void Tap(std::string_view button) {  // "View/Button", or "View/Field=wha
 static uint FirstLevel(const std::string& road) {  // in the light that the environment names
     const char* light = std::getenv("LIGHT");
     for (uint level = 1; const auto row = DataManager::Instance()->GetMapLevelData(level); ++level)
-        if (GameMapManager::GenerateSceneName(row->idScene, row->idArea) == road && row->idEnvSet == uint(light ? std::atoi(light) : 0)) return level;
+        if (GameMapManager::GenerateSceneName(row->idScene, row->idArea) == road && row->idEnvSet == uint(light ? std::atoi(light) : 0))
+            return level;
     return 1;
 }
 
@@ -59,7 +60,8 @@ int main(int count, char** values) {
         hero->uMapLevel = FirstLevel(scene);
         OpenRoad(scene, hero, Frame);
     } else Scenes::Load(scene);
-    if (!std::filesystem::exists(SOURCE "/workshop/scenes/" + scene + ".xml")) guiManager::ShowWnd(eUIFight);  // on a road, with the window TestSet
+    // On a road, with the window TestSet.
+    if (!std::filesystem::exists(SOURCE "/workshop/scenes/" + scene + ".xml")) guiManager::ShowWnd(eUIFight);
 
     const int last = count > 3 ? int(50 * std::atof(values[3])) : -1;
     for (int frame = 0; Frame() && (last < 0 || frame < last + 2); ++frame) {

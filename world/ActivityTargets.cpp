@@ -122,7 +122,9 @@ void GameActivityManager::FinishCurrentRoundIDX(bool) {
 
 // Who is where
 
-Ref<IPlayer> GameActivityManager::GetPvPTarget() const { return _activPVPTarget && _activPVPTarget->IsNotDead() ? _activPVPTarget.get() : nullptr; }
+Ref<IPlayer> GameActivityManager::GetPvPTarget() const {
+    return _activPVPTarget && _activPVPTarget->IsNotDead() ? _activPVPTarget.get() : nullptr;
+}
 Ref<Role> GameActivityManager::GetLiveBoss() { return IsSingleTargeButNoPVPtActiv() ? FirstLiving(_activTargets) : nullptr; }
 
 Ref<Role> GameActivityManager::RivalOf(Ref<Role> from) {  // in a duel, of a companion or clone

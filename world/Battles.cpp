@@ -22,19 +22,28 @@ static uint InListOrLast(const std::vector<uint>& list, uint i) { return list.em
 static Battle Against(Battle battle) { return battle.idMonster || battle.opponent ? battle : Battle{}; }
 
 Battle TrialBattle(uint step) {
-    return Against({.kind = Activ_Trial, .level = Adventures().szTrialScenePrefab, .idMonster = Adventures().idTrialBossBegin + step, .words = {step, 1}});
+    return Against({.kind = Activ_Trial,
+        .level = Adventures().szTrialScenePrefab,
+        .idMonster = Adventures().idTrialBossBegin + step,
+        .words = {step, 1}});
 }
 
 Battle TowerBattle(uint type, uint step) {
     if (!Has(Adventures().vecTrialTowerBoss, type)) return {};
-    return Against({.kind = Activ_TrialTower, .level = Adventures().szTrialScenePrefab, .idMonster = InListOrLast(Adventures().vecTrialTowerBoss[type], step), .words = {type, step}});
+    return Against({.kind = Activ_TrialTower,
+        .level = Adventures().szTrialScenePrefab,
+        .idMonster = InListOrLast(Adventures().vecTrialTowerBoss[type], step),
+        .words = {type, step}});
 }
 
 Battle MaterialBattle(uint type, uint star) {
     const Row<const MaterialCopymapData> row = Adventures().GetMaterialCopymapData(type, star);
     if (!row) return {};
-    return Against({.kind = Activ_MaterialCopymap, .level = Level(Adventures().szMaterialScenePrefab), .idMonster = row->idMonster,
-                    .seconds = float(Adventures().uMaterialCopyChallengeLimitSecond), .words = {type, star}});
+    return Against({.kind = Activ_MaterialCopymap,
+        .level = Level(Adventures().szMaterialScenePrefab),
+        .idMonster = row->idMonster,
+        .seconds = float(Adventures().uMaterialCopyChallengeLimitSecond),
+        .words = {type, star}});
 }
 
 Battle HunterBattle() {
@@ -44,39 +53,67 @@ Battle HunterBattle() {
 
 Battle ExpeditionBattle(uint step, uint heroHp, uint lowestLevel, uint lowestPower) {
     const float power = std::nearbyint((float(step) * .1f + 1) * float(lowestPower));
-    return Against({.kind = Activ_Expedition, .level = Level(Adventures().szExpeditionPrefab), .idMonster = InListOrLast(Adventures().vecExpeditionBoss, lowestLevel),
-                    .words = {step}, .heroHp = heroHp, .power = Whole<uint>(power)});
+    return Against({.kind = Activ_Expedition,
+        .level = Level(Adventures().szExpeditionPrefab),
+        .idMonster = InListOrLast(Adventures().vecExpeditionBoss, lowestLevel),
+        .words = {step},
+        .heroHp = heroHp,
+        .power = Whole<uint>(power)});
 }
 
 Battle WorldBossBattle(uint hp) {
     const Row<const BossData> boss = Bosses().GetWorldBossData();
-    return Against({.kind = Activ_WorldBoss, .level = Level(Bosses().strWorldBossPrefab), .idMonster = boss ? boss->idMonsterData : 0, .seconds = 60, .hp = hp});
+    return Against({.kind = Activ_WorldBoss,
+        .level = Level(Bosses().strWorldBossPrefab),
+        .idMonster = boss ? boss->idMonsterData : 0,
+        .seconds = 60,
+        .hp = hp});
 }
 
 Battle UnderworldBattle(uint type, uint step, Shared<_stRoleInfo> opponent) {
-    if (opponent) return {.kind = Activ_UnderworldPVP, .level = Adventures().szTrialScenePrefab, .opponent = opponent, .seconds = 180, .words = {type, step}};
+    if (opponent)
+        return {.kind = Activ_UnderworldPVP,
+            .level = Adventures().szTrialScenePrefab,
+            .opponent = opponent,
+            .seconds = 180,
+            .words = {type, step}};
     const auto& steps = Adventures().arrUnderWorldLevelRankRange;
     if (!Has(steps, type) || !Has(steps[type], step)) return {};
-    return Against({.kind = Activ_UnderworldBoss, .level = Bosses().strWorldBossPrefab, .idMonster = steps[type][step][1], .words = {type, step}});
+    return Against(
+        {.kind = Activ_UnderworldBoss, .level = Bosses().strWorldBossPrefab, .idMonster = steps[type][step][1], .words = {type, step}});
 }
 
 Battle FieldBossBattle(uint idBoss, uint hp) {
     const Row<const BossData> boss = Bosses().GetBossData(idBoss);
-    return Against({.kind = Activ_MoorBoss, .level = Level(Bosses().strMoorBossPrefab), .idMonster = boss ? boss->idMonsterData : 0,
-                    .seconds = float(Bosses().uBossMoorChallengeLimitSecond), .words = {idBoss}, .hp = hp});
+    return Against({.kind = Activ_MoorBoss,
+        .level = Level(Bosses().strMoorBossPrefab),
+        .idMonster = boss ? boss->idMonsterData : 0,
+        .seconds = float(Bosses().uBossMoorChallengeLimitSecond),
+        .words = {idBoss},
+        .hp = hp});
 }
 
 Battle FieldDuel(Shared<_stRoleInfo> owner, uint idBoss, uint uChallengeTime) {
-    return Against({.kind = Activ_MoorPVP, .level = "pvp_s3_01", .opponent = owner, .seconds = float(Bosses().uBossMoorChallengeLimitSecond),
-                    .words = {idBoss, uChallengeTime}, .music = "musicpvp"});
+    return Against({.kind = Activ_MoorPVP,
+        .level = "pvp_s3_01",
+        .opponent = owner,
+        .seconds = float(Bosses().uBossMoorChallengeLimitSecond),
+        .words = {idBoss, uChallengeTime},
+        .music = "musicpvp"});
 }
 
 Battle Duel(Shared<_stRoleInfo> opponent, bool isWorldPvp) {
-    return Against({.kind = Activ_PVP, .level = isWorldPvp ? "pvp_s4_01" : "pvp_s3_01", .opponent = opponent, .seconds = 180, .words = {isWorldPvp}, .music = "musicpvp"});
+    return Against({.kind = Activ_PVP,
+        .level = isWorldPvp ? "pvp_s4_01" : "pvp_s3_01",
+        .opponent = opponent,
+        .seconds = 180,
+        .words = {isWorldPvp},
+        .music = "musicpvp"});
 }
 
 bool IsNamed(ActivityType kind) {
-    return kind == Activ_Trial || kind == Activ_WorldBoss || kind == Activ_Expedition || kind == Activ_MoorBoss || kind == Activ_TrialTower || kind == Activ_UnderworldBoss;
+    return kind == Activ_Trial || kind == Activ_WorldBoss || kind == Activ_Expedition || kind == Activ_MoorBoss ||
+           kind == Activ_TrialTower || kind == Activ_UnderworldBoss;
 }
 
 // How they end

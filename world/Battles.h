@@ -40,7 +40,9 @@ struct BattleReport {
 };
 BattleReport ReportOf(const Battle& battle, const BattleEnd& end);  // the expedition's goes by its points
 
-struct Points { uint kills, time; };
+struct Points {
+    uint kills, time;
+};
 Points ExpeditionPoints(uint step, bool isAlive, uint seconds);
 
 }

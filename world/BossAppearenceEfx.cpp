@@ -42,7 +42,9 @@ void BossAppearenceEfx::Show(Ref<Role> boss, bool isLevelBoss) {
     }
     ClearView();
     MoveCamera(0);
-    Tween::Number(this, 0, camMoveDuration, camMoveDuration, [this](float time) { MoveCamera(time); }).Ease(Ease::Linear).Then([this] { ShowBanner(); });
+    Tween::Number(this, 0, camMoveDuration, camMoveDuration, [this](float time) { MoveCamera(time); }).Ease(Ease::Linear).Then([this] {
+        ShowBanner();
+    });
 }
 
 void BossAppearenceEfx::OnDisable() {  // also when he is taken away meanwhile

@@ -8,14 +8,19 @@ namespace game {
 
 class ChangeColor : public Component {
 public:
-    static void Describe(Class& c) { c.Field("changeColor", &ChangeColor::m_changeColor).Field("isChangeColor", &ChangeColor::isChangeColor).Field("obj", &ChangeColor::m_obj); }
+    static void Describe(Class& c) {
+        c.Field("changeColor", &ChangeColor::m_changeColor)
+            .Field("isChangeColor", &ChangeColor::isChangeColor)
+            .Field("obj", &ChangeColor::m_obj);
+    }
 
 private:
     void OnCreate() override {
         if (!isChangeColor) return;
         for (const Ref<Renderer>& renderer : m_obj->GetBelow<Renderer>()) {
             std::vector<Ref<Material>> tinted;
-            for (const Ref<Material>& material : renderer->Materials()) tinted.emplace_back(material->Copy(this))->SetColor(m_changeColor * 1.75f);
+            for (const Ref<Material>& material : renderer->Materials())
+                tinted.emplace_back(material->Copy(this))->SetColor(m_changeColor * 1.75f);
             renderer->SetMaterials(tinted);
         }
     }

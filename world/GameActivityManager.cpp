@@ -104,7 +104,8 @@ void GameActivityManager::CreateActivityPlayer() {
     _activPlayer->OnEnterCopymap();
     ResetPlayerPosition();
     const ActivityType kind = _battle.kind;
-    if (kind == Activ_WorldBoss || kind == Activ_Expedition || kind == Activ_MoorBoss || kind == Activ_MaterialCopymap) _activPlayer->ShowHealthBar();
+    if (kind == Activ_WorldBoss || kind == Activ_Expedition || kind == Activ_MoorBoss || kind == Activ_MaterialCopymap)
+        _activPlayer->ShowHealthBar();
     if (std::cmp_less(_battle.heroHp, _activPlayer->GetMaxHp())) _activPlayer->AddHp(int(_battle.heroHp) - _activPlayer->GetMaxHp());
 }
 
@@ -147,7 +148,9 @@ void GameActivityManager::DelayStartFight() {
 void GameActivityManager::ShowActivNameTip() {
     const Row<const MonsterData> boss = DataManager::Instance()->GetMonsterData(_battle.idMonster);
     if (!boss) return;
-    onNameTip(_battle.kind == Activ_Expedition ? Format(DataManager::Instance()->GetGameTextByORG("第{0}关"), {_battle.words[0] + 1}) : boss->gtTitle.GetText(), boss->GetName());
+    onNameTip(_battle.kind == Activ_Expedition ? Format(DataManager::Instance()->GetGameTextByORG("第{0}关"), {_battle.words[0] + 1})
+                                               : boss->gtTitle.GetText(),
+        boss->GetName());
 }
 
 void GameActivityManager::ShowLightAndFogEfect() {
@@ -208,16 +211,20 @@ void GameActivityManager::Finish(bool isExit) {
     if (_battle.kind == Activ_Survival) return FinishSurvival();
     const bool isDuel = IsDuel(_battle.kind);
     if (!_boss && _battle.kind == Activ_WorldBoss) return;
-    BattleEnd end{.isAlive = _activPlayer && _activPlayer->IsNotDead(), .isTargetDead = isDuel ? !GetPvPTarget() : !FirstLiving(_activTargets),
-                  .isExit = isExit, .hasTimeLeft = !_battle.seconds || _curActivDuration > 0};
+    BattleEnd end{.isAlive = _activPlayer && _activPlayer->IsNotDead(),
+        .isTargetDead = isDuel ? !GetPvPTarget() : !FirstLiving(_activTargets),
+        .isExit = isExit,
+        .hasTimeLeft = !_battle.seconds || _curActivDuration > 0};
     if (_boss) end.hpLeft = uint(std::max(_boss->GetHp(), 0));
     const BattleReport report = ReportOf(_battle, end);
-    if (report.isWon && (_battle.kind == Activ_MoorPVP || _battle.kind == Activ_MoorBoss || _battle.kind == Activ_MaterialCopymap)) AudioManager::PlayUI("win");
+    if (report.isWon && (_battle.kind == Activ_MoorPVP || _battle.kind == Activ_MoorBoss || _battle.kind == Activ_MaterialCopymap))
+        AudioManager::PlayUI("win");
     if (_battle.kind == Activ_Hunter) {
         if (report.action) Network::Instance()->Request_World_Action(report.action);
         GameKernel::Instance().listWon.clear();
         ShowResult(eResultSpoils, 164, Game_Activity);
-    } else if (report.action) GameRounds::Instance().untold.TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
+    } else if (report.action)
+        GameRounds::Instance().untold.TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
     else ShowResult(eResultLost, 0, Game_Activity);
 }
 
@@ -230,7 +237,8 @@ void GameActivityManager::FinishExpedition() {
     account.uExpeditionTodayHPLeave = isAlive ? uint(_activPlayer->GetHp()) : 0;
     account.uExpeditionTodayScore += points.kills + points.time;
     ShowResult(step == 9 ? eResultExpeditionLast : eResultExpedition, points.kills, points.time);
-    GameRounds::Instance().untold.TellFight({actionExpeditionChallengeFinish, 0, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave});
+    GameRounds::Instance().untold.TellFight(
+        {actionExpeditionChallengeFinish, 0, step, account.uExpeditionTodayScore, account.uExpeditionTodayHPLeave});
 }
 
 void GameActivityManager::FinishSurvival() {  // the server has learnt of each kill
@@ -241,12 +249,16 @@ void GameActivityManager::FinishSurvival() {  // the server has learnt of each k
 
 static eUIGameWndType WindowOf(ActivityType kind) {
     switch (kind) {
-    case Activ_Trial: case Activ_TrialTower: return eDlgTrial;
-    case Activ_WorldBoss: case Activ_MoorPVP: case Activ_MoorBoss: return eDlgBoss;
+    case Activ_Trial:
+    case Activ_TrialTower: return eDlgTrial;
+    case Activ_WorldBoss:
+    case Activ_MoorPVP:
+    case Activ_MoorBoss: return eDlgBoss;
     case Activ_Expedition: return eDlgExpedition;
     case Activ_PVP: return eDlgPVP;
     case Activ_MaterialCopymap: return eDlgMaterialCopy;
-    case Activ_UnderworldPVP: case Activ_UnderworldBoss: return eDlgUnderworld;
+    case Activ_UnderworldPVP:
+    case Activ_UnderworldBoss: return eDlgUnderworld;
     default: return eDlgDungeon;
     }
 }
@@ -254,7 +266,8 @@ static eUIGameWndType WindowOf(ActivityType kind) {
 void GameActivityManager::StopActivity(bool isExit, bool bExitByHand) {
     const ActivityType kind = _battle.kind;
     const bool isToldByHand = kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_MoorBoss || kind == Activ_MaterialCopymap;
-    const bool isWon = kind != Activ_Survival && (IsDuel(kind) ? !GetPvPTarget() : !FirstLiving(_activTargets));  // though nobody has told him yet
+    // Though nobody has told him yet.
+    const bool isWon = kind != Activ_Survival && (IsDuel(kind) ? !GetPvPTarget() : !FirstLiving(_activTargets));
     if (isExit && (kind == Activ_WorldBoss || (bExitByHand && (isToldByHand || isWon)))) Finish(!isWon);
     Stop();
     AudioManager::PlayMusic("musicnormallevel1");
@@ -289,12 +302,15 @@ void GameActivityManager::ClearActivityObjs() {
 
 // What the screen shows
 
-std::string GameActivityManager::GetActivDuration() const { return GlobalFunctions::FormatTimeToMinuteAndSecond(int(std::max(_curActivDuration, 0.f))); }
+std::string GameActivityManager::GetActivDuration() const {
+    return GlobalFunctions::FormatTimeToMinuteAndSecond(int(std::max(_curActivDuration, 0.f)));
+}
 
 std::string GameActivityManager::GetWorldBossDamage() const {
     return _battle.kind == Activ_WorldBoss && _boss ? std::to_string(int64_t(_battle.hp) - _boss->GetHp()) : "";
 }
 
-int GameActivityManager::GetTotalBattleSec() const { return _activBattleStartSec ? std::max(int(Now() - _activBattleStartSec), 0) : 0; }  // a late heartbeat sets the clock back
+// A late heartbeat sets the clock back.
+int GameActivityManager::GetTotalBattleSec() const { return _activBattleStartSec ? std::max(int(Now() - _activBattleStartSec), 0) : 0; }
 
 }

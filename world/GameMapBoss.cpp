@@ -37,7 +37,8 @@ void GameMapManager::Ready2SpawnBoss() {
 
     int waypoint = GetIndexOfNextSpawnPoint(_selfPlayer->GetCurWaypointIdx());
     Ref<SceneObject> place = GetBossSpawnPosition(waypoint);
-    if (place && (place->Position() - _selfPlayer->GetPosition()).Length() < TooNear) place = GetBossSpawnPosition(waypoint = GetIndexOfNextSpawnPoint(waypoint));
+    if (place && (place->Position() - _selfPlayer->GetPosition()).Length() < TooNear)
+        place = GetBossSpawnPosition(waypoint = GetIndexOfNextSpawnPoint(waypoint));
     if (!place) return Log::Info("no place for the boss at waypoint " + std::to_string(waypoint));
     const Ref<Monster> boss = SpawnMonster(_listBoss, waypoint, 0, place);
     if (!boss) return;
@@ -71,14 +72,16 @@ int GameMapManager::GetIndexOfNextSpawnPoint(int from) const {
 Ref<SceneObject> GameMapManager::GetBossSpawnPosition(int wpIndex) const {
     const auto found = _dicNPCSpawnPoints.find(wpIndex);
     if (found == _dicNPCSpawnPoints.end()) return {};
-    const auto boss = std::ranges::find_if(found->second, [](auto& point) { return point->template Get<NPCSpawner>()->spawnType == NPCSpawner::Boss; });
+    const auto boss =
+        std::ranges::find_if(found->second, [](auto& point) { return point->template Get<NPCSpawner>()->spawnType == NPCSpawner::Boss; });
     return boss == found->second.end() ? found->second.front() : *boss;
 }
 
 void GameMapManager::GiveLevelBossStatuses(Ref<Monster> boss) {
     const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
     if (!level) return;
-    const uint power = _selfPlayer->GetLasttimeCalculateFightValue(), limit = level->GetLevelLimitPower(_selfPlayer->GetRace(), _selfPlayer->GetRaceComp());
+    const uint power = _selfPlayer->GetLasttimeCalculateFightValue(),
+               limit = level->GetLevelLimitPower(_selfPlayer->GetRace(), _selfPlayer->GetRaceComp());
     const auto give = [&](uint id) { boss->GetRoleStatus().AddStatus(id, boss, 1, true); };
     if (power < limit) give(WeakHero), give(WeakHeroToo);
     else if (float(power) >= 1.2f * float(limit)) give(StrongHero);
@@ -92,7 +95,8 @@ void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
     if (!entrance) {
         entrance = Resources::Load<Template>("prefabs/Effect/" + name)->Instantiate(boss->transform());
         entrance->SetName(name);
-        const float distance = std::clamp(std::max(boss->GetRoleHeight() / 8, boss->GetRoleRadius() / 3.5f), 1.f, 1.6f);  // or the large don't fit the picture
+        // Or the large don't fit the picture.
+        const float distance = std::clamp(std::max(boss->GetRoleHeight() / 8, boss->GetRoleRadius() / 3.5f), 1.f, 1.6f);
         entrance->SetLocalScale(distance / boss->transform()->WorldScale().x);  // small models are much enlarged
     }
     entrance->SetActive(true);
@@ -106,7 +110,8 @@ void GameMapManager::OnBossDead(bool isBeaten) {
     _isBossDead = true;
     if (!isBeaten) return;
     GameRounds::Instance().TellBossKill();
-    if (_ready4Boss && _bossType != eRTBossLevel && _selfPlayer->IsDead()) GameRounds::Instance().OnKillAreaMonster(0);  // he bled to death beside the hero
+    // He bled to death beside the hero.
+    if (_ready4Boss && _bossType != eRTBossLevel && _selfPlayer->IsDead()) GameRounds::Instance().OnKillAreaMonster(0);
 }
 
 void GameMapManager::OnFinishCurLvRound() {

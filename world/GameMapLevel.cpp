@@ -12,9 +12,11 @@ namespace game {
 
 enum { Low = 1, Medium, High };  // of Quality::Index()
 
-static constexpr struct { const char* name; int quality; } Groups[] = {  // of a layout, and the lowest quality that has them
-    {"LevelObjsBase", 0}, {"LevelObjsLow", Medium}, {"LevelObjsMid", High}, {"LevelObjsHigh", High}
-};
+// Of a layout, and the lowest quality that has them.
+static constexpr struct {
+    const char* name;
+    int quality;
+} Groups[] = {{"LevelObjsBase", 0}, {"LevelObjsLow", Medium}, {"LevelObjsMid", High}, {"LevelObjsHigh", High}};
 
 void GameMapManager::StartLoadLevel() {
     if (_szLastSceneName.empty()) return;  // no scene, no level
@@ -29,7 +31,8 @@ void GameMapManager::LoadLevel() {
     CleanGameData(true);
     Scenes::FindActive("Directional light")->SetActive(false);  // the layout has lights of its own
     if (_selfPlayer)
-        if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel)) _curEnvSetIdx = level->idEnvSet;
+        if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel))
+            _curEnvSetIdx = level->idEnvSet;
     _curLevelGo = DataManager::Instance()->Load<Template>("Levels/" + _szLastSceneName)->Instantiate(_rootOfGame);
 }
 
@@ -84,7 +87,8 @@ void GameMapManager::GetReadyToFight() const {  // or the picture would stand st
     if (!_selfPlayer) return;
     if (const Row<const MapLevelData> level = tables.GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel))
         for (const MonsterData& monster : level->arrMonster)
-            if (const Row<const ModelData> model = tables.GetModelData(monster.idModel)) tables.Load<Template>(std::string(model->szPrefab))->GetReady();
+            if (const Row<const ModelData> model = tables.GetModelData(monster.idModel))
+                tables.Load<Template>(std::string(model->szPrefab))->GetReady();
 }
 
 // Scenery and fog

@@ -37,7 +37,8 @@ void GameMapManager::Init() {
     _parentOfMonsters = SceneObject::Create("Monsters Group", _rootOfGame);
     _parentOfEffect = SceneObject::Create("Effects Group", _rootOfGame);
 
-    Network::onLinkLost.Connect(this, [this] { _uLastReconnectShow = ServerClock::Instance().GetServerTime(); });  // he may be on his way back
+    // He may be on his way back.
+    Network::onLinkLost.Connect(this, [this] { _uLastReconnectShow = ServerClock::Instance().GetServerTime(); });
     WayPointAttr::onBorn.Connect(this, [this](int index) { Ready2SpawnAtPoint(index); });
     WayPointAttr::onAttack.Connect(this, [this](int index, int siblingIndex) { Ready2Attack(index, siblingIndex); });
     WayPointAttr::onFinish.Connect(this, [this] {
@@ -50,7 +51,8 @@ void GameMapManager::Init() {
     Scenes::OnLoaded(this, [this](std::string_view name) {
         if (name == "activity") return;
         _allFallTriggerInScene.clear();
-        if (const Ref<SceneObject> props = Scenes::Named(name)->Find("DynamicObjects")) _allFallTriggerInScene = props->GetBelow<FallTrigger>(Inactive::Skip);
+        if (const Ref<SceneObject> props = Scenes::Named(name)->Find("DynamicObjects"))
+            _allFallTriggerInScene = props->GetBelow<FallTrigger>(Inactive::Skip);
     });
 }
 

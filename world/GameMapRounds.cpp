@@ -1,8 +1,8 @@
 // Waves: who of the present area still lives appears at the next waypoint and is attacked there.
 #include "GameMapManager.h"
 #include "actors/LevelEditor.h"
-#include "app/Number.h"
 #include "app/GameApplication.h"
+#include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
 #include "net/GameKernel.h"

@@ -10,7 +10,9 @@ class Thundering : public Component {
 public:
     static void Describe(Class& c) {
         c.Field("colorLight", &Thundering::colorLight).Field("maxSerialThunderTime", &Thundering::maxSerialThunderTime);
-        c.Field("maxThunderDur", &Thundering::maxThunderDur).Field("maxThunderBreakDur", &Thundering::maxThunderBreakDur).Field("maxThunderRestDur", &Thundering::maxThunderRestDur);
+        c.Field("maxThunderDur", &Thundering::maxThunderDur)
+            .Field("maxThunderBreakDur", &Thundering::maxThunderBreakDur)
+            .Field("maxThunderRestDur", &Thundering::maxThunderRestDur);
         c.Field("IntensityMaxOne", &Thundering::IntensityMaxOne).Field("IntensityMaxTwo", &Thundering::IntensityMaxTwo);
         c.Field("IntensityMinOne", &Thundering::IntensityMinOne).Field("IntensityMinTwo", &Thundering::IntensityMinTwo);
     }

@@ -10,7 +10,8 @@ public:
     Cloud(const Ogre::MaterialPtr& material, const Rim& rim);
     ~Cloud() override;
     void Add(const Particles& source, const Ogre::Camera& camera, bool mayBeBehind);  // leaves out what is
-    void Add(const Ogre::Vector3& place, const Ogre::Vector3& right, const Ogre::Vector3& up, const Color& color);  // half its width and height
+    // Half its width and height.
+    void Add(const Ogre::Vector3& place, const Ogre::Vector3& right, const Ogre::Vector3& up, const Color& color);
     void Finish(const Ogre::Camera& camera);  // of this frame
 
 private:

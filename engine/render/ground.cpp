@@ -79,7 +79,8 @@ static Ogre::MaterialPtr MakePainted(const Material& source, Textures& textures)
     const Color tint = source.Color();
     fragment->setNamedConstant("tint", Ogre::Vector4(tint.r, tint.g, tint.b, 1));
     int unit = 0;
-    const std::pair<const char*, std::string> pictures[] = {{"ground", source.Texture()}, {"road", source.Texture("road")}, {"paint", source.Texture("paint")}, {"lies", source.Texture("paint") + "_road"}};
+    const std::pair<const char*, std::string> pictures[] = {{"ground", source.Texture()}, {"road", source.Texture("road")},
+        {"paint", source.Texture("paint")}, {"lies", source.Texture("paint") + "_road"}};
     for (const auto& [sampler, picture] : pictures) {
         fragment->setNamedConstant(sampler, unit++);
         Ogre::TextureUnitState* state = pass->createTextureUnitState();
@@ -92,7 +93,8 @@ static Ogre::MaterialPtr MakePainted(const Material& source, Textures& textures)
     return material;
 }
 
-Ground::Ground(Terrain& source, Ogre::SceneManager& scene) : _source(&source), _scene(scene), _node(scene.getRootSceneNode()->createChildSceneNode()) {}
+Ground::Ground(Terrain& source, Ogre::SceneManager& scene)
+    : _source(&source), _scene(scene), _node(scene.getRootSceneNode()->createChildSceneNode()) {}
 
 Ground::~Ground() {
     Clear();
@@ -135,8 +137,11 @@ void Ground::AddTile(const Terrain::Grid& grid, int left, int top, const Ogre::M
     tile->setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, Order::Ground);
     if (material) tile->begin(material);
     else tile->begin("BaseWhite");
-    const int bottom = std::min(top + TileSide, grid.rows - 1), right = std::min(left + TileSide, grid.columns - 1), wide = right - left + 1;
-    const auto at = [&](int column, int row) { return grid.points[size_t(std::clamp(row, 0, grid.rows - 1)) * grid.columns + std::clamp(column, 0, grid.columns - 1)]; };
+    const int bottom = std::min(top + TileSide, grid.rows - 1), right = std::min(left + TileSide, grid.columns - 1),
+              wide = right - left + 1;
+    const auto at = [&](int column, int row) {
+        return grid.points[size_t(std::clamp(row, 0, grid.rows - 1)) * grid.columns + std::clamp(column, 0, grid.columns - 1)];
+    };
     for (int row = top; row <= bottom; ++row)
         for (int column = left; column <= right; ++column) {
             tile->position(ToOgre(at(column, row)));
@@ -163,7 +168,8 @@ void Ground::SetShadow(const Ogre::TexturePtr& texture, const Ogre::Matrix4& toC
     if (pass.getTextureUnitState(4)->_getTexturePtr() != used) pass.getTextureUnitState(4)->setTexture(used);
     pass.getVertexProgramParameters()->setNamedConstant("toShadow", texture ? toClip : Ogre::Matrix4::IDENTITY);
     constexpr float From = 2 * ShadowReach * .7f, To = 2 * ShadowReach * .9f;  // as OGRE's own shadows fade
-    pass.getFragmentProgramParameters()->setNamedConstant("shadowFades", texture ? Ogre::Vector4(To, 1 / (To - From), 0, 0) : Ogre::Vector4::ZERO);
+    pass.getFragmentProgramParameters()->setNamedConstant("shadowFades",
+        texture ? Ogre::Vector4(To, 1 / (To - From), 0, 0) : Ogre::Vector4::ZERO);
 }
 
 }

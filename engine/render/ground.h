@@ -1,5 +1,6 @@
 #pragma once
-// A terrain in tiles, of which only those in sight are drawn. Two pictures lie over all of it: how bright the paint is, and where the road is.
+// A terrain in tiles, of which only those in sight are drawn. Two pictures lie over all of it: how bright the paint is, and where the road
+// is.
 #include "engine/terrain.h"
 #include "materials.h"
 

@@ -132,7 +132,8 @@ void Materials::Forget() {
     const auto forget = [this](Ogre::ResourceManager& manager) {
         for (auto all = manager.getResourceIterator(); all.hasMoreElements();) {
             const Ogre::ResourcePtr resource = all.getNext();
-            if (const auto use = _uses.find(resource.get()); use != _uses.end() && use->second < _place && resource->isReloadable()) resource->unload();
+            if (const auto use = _uses.find(resource.get()); use != _uses.end() && use->second < _place && resource->isReloadable())
+                resource->unload();
         }
     };
     forget(Ogre::MeshManager::getSingleton());
@@ -153,12 +154,15 @@ void GiveOwnShadows(const Ogre::MeshPtr& mesh) {
     for (const Ogre::SubMesh* part : mesh->getSubMeshes()) {
         const auto material = Ogre::MaterialManager::getSingleton().getByName(part->getMaterialName(), mesh->getGroup());
         const Ogre::Technique* first = material && material->getNumTechniques() ? material->getTechnique(0) : nullptr;
-        if (!first || first->getShadowCasterMaterial() || !first->getNumPasses() || first->getPass(0)->getAlphaRejectFunction() == Ogre::CMPF_ALWAYS_PASS) continue;
+        if (!first || first->getShadowCasterMaterial() || !first->getNumPasses() ||
+            first->getPass(0)->getAlphaRejectFunction() == Ogre::CMPF_ALWAYS_PASS)
+            continue;
         const auto caster = material->clone(material->getName() + " shadow");
         Ogre::Pass* pass = caster->getTechnique(0)->getPass(0);
         pass->setLightingEnabled(false);
         pass->setFog(true, Ogre::FOG_NONE);
-        if (pass->getNumTextureUnitStates()) pass->getTextureUnitState(0)->setColourOperationEx(Ogre::LBX_SOURCE1, Ogre::LBS_MANUAL, Ogre::LBS_CURRENT, s_shade);
+        if (pass->getNumTextureUnitStates())
+            pass->getTextureUnitState(0)->setColourOperationEx(Ogre::LBX_SOURCE1, Ogre::LBS_MANUAL, Ogre::LBS_CURRENT, s_shade);
         for (Ogre::Technique* technique : material->getTechniques()) technique->setShadowCasterMaterial(caster);
     }
 }

@@ -36,7 +36,10 @@ private:
 };
 
 // Without shadow textures OGRE draws all of an order, see-through things too, before the next one.
-struct Order { static constexpr unsigned short Solid = OGRE_RENDERABLE_DEFAULT_PRIORITY, Ground = 110, SeeThrough = 120; };  // after the models, since it lies below most of them
+// After the models, since it lies below most of them.
+struct Order {
+    static constexpr unsigned short Solid = OGRE_RENDERABLE_DEFAULT_PRIORITY, Ground = 110, SeeThrough = 120;
+};
 template <class Thing> void SetOrder(Thing& thing, const Ogre::MaterialPtr& material) {
     thing.setRenderQueueGroupAndPriority(Ogre::RENDER_QUEUE_MAIN, material->isTransparent() ? Order::SeeThrough : Order::Solid);
 }

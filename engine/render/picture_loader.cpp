@@ -88,9 +88,7 @@ PictureLoader::Picture PictureLoader::Unpack(const std::string& file) const {
                 std::copy_n(from + (width - 1) * 4, 4, to + (Gap + width + i) * 4);
             }
         }
-    } catch (const std::exception& e) {
-        picture.error = e.what();
-    }
+    } catch (const std::exception& e) { picture.error = e.what(); }
     return picture;
 }
 

@@ -32,14 +32,15 @@ public:
         mRenderOp.vertexData = new Ogre::VertexData;
         mRenderOp.indexData = new Ogre::IndexData;
         size_t offset = 0;
-        for (const auto& [type, use] : {std::pair{Ogre::VET_FLOAT3, Ogre::VES_POSITION}, {Ogre::VET_FLOAT3, Ogre::VES_NORMAL}, {Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE},
-                                        {Ogre::VET_FLOAT2, Ogre::VES_TEXTURE_COORDINATES}})
+        for (const auto& [type, use] : {std::pair{Ogre::VET_FLOAT3, Ogre::VES_POSITION}, {Ogre::VET_FLOAT3, Ogre::VES_NORMAL},
+                 {Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE}, {Ogre::VET_FLOAT2, Ogre::VES_TEXTURE_COORDINATES}})
             offset += mRenderOp.vertexData->vertexDeclaration->addElement(0, offset, type, use).getSize();
         const auto buffer = manager.createVertexBuffer(sizeof(Corner), corners.size(), Ogre::HBU_GPU_ONLY);
         buffer->writeData(0, corners.size() * sizeof(Corner), corners.data(), true);
         mRenderOp.vertexData->vertexBufferBinding->setBinding(0, buffer);
         mRenderOp.vertexData->vertexCount = corners.size();
-        mRenderOp.indexData->indexBuffer = manager.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, indices.size(), Ogre::HBU_CPU_TO_GPU);
+        mRenderOp.indexData->indexBuffer =
+            manager.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, indices.size(), Ogre::HBU_CPU_TO_GPU);
         mRenderOp.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
         corners = {};
         setVisible(false);
@@ -55,9 +56,11 @@ public:
         const Ogre::Vector3 eye = camera.getDerivedPosition();
         _away = 0;
         for (const Thing* thing : seen) _away += eye.squaredDistance(thing->room.getCenter()) / Ogre::Real(seen.size());
-        std::ranges::sort(seen, {}, [eye](const Thing* thing) { return thing->room.squaredDistance(eye); });  // what is near hides what is far
+        // What is near hides what is far.
+        std::ranges::sort(seen, {}, [eye](const Thing* thing) { return thing->room.squaredDistance(eye); });
         std::vector<uint32_t> chosen;
-        for (const Thing* thing : seen) chosen.insert(chosen.end(), indices.begin() + long(thing->first), indices.begin() + long(thing->first + thing->count));
+        for (const Thing* thing : seen)
+            chosen.insert(chosen.end(), indices.begin() + long(thing->first), indices.begin() + long(thing->first + thing->count));
         if (!chosen.empty()) mRenderOp.indexData->indexBuffer->writeData(0, chosen.size() * sizeof(uint32_t), chosen.data(), true);
         mRenderOp.indexData->indexCount = chosen.size();
     }
@@ -84,7 +87,7 @@ void Scenery::Clear() {
 Scenery::Shape Scenery::Read(const Ogre::SubMesh& part) {
     const Ogre::VertexData& vertices = part.useSharedVertices ? *part.parent->sharedVertexData : *part.vertexData;
     Shape shape{std::vector<Corner>(vertices.vertexCount), {}};
-    const auto read = [&](Ogre::VertexElementSemantic use, auto Corner::*to) {
+    const auto read = [&](Ogre::VertexElementSemantic use, auto Corner::* to) {
         const Ogre::VertexElement* element = vertices.vertexDeclaration->findElementBySemantic(use);
         if (!element || element->getSize() != sizeof(Corner().*to)) return;
         const auto buffer = vertices.vertexBufferBinding->getBuffer(element->getSource());
@@ -99,7 +102,9 @@ Scenery::Shape Scenery::Read(const Ogre::SubMesh& part) {
 
     const Ogre::IndexData& indices = *part.indexData;
     const Ogre::HardwareBufferLockGuard lock(indices.indexBuffer, Ogre::HardwareBuffer::HBL_READ_ONLY);
-    const auto take = [&](const auto* from) { shape.indices.assign(from + indices.indexStart, from + indices.indexStart + indices.indexCount); };
+    const auto take = [&](const auto* from) {
+        shape.indices.assign(from + indices.indexStart, from + indices.indexStart + indices.indexCount);
+    };
     if (indices.indexBuffer->getType() == Ogre::HardwareIndexBuffer::IT_32BIT) take(static_cast<const uint32_t*>(lock.pData));
     else take(static_cast<const uint16_t*>(lock.pData));
     return shape;

@@ -6,10 +6,12 @@
 
 namespace engine {
 
-// The art has most pictures of the world twice: the second one is packed for graphics cards and takes an eighth of the memory. A phone can do without the first.
+// The art has most pictures of the world twice: the second one is packed for graphics cards and takes an eighth of the memory. A phone can
+// do without the first.
 static constexpr std::string_view s_packed = ".ktx";
 static std::string BestOf(const std::string& file) {
-    static const bool isRead = Ogre::Root::getSingleton().getRenderSystem()->getCapabilities()->hasCapability(Ogre::RSC_TEXTURE_COMPRESSION_ETC2);
+    static const bool isRead =
+        Ogre::Root::getSingleton().getRenderSystem()->getCapabilities()->hasCapability(Ogre::RSC_TEXTURE_COMPRESSION_ETC2);
     const std::string packed = file + std::string(s_packed);
     return isRead && IsStored(packed) ? packed : file;
 }
@@ -24,14 +26,15 @@ void Textures::Choose(const std::string& group) {
         if (material->getGroup() != group) continue;
         for (const Ogre::Technique* technique : material->getTechniques())
             for (const Ogre::Pass* pass : technique->getPasses())
-                for (Ogre::TextureUnitState* unit : pass->getTextureUnitStates()) unit->setTextureName(BestOf(group + "/" + unit->getTextureName()).substr(group.size() + 1));
+                for (Ogre::TextureUnitState* unit : pass->getTextureUnitStates())
+                    unit->setTextureName(BestOf(group + "/" + unit->getTextureName()).substr(group.size() + 1));
     }
 }
 
 static bool IsLoaded(const std::string& file) {
     const size_t slash = file.find('/');
-    return slash != file.npos && Ogre::ResourceGroupManager::getSingleton().resourceGroupExists(file.substr(0, slash))
-        && Ogre::TextureManager::getSingleton().resourceExists(file.substr(slash + 1), file.substr(0, slash));
+    return slash != file.npos && Ogre::ResourceGroupManager::getSingleton().resourceGroupExists(file.substr(0, slash)) &&
+           Ogre::TextureManager::getSingleton().resourceExists(file.substr(slash + 1), file.substr(0, slash));
 }
 static std::vector<std::string> FilesOf(const Material& material) {
     std::vector<std::string> files;
@@ -64,7 +67,10 @@ bool Textures::Has(const Material& material) {
 static Rim RimOf(const PictureLoader::Picture& picture) {
     constexpr int Sides = std::tuple_size_v<Rim>;
     constexpr float Blur = 2;  // pixels, by which smaller copies are smeared
-    const auto way = [](int side) { return Ogre::Vector2(Ogre::Math::Cos(Ogre::Math::TWO_PI * float(side) / Sides), Ogre::Math::Sin(Ogre::Math::TWO_PI * float(side) / Sides)); };
+    const auto way = [](int side) {
+        return Ogre::Vector2(Ogre::Math::Cos(Ogre::Math::TWO_PI * float(side) / Sides),
+            Ogre::Math::Sin(Ogre::Math::TWO_PI * float(side) / Sides));
+    };
     const float wide = 2 / float(picture.width), high = 2 / float(picture.height);
     std::array<float, Sides> reach;
     reach.fill(-2);
@@ -74,7 +80,8 @@ static Rim RimOf(const PictureLoader::Picture& picture) {
         while (first <= last && !isSeen(first)) ++first;
         while (first < last && !isSeen(last)) --last;
         for (int side = 0; side < Sides && first <= last; ++side)
-            for (const int x : {first, last}) reach[side] = std::max(reach[side], way(side).dotProduct({(float(x) + .5f) * wide - 1, 1 - (float(y) + .5f) * high}));
+            for (const int x : {first, last})
+                reach[side] = std::max(reach[side], way(side).dotProduct({(float(x) + .5f) * wide - 1, 1 - (float(y) + .5f) * high}));
     }
     for (int side = 0; side < Sides; ++side) {
         const float across = std::abs(way(side).x), along = std::abs(way(side).y);
@@ -115,13 +122,12 @@ Ogre::TexturePtr Textures::Load(const std::string& path) {  // "ground/cobbles":
         _rims[path] = engine::RimOf(picture);
         Ogre::Image image;
         image.loadDynamicImage(picture.pixels.data(), unsigned(picture.width), unsigned(picture.height), 1, Ogre::PF_BYTE_RGBA);
-        const auto texture = std::static_pointer_cast<Ogre::Texture>(textures.createResource(name, group));  // not a manual one, which can't be loaded again
+        // Not a manual one, which can't be loaded again.
+        const auto texture = std::static_pointer_cast<Ogre::Texture>(textures.createResource(name, group));
         texture->setNumMipmaps(picture.width >= 1024 ? 0 : unsigned(smaller));  // what covers a whole place is never seen smaller
         texture->loadImage(image);
         return texture;
-    } catch (const std::exception& e) {
-        return Log::Error("texture " + file + ": " + e.what()), nullptr;
-    }
+    } catch (const std::exception& e) { return Log::Error("texture " + file + ": " + e.what()), nullptr; }
 }
 
 }

@@ -4,8 +4,7 @@
 
 namespace game {
 
-constexpr eActionFlag
-    actionC2SBossMeetVS{21}, actionC2SBossPersonalVS{22}, actionC2SBossPersonaSweep{23}, actionTrialSweep{91},
+constexpr eActionFlag actionC2SBossMeetVS{21}, actionC2SBossPersonalVS{22}, actionC2SBossPersonaSweep{23}, actionTrialSweep{91},
     actionTrialChallengeFinish{92}, actionW2CExpeditionList{105}, actionExpeditionGetReward{106}, actionExpeditionChallengeFinish{107},
     actionHunterC2WRankList{108}, actionHunterW2CNewWive{109}, actionHunterC2WKillOne{110}, actionHunterC2WKillOneFinish{111},
     actionHunterActiveOne{112}, actionHunterGetStepReward{113}, actionWorldBossWantKill{114}, actionWorldBossKill{115},

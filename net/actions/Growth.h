@@ -4,8 +4,7 @@
 
 namespace game {
 
-constexpr eActionFlag
-    actionRoleUpgradeTitle{45}, actionRoleGetCredit{46}, actionSkillUnlockUpgrade{54}, actionSkillMount{55},
+constexpr eActionFlag actionRoleUpgradeTitle{45}, actionRoleGetCredit{46}, actionSkillUnlockUpgrade{54}, actionSkillMount{55},
     actionSkillRuneUnlockUpgrade{56}, actionAdvancedFeed{79}, actionAdvancedFeedMedicine{80}, actionAdvancedUpgradePassiveSkill{81},
     actionAdvancedEquipMount{82}, actionAdvancedEquipCompose{83}, actionAdvancedEquipUpgrade{84}, actionAdvancedSetView{85},
     actionSkinActiveUpgrade{87}, actionSkinUsing{88}, actionChangeFace{198}, actionActiveFace{199}, actionChangeName{213};

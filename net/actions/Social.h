@@ -10,8 +10,7 @@ enum eMailFlag : uint8_t { eMFNew, eMFRead, eMFGet };
 enum eFriendSNSFlag : uint8_t { eFriendSNSAdd, eFriendSNSInvite, eFriendSNSTogether };
 enum eChatChannel : uint8_t { eCCSystem, eCCServer, eCCGuild, eCCPrivate, eCCWorldGobal, eCCGuildBBS, eCCMAX };
 
-constexpr eActionFlag
-    actionMailGetItem{102}, actionC2WFriendFriendAdd{166}, actionW2CFriendInviteOk{167}, actionC2WFriendDelete{168},
+constexpr eActionFlag actionMailGetItem{102}, actionC2WFriendFriendAdd{166}, actionW2CFriendInviteOk{167}, actionC2WFriendDelete{168},
     actionW2CFriendGiftNotify{169}, actionW2CFriendSendGift{170}, actionC2WFrienRecieveGift{171}, actionW2CFriendOnlineNotify{172},
     actionW2CFriendOfflineNotify{173}, actionWRankList{175}, actionWRequestPlayerInfo{176}, actionWCPlayerSearch{197}, actionTVBC{214},
     actionComplainPlayerTalk{238};

@@ -1,6 +1,6 @@
-// Packs a picture as graphics cards of phones read it: ETC2, with its smaller copies, in a KTX file. One with see-through places is left alone:
-// OGRE 1.12 takes those for half as large as they are.
-// usage: convert PICTURE -strip -depth 8 -type TrueColorAlpha pam:- | etc2 OUT.ktx
+// Packs a picture as graphics cards of phones read it: ETC2, with its smaller copies, in a KTX file. One with see-through places is left
+// alone: OGRE 1.12 takes those for half as large as they are. usage: convert PICTURE -strip -depth 8 -type TrueColorAlpha pam:- | etc2
+// OUT.ktx
 #include <algorithm>
 #include <array>
 #include <cstdint>
@@ -12,10 +12,13 @@
 using Colour = std::array<int, 3>;
 using Block = std::array<Colour, 16>;  // column after column
 
-static constexpr int Steps[8][4] = {{2, 8, -2, -8}, {5, 17, -5, -17}, {9, 29, -9, -29}, {13, 42, -13, -42}, {18, 60, -18, -60}, {24, 80, -24, -80}, {33, 106, -33, -106}, {47, 183, -47, -183}};
+static constexpr int Steps[8][4] = {{2, 8, -2, -8}, {5, 17, -5, -17}, {9, 29, -9, -29}, {13, 42, -13, -42}, {18, 60, -18, -60},
+    {24, 80, -24, -80}, {33, 106, -33, -106}, {47, 183, -47, -183}};
 static int Clamp(int value) { return std::clamp(value, 0, 255); }
 static int Square(int value) { return value * value; }
-static int Widen(int value, int bits) { return bits == 4 ? value * 17 : bits == 5 ? value << 3 | value >> 2 : bits == 6 ? value << 2 | value >> 4 : value << 1 | value >> 6; }
+static int Widen(int value, int bits) {
+    return bits == 4 ? value * 17 : bits == 5 ? value << 3 | value >> 2 : bits == 6 ? value << 2 | value >> 4 : value << 1 | value >> 6;
+}
 static int Narrow(float value, int bits) { return std::clamp(int(value * float((1 << bits) - 1) / 255 + .5f), 0, (1 << bits) - 1); }
 
 struct Half {  // eight pixels with one colour, each a step lighter or darker
@@ -84,7 +87,9 @@ static uint64_t PackHalves(const Block& block, int& error) {
             packed.Put(halves[0].table, 3), packed.Put(halves[1].table, 3), packed.Put(bits == 5, 1), packed.Put(isBelow, 1);
             uint32_t steps = 0;
             for (int half = 0; half < 2; ++half)
-                for (int i = 0; i < 8; ++i) steps |= uint32_t(halves[half].steps[i] & 1) << places[half][i] | uint32_t(halves[half].steps[i] >> 1) << (places[half][i] + 16);
+                for (int i = 0; i < 8; ++i)
+                    steps |= uint32_t(halves[half].steps[i] & 1) << places[half][i] | uint32_t(halves[half].steps[i] >> 1)
+                                                                                          << (places[half][i] + 16);
             error = sum, best = packed.all << 32 | steps;
         }
     }
@@ -103,7 +108,8 @@ static uint64_t PackSlope(const Block& block, int& error) {
             mean += value / 16, right += value * x / 20, down += value * y / 20;
         }
         const float first = mean - 1.5f * (right + down);
-        corners[0][c] = Narrow(first, Depths[c]), corners[1][c] = Narrow(first + 4 * right, Depths[c]), corners[2][c] = Narrow(first + 4 * down, Depths[c]);
+        corners[0][c] = Narrow(first, Depths[c]), corners[1][c] = Narrow(first + 4 * right, Depths[c]),
+        corners[2][c] = Narrow(first + 4 * down, Depths[c]);
         const int o = Widen(corners[0][c], Depths[c]), h = Widen(corners[1][c], Depths[c]), v = Widen(corners[2][c], Depths[c]);
         for (int i = 0; i < 16; ++i) sum += Square(Clamp((i / 4 * (h - o) + i % 4 * (v - o) + 4 * o + 2) >> 2) - block[i][c]);
     }
@@ -134,13 +140,17 @@ static uint64_t Pack(const Block& block) {
 struct Image {
     int width, height;
     std::vector<uint8_t> pixels;
-    const uint8_t* At(int x, int y) const { return &pixels[(size_t(std::min(y, height - 1)) * size_t(width) + size_t(std::min(x, width - 1))) * 4]; }
+    const uint8_t* At(int x, int y) const {
+        return &pixels[(size_t(std::min(y, height - 1)) * size_t(width) + size_t(std::min(x, width - 1))) * 4];
+    }
 
     Image Half() const {
         Image half{std::max(width / 2, 1), std::max(height / 2, 1), {}};
         for (int y = 0; y < half.height; ++y)
             for (int x = 0; x < half.width; ++x)
-                for (int c = 0; c < 4; ++c) half.pixels.push_back(uint8_t((At(2 * x, 2 * y)[c] + At(2 * x + 1, 2 * y)[c] + At(2 * x, 2 * y + 1)[c] + At(2 * x + 1, 2 * y + 1)[c] + 2) / 4));
+                for (int c = 0; c < 4; ++c)
+                    half.pixels.push_back(uint8_t(
+                        (At(2 * x, 2 * y)[c] + At(2 * x + 1, 2 * y)[c] + At(2 * x, 2 * y + 1)[c] + At(2 * x + 1, 2 * y + 1)[c] + 2) / 4));
         return half;
     }
 };
@@ -148,7 +158,8 @@ struct Image {
 int main(int count, char** words) {
     Image image{};
     const char* const header = "P7 WIDTH %d HEIGHT %d DEPTH 4 MAXVAL 255 TUPLTYPE RGB_ALPHA ENDHDR%*c";
-    if (count != 2 || std::scanf(header, &image.width, &image.height) != 2) return std::fputs("usage: convert PICTURE -strip -depth 8 -type TrueColorAlpha pam:- | etc2 OUT.ktx\n", stderr), 2;
+    if (count != 2 || std::scanf(header, &image.width, &image.height) != 2)
+        return std::fputs("usage: convert PICTURE -strip -depth 8 -type TrueColorAlpha pam:- | etc2 OUT.ktx\n", stderr), 2;
     image.pixels.resize(size_t(image.width) * size_t(image.height) * 4);
     if (std::fread(image.pixels.data(), 1, image.pixels.size(), stdin) != image.pixels.size()) return std::perror(words[1]), 1;
     for (size_t i = 3; i < image.pixels.size(); i += 4)
@@ -160,7 +171,9 @@ int main(int count, char** words) {
     uint32_t copies = 1;
     while (std::max(image.width, image.height) >> copies) ++copies;
     std::fwrite("\xABKTX 11\xBB\r\n\x1A\n", 1, 12, out);
-    for (const uint32_t value : {0x04030201u, 0u, 1u, 0u, 0x9274u, 0x1907u, uint32_t(image.width), uint32_t(image.height), 0u, 0u, 1u, copies, 0u}) number(value);
+    for (const uint32_t value :
+        {0x04030201u, 0u, 1u, 0u, 0x9274u, 0x1907u, uint32_t(image.width), uint32_t(image.height), 0u, 0u, 1u, copies, 0u})
+        number(value);
     for (; copies--; image = image.Half()) {
         number(uint32_t((image.width + 3) / 4 * ((image.height + 3) / 4) * 8));
         for (int y = 0; y < image.height; y += 4)

@@ -19,21 +19,25 @@ static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
     const auto activity = GetActivity(session.Hero(), type, session.server.Today());
     Require(activity && step < activity->uStep && !IsSet(session.Player().arrSpecialActivityRewardGetMask[type], step));
     Require(type == eSUATFightValue || IsReached(*activity, step, GetActivityValue(session.Hero(), type)));
-    session.SendReward(actionSpecialActivityGetReward, Draw(session.Player(), activity->arrStepReward[step]), 0, {.idRole = type, .uData2 = step});
+    session.SendReward(actionSpecialActivityGetReward, Draw(session.Player(), activity->arrStepReward[step]), 0,
+        {.idRole = type, .uData2 = step});
 }
 
 static bool IsChestDue(const _stPlayerData& player, uint step) {  // for what was bought today
-    return player.uTodayIAPDiamond >= At(DataManager::Instance()->GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step) && !IsSet(player.ucContinuePerdayIAPRewardGetMask, step);
+    return player.uTodayIAPDiamond >= At(DataManager::Instance()->GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step) &&
+           !IsSet(player.ucContinuePerdayIAPRewardGetMask, step);
 }
 
 static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     const uint step = request.uData1;
     Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && IsChestDue(session.Player(), step));
-    session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0, {.idRole = step});
+    session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0,
+        {.idRole = step});
 }
 
-// What took days, or was paid for, isn't lost when its event ends before he has claimed it: it comes by letter. What a day's play brings begins anew each night.
+// What took days, or was paid for, isn't lost when its event ends before he has claimed it: it comes by letter. What a day's play brings
+// begins anew each night.
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
@@ -44,10 +48,12 @@ static void OnNewDay(Session& session, bool) {
         const bool isPaidToday = type == eSUATIAP || type == eSUATBless || type == eSUATPetRoulette;
         const bool isOver = isPaidToday || (type >= eSUATContinueIAP && !GetActivity(session.Hero(), type, session.server.Today()));
         if (!activity || !isOver) continue;
-        const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;  // a day with purchases, from its midnight on
+        // A day with purchases, from its midnight on.
+        const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;
         const uint value = GetActivityValue(session.Hero(), type) + isCounted;
         for (uint step = 0; step < activity->uStep; ++step)
-            if (IsReached(*activity, step, value) && !IsSet(player.arrSpecialActivityRewardGetMask[type], step)) SendMail(session.server, *session.role, UNCLAIMED, activity->arrStepReward[step]);
+            if (IsReached(*activity, step, value) && !IsSet(player.arrSpecialActivityRewardGetMask[type], step))
+                SendMail(session.server, *session.role, UNCLAIMED, activity->arrStepReward[step]);
     }
     for (uint step = 0; GetActivity(session.Hero(), eSUATContinueIAP, before) && step < config.arrContinueIAPPerdayReward.size(); ++step)
         if (IsChestDue(player, step)) SendMail(session.server, *session.role, UNCLAIMED, config.arrContinueIAPPerdayReward[step]);
@@ -58,11 +64,12 @@ static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1;
     Require(step == session.Player().ucCampaignSupplyGotStep && Has(config.vecCampaignSupplyReward, step));
     Require(LookAtSupplyCard(session.Hero(), step, session.server.Now()) == SupplyCard::Held);
-    session.SendReward(actionCampaignSupplyGetReward, Draw(session.Player(), config.vecCampaignSupplyReward[step]), 0, {.uData2 = step + 1});
+    session.SendReward(actionCampaignSupplyGetReward, Draw(session.Player(), config.vecCampaignSupplyReward[step]), 0,
+        {.uData2 = step + 1});
 }
 
-static const Feature activities{{.actions = {{actionSpecialActivityGetReward, OnStep}, {actionSpecialActivityGetContinueIAP, OnPurchasesOfTheDay},
-                                             {actionCampaignSupplyGetReward, OnSupply}},
-                                 .newDay = OnNewDay}};
+static const Feature activities{{.actions = {{actionSpecialActivityGetReward, OnStep},
+                                     {actionSpecialActivityGetContinueIAP, OnPurchasesOfTheDay}, {actionCampaignSupplyGetReward, OnSupply}},
+    .newDay = OnNewDay}};
 
 }

@@ -20,12 +20,14 @@ static void OnFeed(Session& session, const MSG_INFO_ACTION& request) {
     RequireLine(session, line);
     const _stAdvanced& now = *session.Player().arrAdvanced[line];
     const auto food = DataManager::Instance()->GetItemData(request.uData2);
-    Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemFoodAdavancedMount + line && ConfigOf(line).GetNextData(now.usLevel));
+    Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemFoodAdavancedMount + line &&
+            ConfigOf(line).GetNextData(now.usLevel));
     session.RequireItems(food->id, amount);
 
     uint level = now.usLevel;
     uint64_t experience = now.uExp + uint64_t(food->uEffectData0) * amount;
-    while (ConfigOf(line).GetNextData(level) && experience >= ConfigOf(line).GetAdvancedData(level)->uExpNeed) experience -= ConfigOf(line).GetAdvancedData(level++)->uExpNeed;
+    while (ConfigOf(line).GetNextData(level) && experience >= ConfigOf(line).GetAdvancedData(level)->uExpNeed)
+        experience -= ConfigOf(line).GetAdvancedData(level++)->uExpNeed;
     const uint before = session.Hero().GetStep(int(line));
     session.Answer({actionAdvancedFeed, food->id, amount, level, Limit<uint>(experience)});
     const uint step = session.Hero().GetStep(int(line));
@@ -56,7 +58,8 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
 static void OnCompose(Session& session, const MSG_INFO_ACTION& request) {
     const uint line = request.uData1, idPiece = request.uData2, amount = request.uData3;
     RequireLine(session, line);
-    Require(std::ranges::count(ConfigOf(line).arrEquipPiecesID, idPiece) && amount <= session.Hero().GetEquipBackpack().GetEmptySlotAmount());
+    Require(
+        std::ranges::count(ConfigOf(line).arrEquipPiecesID, idPiece) && amount <= session.Hero().GetEquipBackpack().GetEmptySlotAmount());
     const uint pieces = ConfigOf(line).uEquipPiecesComposeNeedAmount * amount;
     session.RequireItems(idPiece, pieces);
     Records<_stEquipItem> made;
@@ -80,8 +83,9 @@ static void OnLook(Session& session, const MSG_INFO_ACTION& request) {  // 0: al
     session.Answer(request);
 }
 
-static const Feature advance{{.actions = {{actionAdvancedFeed, OnFeed}, {actionAdvancedFeedMedicine, OnMedicine}, {actionAdvancedUpgradePassiveSkill, OnSkill},
-                                          {actionAdvancedEquipMount, OnWear}, {actionAdvancedEquipCompose, OnCompose}, {actionAdvancedEquipUpgrade, OnRaiseGear},
-                                          {actionAdvancedSetView, OnLook}}}};
+static const Feature advance{
+    {.actions = {{actionAdvancedFeed, OnFeed}, {actionAdvancedFeedMedicine, OnMedicine}, {actionAdvancedUpgradePassiveSkill, OnSkill},
+         {actionAdvancedEquipMount, OnWear}, {actionAdvancedEquipCompose, OnCompose}, {actionAdvancedEquipUpgrade, OnRaiseGear},
+         {actionAdvancedSetView, OnLook}}}};
 
 }

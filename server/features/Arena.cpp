@@ -123,7 +123,8 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
 static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1, mask = session.Player().uPVPRewardMask;
     Require(GetBestRank(session.Player(), step) == BestRank::Due);
-    session.SendReward(actionPVPGetStepReward, Draw(session.Player(), At(Config().vecRankMaxRewardDropTable, step)), 0, {.uData2 = mask | 1u << step});
+    session.SendReward(actionPVPGetStepReward, Draw(session.Player(), At(Config().vecRankMaxRewardDropTable, step)), 0,
+        {.uData2 = mask | 1u << step});
 }
 
 static void PayPlaces(PracticeServer& server) {  // at midnight, also to who is away; as long as letters are kept
@@ -153,18 +154,22 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     for (const bool isWorld : {false, true}) {
-        const uint held = isWorld ? player.usWPVPTickets : player.usPVPTickets, free = isWorld ? DataManager::Instance()->GetWPvpConfig().uPerdayFreeTickets : Config().uPerdayFreeTickets;
+        const uint held = isWorld ? player.usWPVPTickets : player.usPVPTickets,
+                   free = isWorld ? DataManager::Instance()->GetWPvpConfig().uPerdayFreeTickets : Config().uPerdayFreeTickets;
         const uint left = std::min(held, GetDuelTicket(player, isWorld).bought);
         if (!left || free + left <= held) continue;
-        MSG_INFO_ACTION answer = isWorld ? ActionHeader{actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, free + left, player.uDiamonds}
-                                         : ActionHeader{actionPVPBuyTicket, 0, free + left, player.uDiamonds, player.usTodayPVPBuyTimes};
+        MSG_INFO_ACTION answer = isWorld
+                                     ? ActionHeader{actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, free + left, player.uDiamonds}
+                                     : ActionHeader{actionPVPBuyTicket, 0, free + left, player.uDiamonds, player.usTodayPVPBuyTimes};
         if (session.isPlaying) session.Answer(std::move(answer));
         else session.Hero().Apply(answer);
     }
 }
 
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},
-                                        {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}}, .newDay = OnNewDay, .leave = OnLeave,
-                            .beat = [](PracticeServer& server) { SetRivalDays(server.Today().GetServerDays()), PayPlaces(server); }}};
+                                {actionPVPChallengeFinish, OnEnd}, {actionPVPGetStepReward, OnBestRank}},
+    .newDay = OnNewDay,
+    .leave = OnLeave,
+    .beat = [](PracticeServer& server) { SetRivalDays(server.Today().GetServerDays()), PayPlaces(server); }}};
 
 }

@@ -24,11 +24,15 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
 static void OnExpire(Session& session, const MSG_INFO_ACTION& request) {
     Account& hero = session.Hero();
     const auto item = GetLoose(request.uData1 == eItemTypeEquip ? hero.GetEquipBackpack() : hero.GetBackpack(), request.uData2);
-    Require(request.uData2 && item && item->GetInfo()->uExpireTime && item->GetInfo()->uExpireTime <= session.server.Now());  // many stacks have no number
+    // Many stacks have no number.
+    Require(request.uData2 && item && item->GetInfo()->uExpireTime && item->GetInfo()->uExpireTime <= session.server.Now());
     session.Answer(request);
 }
 
-struct Parts { Records<_stEquipItem> things; uint pieces = 0, coins = 0; };
+struct Parts {
+    Records<_stEquipItem> things;
+    uint pieces = 0, coins = 0;
+};
 static Parts BreakUp(Session& session, const List<uint>& items) {
     ItemPackage& bag = session.Hero().GetEquipBackpack();
     Parts won;
@@ -39,7 +43,8 @@ static Parts BreakUp(Session& session, const List<uint>& items) {
         bag.DeleteItem(idItem);
         won.pieces++;
         won.coins = Limit<uint>(uint64_t(won.coins) + row.uDecomposeCoin);
-        if (row.idDecomposeItem && row.uDecomposeAmount) Add(won.things, {MakeItem(session.Player(), row.idDecomposeItem, row.uDecomposeAmount)});
+        if (row.idDecomposeItem && row.uDecomposeAmount)
+            Add(won.things, {MakeItem(session.Player(), row.idDecomposeItem, row.uDecomposeAmount)});
     }
     return won;
 }
@@ -88,7 +93,8 @@ static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
     Require(row && row->isConsumeItem() && request.uData2 <= most);
     session.RequireItems(row->id, request.uData2);
     const auto group = DataManager::Instance()->GetDropGroupData(row->uEffectData0);
-    const uint amount = !group || !group->ucSame ? 1 : row->id == RouletteConfig::GREAT_PRIZE ? 10 : 5;  // pieces come as a handful of one kind
+    // Pieces come as a handful of one kind.
+    const uint amount = !group || !group->ucSame ? 1 : row->id == RouletteConfig::GREAT_PRIZE ? 10 : 5;
     Records<_stEquipItem> won;
     for (uint i = 0; i < request.uData2; i++)
         if (const uint id = OneOf(row->uEffectData0)) Add(won, {MakeItem(session.Player(), id, amount)});
@@ -96,6 +102,7 @@ static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static const Feature bag{{.actions = {{actionEquipMount, OnWear}, {actionItemExpireNow, OnExpire}, {actionEquipDecomposeV2, OnBreakUp},
-                                      {actionItemCompose, OnCompose}, {actionItemSell, OnSell}, {actionItemUse, OnOpen}}, .arrive = OnArrive}};
+                              {actionItemCompose, OnCompose}, {actionItemSell, OnSell}, {actionItemUse, OnOpen}},
+    .arrive = OnArrive}};
 
 }

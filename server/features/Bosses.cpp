@@ -108,7 +108,8 @@ static void OnArrive(Session& session) {  // whom he had met when his link was l
 }
 
 static const Feature bosses{{
-    .actions = {{actionC2SBossMeetVS, OnMetBoss}, {actionC2SBossPersonalVS, OnPersonalBoss}, {actionC2SBossPersonaSweep, OnSweep}, {actionGotoLevelForReward, OnGoBack}},
+    .actions = {{actionC2SBossMeetVS, OnMetBoss}, {actionC2SBossPersonalVS, OnPersonalBoss}, {actionC2SBossPersonaSweep, OnSweep},
+        {actionGotoLevelForReward, OnGoBack}},
     .arrive = OnArrive,
     .tick = Tick,
 }};

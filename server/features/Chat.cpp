@@ -24,7 +24,8 @@ static void OnTalk(Session& session, std::string_view payload) {
         return line.idTarget ? other.Player().idRole == line.idTarget : other.language == session.language;
     };
     for (Session* other : session.server.Sessions())
-        if (other->role && (other->idServer == session.idServer || request.ucChannel == eCCWorldGobal || line.idTarget) && isMeant(*other)) other->Send(MSG_TALK, request);
+        if (other->role && (other->idServer == session.idServer || request.ucChannel == eCCWorldGobal || line.idTarget) && isMeant(*other))
+            other->Send(MSG_TALK, request);
 }
 
 static const Feature chat{{.messages = {{MSG_WTALK, OnTalk}}}};

@@ -31,7 +31,9 @@ static void BeginDay(Session& session, bool isPlaying) {
     player.uLastOnlineTime = now;
     if (isPlaying) session.Answer({actionS2CDiffDay, 0, isWeek, 0, isWeek});
     else session.Hero().OnDifferntDay(isWeek);
-    if (!isPlaying && Calendar::DayOf(last) + 1 < Calendar::DayOf(now)) player.uContinueLoginDays = 1, player.uContinueLoginDayRewardStep = 0;  // a day without a visit
+    // A day without a visit.
+    if (!isPlaying && Calendar::DayOf(last) + 1 < Calendar::DayOf(now))
+        player.uContinueLoginDays = 1, player.uContinueLoginDayRewardStep = 0;
     PayForStreak(session, isPlaying);
 }
 

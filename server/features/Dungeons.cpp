@@ -21,13 +21,16 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const uint kind = request.uData1, star = request.uData2;
     const auto dungeon = Find(session, kind, star);
     const bool isPaid = dungeon && session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes;
-    session.SendReward(actionMaterialCopymapChallenge, isPaid ? Draw(session.Player(), dungeon->idDroptable) : Records<_stEquipItem>(), 0, {.uData2 = dungeon ? kind : 0, .uData3 = star});  // 0: none of them
+    // 0: none of them.
+    session.SendReward(actionMaterialCopymapChallenge, isPaid ? Draw(session.Player(), dungeon->idDroptable) : Records<_stEquipItem>(), 0,
+        {.uData2 = dungeon ? kind : 0, .uData3 = star});
 }
 
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const uint kind = request.uData1, star = request.uData2;
     const auto dungeon = Find(session, kind, star);
-    Require(dungeon && IsSet(session.Player().uMaterialCurrentPassFlag, kind) && session.Player().ucVipLevel >= dungeon->uSweepLimitVipLevel);
+    Require(
+        dungeon && IsSet(session.Player().uMaterialCurrentPassFlag, kind) && session.Player().ucVipLevel >= dungeon->uSweepLimitVipLevel);
     Require(session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes, NO_TIMES);
     session.SendReward(actionMaterialCopymapSweep, Draw(session.Player(), dungeon->idDroptable), 0, {.uData2 = kind, .uData3 = star});
 }
@@ -38,6 +41,7 @@ static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer({actionMaterialUpgradeStar, kind, star + 1});
 }
 
-static const Feature dungeons{{.actions = {{actionMaterialCopymapChallenge, OnWon}, {actionMaterialCopymapSweep, OnSweep}, {actionMaterialUpgradeStar, OnStar}}}};
+static const Feature dungeons{
+    {.actions = {{actionMaterialCopymapChallenge, OnWon}, {actionMaterialCopymapSweep, OnSweep}, {actionMaterialUpgradeStar, OnStar}}}};
 
 }

@@ -26,7 +26,8 @@ static uint RivalOf(const _stPlayerData& player, uint day, uint i) {
 static uint ScoreOf(uint place, uint now) {
     const uint hour = Calendar::SecondOfDay(now) / 3600, steps = (place * 7 + Calendar::DayOf(now)) % 5 + 1;
     uint score = 0;
-    for (uint step = 0; step < steps * hour / 24 && step < Config().vecExpeditionLevelScore.size(); step++) score += Config().vecExpeditionLevelScore[step];
+    for (uint step = 0; step < steps * hour / 24 && step < Config().vecExpeditionLevelScore.size(); step++)
+        score += Config().vecExpeditionLevelScore[step];
     return score;
 }
 
@@ -49,7 +50,8 @@ static void OnChest(Session& session, const MSG_INFO_ACTION& request) {  // afte
     const uint step = request.uData1;
     session.RequireOpen(eLTExpedition);
     Require(step && step == ExpeditionChest(session.Player()));
-    session.SendReward(actionExpeditionGetReward, Draw(session.Player(), At(Config().vecExpeditionLevelReward, step - 1)), 0, {.idRole = step});
+    session.SendReward(actionExpeditionGetReward, Draw(session.Player(), At(Config().vecExpeditionLevelReward, step - 1)), 0,
+        {.idRole = step});
 }
 
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always answered
@@ -57,11 +59,17 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always
     const _stPlayerData& player = session.Player();
     const uint step = request.uData1, score = request.uData2, life = request.uData3;
     session.RequireOpen(eLTExpedition);
-    const bool isEarned = ExpeditionLife(player, ALL_LIFE) && Has(Config().vecExpeditionLevelScore, step) && score >= player.uExpeditionTodayScore &&
+    const bool isEarned = ExpeditionLife(player, ALL_LIFE) && Has(Config().vecExpeditionLevelScore, step) &&
+                          score >= player.uExpeditionTodayScore &&
                           score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
-    if (isEarned && step == player.ucExpeditionTodayStep) session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
-    else if (isEarned && session.role->fights.TakeOfYesterday(actionExpeditionChallengeFinish, step)) session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});  // it wasn't a step of this day
-    else session.Answer({actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});
+    if (isEarned && step == player.ucExpeditionTodayStep)
+        session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
+    // It wasn't a step of this day.
+    else if (isEarned && session.role->fights.TakeOfYesterday(actionExpeditionChallengeFinish, step))
+        session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});
+    else
+        session.Answer(
+            {actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});
 }
 
 static void OnNewDay(Session& session, bool) {
@@ -69,11 +77,13 @@ static void OnNewDay(Session& session, bool) {
     if (!player.uExpeditionTodayScore) return;
     const uint evening = Calendar::BeginOf(Calendar::DayOf(player.uLastOnlineTime) + 1) - 1;
     uint rank = 0;
-    for (uint i = 0; i < RIVALS_IN_GROUP; i++) rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;
+    for (uint i = 0; i < RIVALS_IN_GROUP; i++)
+        rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;
     if (Has(Config().vecExpeditionRankReward, rank)) SendMail(session.server, *session.role, RANK, Config().vecExpeditionRankReward[rank]);
 }
 
 static const Feature expedition{{.actions = {{actionExpeditionGetReward, OnChest}, {actionExpeditionChallengeFinish, OnEnd}},
-                                 .worldActions = {{actionW2CExpeditionList, OnGroup}}, .newDay = OnNewDay}};
+    .worldActions = {{actionW2CExpeditionList, OnGroup}},
+    .newDay = OnNewDay}};
 
 }

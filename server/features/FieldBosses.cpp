@@ -31,9 +31,13 @@ static Records<_stMoorBoss>& Bosses(PracticeServer& server) {
     return bosses;
 }
 
-static uint LifeOf(const _stMoorBoss& boss) { return boss.uHp == NONE ? Monster::LifeOf(Config().GetBossData(boss.idBossMoor)->idMonsterData) : boss.uHp; }
+static uint LifeOf(const _stMoorBoss& boss) {
+    return boss.uHp == NONE ? Monster::LifeOf(Config().GetBossData(boss.idBossMoor)->idMonsterData) : boss.uHp;
+}
 
-static bool IsFought(const PracticeServer& server, const _stMoorBoss& boss) { return boss.uChallengeTime && server.Now() < boss.uChallengeTime + Config().uBossMoorChallengeLimitSecond + 30; }
+static bool IsFought(const PracticeServer& server, const _stMoorBoss& boss) {
+    return boss.uChallengeTime && server.Now() < boss.uChallengeTime + Config().uBossMoorChallengeLimitSecond + 30;
+}
 
 static _stMoorBoss& BossFor(Session& session, uint idBoss) {  // whom this hero may fight
     const auto boss = ByField(Bosses(session.server), &_stMoorBoss::idBossMoor, idBoss);
@@ -119,7 +123,9 @@ static void OnFightEnd(Session& session, const MSG_INFO_ACTION& request) {
     const auto row = Config().GetBossData(fight.idRole);
     const bool isHis = IsStillHis(*boss, fight), isWon = isHis && request.uData2;
     if (isHis) EndStrike(session.server, *boss, CardOf(session.Player()), isWon ? 0 : std::clamp(request.uData3, 1u, boss->uHp));
-    session.SendReward(actionMoorBossKillFinish, Draw(session.Player(), isWon ? row->idRewardForOwnerForMoorBoss : row->idRewardForJoinForMoorBoss), 0, {.idRole = row->id, .uData2 = isWon});
+    session.SendReward(actionMoorBossKillFinish,
+        Draw(session.Player(), isWon ? row->idRewardForOwnerForMoorBoss : row->idRewardForJoinForMoorBoss), 0,
+        {.idRole = row->id, .uData2 = isWon});
 }
 
 static void OnDuel(Session& session, const MSG_INFO_ACTION& request) {
@@ -146,7 +152,8 @@ static void OnDuelEnd(Session& session, const MSG_INFO_ACTION& request) {
         if (isWon) TakeOver(session.server, *boss, who);
         Tell(session.server, {actionWMoorBossChallengeBC, 0, 0, boss->idBossMoor, isWon}, who);
     }
-    session.SendReward(actionMoorBossChallengeFinish, Draw(session.Player(), Config().GetBossData(fight.idRole)->idRewardForJoinForMoorBoss), 0, {.idRole = fight.idRole});
+    session.SendReward(actionMoorBossChallengeFinish,
+        Draw(session.Player(), Config().GetBossData(fight.idRole)->idRewardForJoinForMoorBoss), 0, {.idRole = fight.idRole});
 }
 
 static void OnArrive(Session& session) {  // his link was lost in the middle of one
@@ -170,7 +177,8 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {
         if (boss->idOwner == gone.data->idRole) boss->uRewardTime ? void(boss->idOwner = 0) : Appear(server, *boss);
 }
 
-static bool IsNextDue(PracticeServer& server, const _stMoorBoss& boss, const BossData& row) {  // some time after his death, or when nobody has come for long
+// Some time after his death, or when nobody has come for long.
+static bool IsNextDue(PracticeServer& server, const _stMoorBoss& boss, const BossData& row) {
     if (boss.uRewardTime) return server.Now() >= boss.uRewardTime + row.uReflashTimeSecond;
     const bool isHeros = boss.idOwner && boss.idOwner <= FIRST_RIVAL;
     if (isHeros && !server.Roles().Find(boss.idOwner)) return true;  // in older worlds
@@ -201,7 +209,7 @@ static void OnBeat(PracticeServer& server) {
 
 static const Feature fieldBosses{{
     .actions = {{actionMoorBossGetTicket, OnTicket}, {actionMoorBossWantKill, OnFight}, {actionMoorBossKillFinish, OnFightEnd},
-                {actionMoorBossChallenge, OnDuel}, {actionMoorBossChallengeFinish, OnDuelEnd}},
+        {actionMoorBossChallenge, OnDuel}, {actionMoorBossChallengeFinish, OnDuelEnd}},
     .worldActions = {{actionWCMoorBossInfo, OnList}},
     .arrive = OnArrive,
     .leave = OnLeave,

@@ -61,7 +61,8 @@ static void OnSetGem(Session& session, const MSG_INFO_ACTION& request) {
     Require(hole && gem && gem->isGem() && gem->GetGemColor() == hole->uGemSubType);
     Require(GetMapLevelReached(session.Player()) >= hole->uMapLevelLimit, NOT_OPEN);
     session.RequireItems(gem->id, 1);
-    session.Answer({actionEquipEmbedGem, session.Player().arrEquipGem[request.uData1][request.uData2], request.uData1, request.uData2, gem->id});
+    session.Answer(
+        {actionEquipEmbedGem, session.Player().arrEquipGem[request.uData1][request.uData2], request.uData1, request.uData2, gem->id});
 }
 
 static void OnBetterGem(Session& session, const MSG_INFO_ACTION& request) {
@@ -75,7 +76,8 @@ static void OnBetterGem(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer({actionEquipUpgradeGem, isMade, request.uData1, request.uData2, isHeld ? idBest : isMade ? idNow + 1 : 0});
 }
 
-static const Feature forge{{.actions = {{actionEquipApplySuitMaster, OnMastery}, {actionEquipStrengthen, OnForge}, {actionEquipRefine, OnRefine},
-                                        {actionEquipRefineBreak, OnRefineBreak}, {actionEquipEmbedGem, OnSetGem}, {actionEquipUpgradeGem, OnBetterGem}}}};
+static const Feature forge{
+    {.actions = {{actionEquipApplySuitMaster, OnMastery}, {actionEquipStrengthen, OnForge}, {actionEquipRefine, OnRefine},
+         {actionEquipRefineBreak, OnRefineBreak}, {actionEquipEmbedGem, OnSetGem}, {actionEquipUpgradeGem, OnBetterGem}}}};
 
 }

@@ -21,7 +21,9 @@ static Shared<_stRankPlayerBase> FindPlayer(PracticeServer& server, uint idRole)
 
 static bool IsHere(PracticeServer& server, uint idRole) { return idRole > FIRST_RIVAL || server.SessionOf(idRole); }  // rivals always are
 
-static Shared<_stPlatformFriend> FriendOf(StoredRole& role, uint idRole) { return ByField(role.friends, &_stPlatformFriend::idRole, idRole); }
+static Shared<_stPlatformFriend> FriendOf(StoredRole& role, uint idRole) {
+    return ByField(role.friends, &_stPlatformFriend::idRole, idRole);
+}
 
 static void Describe(PracticeServer& server, _stPlatformFriend& entry, const _stRankPlayerBase& card) {
     entry.idRole = card.idRole;
@@ -57,7 +59,8 @@ static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
     if (!entry) return;
     const uint today = _stPlatformFriend::GiftDay(server.Now());
     std::erase_if(role.gifts, [today](const auto& gift) { return _stPlatformFriend::GiftDay(gift.second) != today; });
-    if (_stPlatformFriend::GiftDay(entry->uLastGiftTime) == today) role.gifts[idFriend] = entry->uLastGiftTime;  // or a new friendship would bring another one
+    // Or a new friendship would bring another one.
+    if (_stPlatformFriend::GiftDay(entry->uLastGiftTime) == today) role.gifts[idFriend] = entry->uLastGiftTime;
     for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, GIFT, 8031);  // what he has given still comes
     std::erase(role.friends, entry);
     Tell(server, role, actionC2WFriendDelete, idFriend);
@@ -118,10 +121,13 @@ static void OnAdd(Session& session, const MSG_INFO_WACTION& request) {
     const uint idMe = session.Player().idRole;
     const auto card = FindPlayer(session.server, request.uData1);
     Require(card && card->idRole != idMe, {"找不到这位玩家"});
-    if (const auto entry = FriendOf(*session.role, card->idRole); entry && entry->ucSNS == eFriendSNSInvite) return OnAccept(session, request);  // each has asked the other
+    // Each has asked the other.
+    if (const auto entry = FriendOf(*session.role, card->idRole); entry && entry->ucSNS == eFriendSNSInvite)
+        return OnAccept(session, request);
     Require(HasRoom(*session.role), FULL);
     Add(session.server, *session.role, *card, eFriendSNSAdd);
-    if (StoredRole* other = session.server.Roles().Find(card->idRole)) Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
+    if (StoredRole* other = session.server.Roles().Find(card->idRole))
+        Add(session.server, *other, *CardOf(session.Player()), eFriendSNSInvite);
 }
 
 static void OnDelete(Session& session, const MSG_INFO_WACTION& request) { ForgetEachOther(session.server, *session.role, request.uData1); }
@@ -154,8 +160,10 @@ static void OnTick(Session& session) {
     constexpr uint seconds = 60;  // until a rival accepts, on average
     for (const auto& entry : session.role->friends) {
         const bool isHere = IsHere(session.server, entry->idRole);
-        if (std::exchange(entry->ucOnline, uint8_t(isHere)) != isHere) Tell(session.server, *session.role, isHere ? actionW2CFriendOnlineNotify : actionW2CFriendOfflineNotify, entry->idRole);
-        if (entry->ucSNS == eFriendSNSAdd && entry->idRole > FIRST_RIVAL && Chance(1, seconds)) Befriend(session.server, *session.role, entry->idRole);
+        if (std::exchange(entry->ucOnline, uint8_t(isHere)) != isHere)
+            Tell(session.server, *session.role, isHere ? actionW2CFriendOnlineNotify : actionW2CFriendOfflineNotify, entry->idRole);
+        if (entry->ucSNS == eFriendSNSAdd && entry->idRole > FIRST_RIVAL && Chance(1, seconds))
+            Befriend(session.server, *session.role, entry->idRole);
     }
 }
 
@@ -172,8 +180,13 @@ static void OnNewDay(Session& session, bool) {
     for (const uint one : {place, place + 1}) Add(session.server, *session.role, *GetRivalCard(one), eFriendSNSInvite);
 }
 
-static const Feature friends{{.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept}, {actionC2WFriendDelete, OnDelete},
-                                               {actionW2CFriendSendGift, OnSendGift}, {actionC2WFrienRecieveGift, OnTakeGift}},
-                              .arrive = [](Session& session) { MakeRoom(session.server, *session.role); }, .enter = OnEnter, .newDay = OnNewDay, .leave = OnLeave, .tick = OnTick}};
+static const Feature friends{
+    {.worldActions = {{actionWCPlayerSearch, OnSearch}, {actionC2WFriendFriendAdd, OnAdd}, {actionW2CFriendInviteOk, OnAccept},
+         {actionC2WFriendDelete, OnDelete}, {actionW2CFriendSendGift, OnSendGift}, {actionC2WFrienRecieveGift, OnTakeGift}},
+        .arrive = [](Session& session) { MakeRoom(session.server, *session.role); },
+        .enter = OnEnter,
+        .newDay = OnNewDay,
+        .leave = OnLeave,
+        .tick = OnTick}};
 
 }

@@ -16,15 +16,19 @@ static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
     Require((amount == 1 || amount == 10) && held >= amount);
     Records<_stEquipItem> won;
     for (uint i = 0; i < amount; i++) Add(won, Draw(session.Player(), config.arrGhostChestDroptable[kind]));
-    session.SendReward(actionOpenGhostChest, std::move(won), 0, {.idRole = kind, .uData2 = held - amount, .uData3 = session.Player().uGhostChestScores + amount * config.arrGhostChestScores[kind]});
+    session.SendReward(actionOpenGhostChest, std::move(won), 0,
+        {.idRole = kind,
+            .uData2 = held - amount,
+            .uData3 = session.Player().uGhostChestScores + amount * config.arrGhostChestScores[kind]});
 }
 
 static void OnStep(Session& session, const MSG_INFO_ACTION&) {
     const int due = GetGhostChests(session.Hero()).due;
     session.RequireOpen(eLTChestActivity);
     Require(due >= 0);
-    session.SendReward(actionOpenGhostGetStepReward, Draw(session.Player(), DataManager::Instance()->GetGameConfig().arrGhostChestStepRewardDroptable[size_t(due)]), 0,
-                       {.idRole = session.Player().uGhostChestGetRewardStep + 1});
+    session.SendReward(actionOpenGhostGetStepReward,
+        Draw(session.Player(), DataManager::Instance()->GetGameConfig().arrGhostChestStepRewardDroptable[size_t(due)]), 0,
+        {.idRole = session.Player().uGhostChestGetRewardStep + 1});
 }
 
 static const Feature ghostChests{{.actions = {{actionOpenGhostChest, OnOpen}, {actionOpenGhostGetStepReward, OnStep}}}};

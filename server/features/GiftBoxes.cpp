@@ -15,14 +15,16 @@ static void OnFirstPurchase(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1, idReward = At(DataManager::Instance()->GetMarketConfig().vecFirstIAPDroptable, step);
     session.RequireOpen(eLTFirstIAPGiftbox);
     Require(GetFirstThanks(session.Player(), step) == Thanks::Due);
-    session.SendReward(actionIAPGetFirst, Draw(session.Player(), idReward), 0, {.idRole = session.Player().uGiftBoxBuyFlag | Bit(FIRST_THANKS[step])});
+    session.SendReward(actionIAPGetFirst, Draw(session.Player(), idReward), 0,
+        {.idRole = session.Player().uGiftBoxBuyFlag | Bit(FIRST_THANKS[step])});
 }
 
 static void OnNewDay(Session& session, bool) {  // what he has paid for isn't lost with the day
     ServerClock before = session.server.Today();
     before.SetServerTime(session.Player().uLastOnlineTime);
     for (const uint which : {0u, 1u})
-        if (GetDayThanks(session.Player(), which, before) == Thanks::Due) SendMail(session.server, *session.role, UNCLAIMED, GetDayThanksBox(which, before)->idDropTable);
+        if (GetDayThanks(session.Player(), which, before) == Thanks::Due)
+            SendMail(session.server, *session.role, UNCLAIMED, GetDayThanksBox(which, before)->idDropTable);
 }
 
 static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
@@ -46,7 +48,8 @@ static void OnFreeBox(Session& session, const MSG_INFO_ACTION& request) {
     const GiftBoxData& box = FindFreeBox(session, request.uData1);
     Require(GetFreeBox(session.Player(), box, session.server.Now()) == FreeBox::ForSale);
     session.RequireDiamonds(box.uPerdayGiftboxLimitDiamond);
-    session.SendReward(actionZeroGiftboxBuy, Draw(session.Player(), box.idDropTable), 0, {.idRole = box.id, .uData2 = session.server.Now()}, {.diamonds = box.uPerdayGiftboxLimitDiamond});
+    session.SendReward(actionZeroGiftboxBuy, Draw(session.Player(), box.idDropTable), 0, {.idRole = box.id, .uData2 = session.server.Now()},
+        {.diamonds = box.uPerdayGiftboxLimitDiamond});
 }
 
 static void OnMoneyBack(Session& session, const MSG_INFO_ACTION& request) {
@@ -55,7 +58,8 @@ static void OnMoneyBack(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer({actionZeroGiftboxGet, box.id, 0, Limit<uint>(uint64_t(session.Player().uDiamonds) + box.uPerdayGiftboxLimitDiamond)});
 }
 
-static const Feature giftBoxes{{.actions = {{actionIAPGetFirst, OnFirstPurchase}, {actionIAPGetPerdayFirst, OnBoxOfTheDay}, {actionZeroGiftboxBuy, OnFreeBox}, {actionZeroGiftboxGet, OnMoneyBack}},
-                                .newDay = OnNewDay}};
+static const Feature giftBoxes{{.actions = {{actionIAPGetFirst, OnFirstPurchase}, {actionIAPGetPerdayFirst, OnBoxOfTheDay},
+                                    {actionZeroGiftboxBuy, OnFreeBox}, {actionZeroGiftboxGet, OnMoneyBack}},
+    .newDay = OnNewDay}};
 
 }

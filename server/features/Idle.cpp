@@ -14,7 +14,8 @@
 
 namespace game {
 
-// The window counts records, so each piece has its own. It lays all of them into the bags, whether there is room or not: there is no money among them.
+// The window counts records, so each piece has its own. It lays all of them into the bags, whether there is room or not: there is no money
+// among them.
 static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
     const auto map = DataManager::Instance()->GetMapLevelData(session.Player().uMapLevel);
     Records<_stEquipItem> things;
@@ -24,7 +25,8 @@ static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
                 const bool isGear = DataManager::Instance()->GetItemData(item->idData)->isEquipment();
                 if (item->idData < eMoneyTypeMax) continue;
                 if (isGear) things.push_back(item);
-                else for (uint piece = item->GetOverlayNum(); piece; piece--) things.push_back(MakeItem(session.Player(), item->idData));
+                else
+                    for (uint piece = item->GetOverlayNum(); piece; piece--) things.push_back(MakeItem(session.Player(), item->idData));
             }
     };
     gather(map->idPer2MinuteDropTable, 120);
@@ -36,7 +38,8 @@ static void OnAway(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const uint now = session.server.Now(), away = now - std::min(now, player.uLastIdleRewardTime);
     const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
-    Require(vip && DataManager::Instance()->GetMapLevelData(player.uMapLevel) && away >= DataManager::Instance()->GetGameConfig().uOfflineEquipmentProductSec);
+    Require(vip && DataManager::Instance()->GetMapLevelData(player.uMapLevel) &&
+            away >= DataManager::Instance()->GetGameConfig().uOfflineEquipmentProductSec);
     const uint top = session.server.TopPower();
     MSG_INFO_ACTION message;
     message.arrItemList = GatherThings(session, std::min(away, vip->uOfflineTime));

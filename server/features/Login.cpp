@@ -32,7 +32,9 @@ static void OnConnect(Session& session, std::string_view payload) {
     if (UpToZero(request.szSession) != session.key) return session.Kick(actionKickDisconnect);
     if (!session.server.Players().IsGood(account, UpToZero(request.szPassword))) return session.Kick(actionLoginErrorPWD);
     const auto sessions = session.server.Sessions();
-    if (std::ranges::count_if(sessions, [&](const Session* other) { return !other->account.empty() && other->account != account; }) >= long(MOST_PLAYERS)) return session.Kick(actionKickWaitingMoment);
+    if (std::ranges::count_if(sessions, [&](const Session* other) { return !other->account.empty() && other->account != account; }) >=
+        long(MOST_PLAYERS))
+        return session.Kick(actionKickWaitingMoment);
     for (Session* other : sessions)
         if (other != &session && other->account == account) other->Kick(actionKickOtherLogin);
     session.account = account;
@@ -44,9 +46,9 @@ static void OnConnect(Session& session, std::string_view payload) {
 
 // Marks that aren't seen, or are seen as part of their neighbour, and spaces of another kind: with them two names look the same.
 static bool IsUnseen(char16_t c) {
-    static constexpr std::pair<char16_t, char16_t> ranges[] = {
-        {0x7F, 0xA0}, {0xAD, 0xAD}, {0x300, 0x36F}, {0x61C, 0x61C}, {0x115F, 0x1160}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F}, {0x2028, 0x202F},
-        {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164}, {0xDB40, 0xDB40}, {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFF}};
+    static constexpr std::pair<char16_t, char16_t> ranges[] = {{0x7F, 0xA0}, {0xAD, 0xAD}, {0x300, 0x36F}, {0x61C, 0x61C}, {0x115F, 0x1160},
+        {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F}, {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000},
+        {0x3164, 0x3164}, {0xDB40, 0xDB40}, {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFF}};
     return c < ' ' || std::ranges::any_of(ranges, [c](const auto& range) { return c >= range.first && c <= range.second; });
 }
 
@@ -146,6 +148,7 @@ static void OnTick(Session& session) {
     session.Player().uTodayOnlineTime++;
 }
 
-static const Feature login{{.actions = {{actionChangeName, OnChangeName}}, .messages = {{MSG_CONNECT, OnConnect}, {MSG_ROLE, OnRole}}, .tick = OnTick}};
+static const Feature login{
+    {.actions = {{actionChangeName, OnChangeName}}, .messages = {{MSG_CONNECT, OnConnect}, {MSG_ROLE, OnRole}}, .tick = OnTick}};
 
 }

@@ -22,7 +22,9 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-static bool HasPortrait(const Session& session, const FaceData& face) { return IsSet(session.Player().arrFaceBits[face.eType], face.uTypeIdx); }
+static bool HasPortrait(const Session& session, const FaceData& face) {
+    return IsSet(session.Player().arrFaceBits[face.eType], face.uTypeIdx);
+}
 
 static void OnPortrait(Session& session, const MSG_INFO_ACTION& request) {  // the client has changed it already
     const auto row = DataManager::Instance()->GetFaceData(request.uData1);
@@ -37,6 +39,7 @@ static void OnNewPortrait(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer({actionActiveFace, row->id, session.Player().arrFaceBits[row->eType] | Bit(row->uTypeIdx)});
 }
 
-static const Feature looks{{.actions = {{actionSkinActiveUpgrade, OnRaise}, {actionSkinUsing, OnWear}, {actionChangeFace, OnPortrait}, {actionActiveFace, OnNewPortrait}}}};
+static const Feature looks{{.actions = {{actionSkinActiveUpgrade, OnRaise}, {actionSkinUsing, OnWear}, {actionChangeFace, OnPortrait},
+                                {actionActiveFace, OnNewPortrait}}}};
 
 }

@@ -7,7 +7,8 @@
 
 namespace game {
 
-static const std::string WELCOME = R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
+static const std::string WELCOME =
+    R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
 constexpr eMailType SUPPLIES = eMailType(23), FROM_THE_CAMPFIRE = eMailType(19);
 
 static void Tell(Session& session, eMailAction action, const Records<_stMailInfo>& mails) {

@@ -37,8 +37,10 @@ static void OnNewDay(Session& session, bool) { PayReached(session); }  // what a
 static void OnChest(Session& session, const MSG_INFO_ACTION& request) {
     const GameConfig& config = DataManager::Instance()->GetGameConfig();
     session.RequireOpen(eLTDayMission);
-    Require(request.uData1 == session.Player().ucDayMissionStep && GetDayScore(session.Hero()) >= At(config.arrDayMissionScoreStep, request.uData1));
-    session.SendReward(actionGetDayMissionScoreRewardStep, Draw(session.Player(), config.arrDayMissionRewardBeginID + request.uData1), 0, {.uData2 = request.uData1});
+    Require(request.uData1 == session.Player().ucDayMissionStep &&
+            GetDayScore(session.Hero()) >= At(config.arrDayMissionScoreStep, request.uData1));
+    session.SendReward(actionGetDayMissionScoreRewardStep, Draw(session.Player(), config.arrDayMissionRewardBeginID + request.uData1), 0,
+        {.uData2 = request.uData1});
 }
 
 static void OnAchievement(Session& session, const MSG_INFO_ACTION& request) {
@@ -72,6 +74,8 @@ static void OnMerit(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static const Feature missions{{.actions = {{actionGetDayMissionScoreRewardStep, OnChest}, {actionGetAchievementReward, OnAchievement},
-                                           {actionRoleUpgradeTitle, OnTitle}, {actionRoleGetCredit, OnMerit}}, .newDay = OnNewDay, .tick = OnTick}};
+                                   {actionRoleUpgradeTitle, OnTitle}, {actionRoleGetCredit, OnMerit}},
+    .newDay = OnNewDay,
+    .tick = OnTick}};
 
 }

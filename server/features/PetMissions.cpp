@@ -40,8 +40,12 @@ static void OnSend(Session& session, const MSG_INFO_ACTION& request) {
     std::vector<uint> pets{request.uData1, request.uData2, request.uData3};
     std::erase(pets, 0u);
     std::ranges::sort(pets);
-    const auto isFree = [&](uint idPet) { const auto pet = session.Hero().GetPetInfo(idPet); return pet && !pet->ucMission; };
-    Require(errand && pets.size() == errand->uMissionPetCnt && std::ranges::adjacent_find(pets) == pets.end() && std::ranges::all_of(pets, isFree));
+    const auto isFree = [&](uint idPet) {
+        const auto pet = session.Hero().GetPetInfo(idPet);
+        return pet && !pet->ucMission;
+    };
+    Require(errand && pets.size() == errand->uMissionPetCnt && std::ranges::adjacent_find(pets) == pets.end() &&
+            std::ranges::all_of(pets, isFree));
     session.Answer(request);
 }
 
@@ -53,7 +57,8 @@ static void OnDone(Session& session, const MSG_INFO_ACTION& request) {
     for (const auto& pet : session.Player().arrPet)
         if (pet->id && pet->ucMission == line + 1) pets.push_back(pet->id);
     Records<_stEquipItem> won = Draw(session.Player(), errand->idReward);
-    if (GetMetDemands(session.Hero(), *errand, pets) == std::array{true, true, true}) Add(won, Draw(session.Player(), errand->idFixPetReward));
+    if (GetMetDemands(session.Hero(), *errand, pets) == std::array{true, true, true})
+        Add(won, Draw(session.Player(), errand->idFixPetReward));
     session.SendReward(actionPetMissionFinish, std::move(won), 0, {.idRole = line, .uData2 = DrawErrand()});
 }
 
@@ -62,6 +67,7 @@ static void OnCallBack(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-static const Feature petMissions{{.actions = {{actionPetMissionReflash, OnExchange}, {actionPetMissionAssign, OnSend}, {actionPetMissionFinish, OnDone}, {actionPetMissionCancel, OnCallBack}}}};
+static const Feature petMissions{{.actions = {{actionPetMissionReflash, OnExchange}, {actionPetMissionAssign, OnSend},
+                                      {actionPetMissionFinish, OnDone}, {actionPetMissionCancel, OnCallBack}}}};
 
 }

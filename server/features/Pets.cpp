@@ -46,7 +46,8 @@ static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
     Require(given[row->idPieces] >= need[0], NO_MATERIAL);
     given[row->idPieces] -= need[0];
     for (uint quality = 1; quality < need.size(); quality++)
-        for (const Pieces& pieces : GetStarPieces(session.Hero(), pet, quality)) need[quality] -= std::exchange(given[pieces.idItem], 0);  // too many wrap
+        // Too many wrap.
+        for (const Pieces& pieces : GetStarPieces(session.Hero(), pet, quality)) need[quality] -= std::exchange(given[pieces.idItem], 0);
     Require(!need[1] && !need[2] && !need[3] && std::ranges::all_of(given, [](const auto& left) { return !left.second; }), NO_MATERIAL);
 
     MSG_INFO_ACTION answer = request;
@@ -79,17 +80,21 @@ static void AnswerFed(Session& session, uint action, const _stPet& pet, Bar& bar
     session.Answer({uint16_t(action), pet.id * 65536u + bar.level, bar.experience, idFood, eaten});
 }
 
-static uint OfQuality(const _stPet& pet, const auto& lists, uint level) { return OfLevel(At(lists, DataManager::Instance()->GetPetData(pet.id)->uQuality), level); }
+static uint OfQuality(const _stPet& pet, const auto& lists, uint level) {
+    return OfLevel(At(lists, DataManager::Instance()->GetPetData(pet.id)->uQuality), level);
+}
 
 static void OnFeed(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
     const auto food = DataManager::Instance()->GetItemData(request.uData1);
     Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemNormalPetExp);
     Bar bar{pet.usLevel, pet.uExp, true,
-            [](const _stPet& pet, uint level) { return level < Config().uMaxLevel ? OfQuality(pet, Config().listLevelExpPerQuality, level) : 0; },
-            [](const Session& session, const _stPet& pet, uint level) {
-                return level < session.Player().uLevel && (pet.usLevelBreak >= level || !OfLevel(Config().listLevelBreakMaterialCnt, level));
-            }};
+        [](const _stPet& pet, uint level) {
+            return level < Config().uMaxLevel ? OfQuality(pet, Config().listLevelExpPerQuality, level) : 0;
+        },
+        [](const Session& session, const _stPet& pet, uint level) {
+            return level < session.Player().uLevel && (pet.usLevelBreak >= level || !OfLevel(Config().listLevelBreakMaterialCnt, level));
+        }};
     const uint before = pet.usLevel;
     AnswerFed(session, actionPetFeed, pet, bar, food->id, food->uEffectData0, request.uData2);
     if (pet.usLevel > before) session.Answer({actionPetUpgradeLevel, pet.id, pet.usLevel, pet.uExp});
@@ -109,8 +114,10 @@ static void OnAffection(Session& session, const MSG_INFO_ACTION& request) {
     Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemNormalPetFriendly);
     RequireNext(AffectionStep(session.Hero(), pet));
     Bar bar{pet.ucFriendlyLev, pet.uFriendlyExp, false,
-            [](const _stPet&, uint level) { return level < Config().uMaxFriendlyLevel ? OfLevel(Config().listFriendlyLevelExp, level) : 0; },
-            [](const Session&, const _stPet& pet, uint level) { return level < OfLevel(Config().vecFriendlyMaxLevelEveryStars, pet.ucStarLev); }};
+        [](const _stPet&, uint level) { return level < Config().uMaxFriendlyLevel ? OfLevel(Config().listFriendlyLevelExp, level) : 0; },
+        [](const Session&, const _stPet& pet, uint level) {
+            return level < OfLevel(Config().vecFriendlyMaxLevelEveryStars, pet.ucStarLev);
+        }};
     AnswerFed(session, actionPetAddFriendly, pet, bar, food->id, food->uEffectData0, std::max(request.uData2, 1u));
 }
 
@@ -118,8 +125,9 @@ static void OnBlood(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
     Require(request.uData1 == Config().idBloodMaterial && pet.ucBloodFromLev);
     RequireNext(BloodStep(pet));
-    Bar bar{pet.ucBloodFromLev, pet.uBloodExp, false, [](const _stPet& pet, uint level) { return OfQuality(pet, Config().listBloodLevelExpPerQuality, level); },
-            [](const Session&, const _stPet& pet, uint level) { return level < OfLevel(Config().listBloodMaxLevelEveryStars, pet.ucStarLev); }};
+    Bar bar{pet.ucBloodFromLev, pet.uBloodExp, false,
+        [](const _stPet& pet, uint level) { return OfQuality(pet, Config().listBloodLevelExpPerQuality, level); },
+        [](const Session&, const _stPet& pet, uint level) { return level < OfLevel(Config().listBloodMaxLevelEveryStars, pet.ucStarLev); }};
     AnswerFed(session, actionPetAddBloodExp, pet, bar, request.uData1, Config().uExpPerBloodMaterial, request.uData2);
 }
 
@@ -127,8 +135,11 @@ static void OnVariation(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
     Require(request.uData1 == Config().idVariationMaterial && pet.ucVariationLev);
     RequireNext(VariationStep(pet));
-    Bar bar{pet.ucVariationLev, pet.uVariationExp, false, [](const _stPet& pet, uint level) { return OfQuality(pet, Config().listVariationLevelExpPerQuality, level); },
-            [](const Session&, const _stPet& pet, uint level) { return level < OfLevel(Config().listVariationMaxLevelEveryStars, pet.ucStarLev); }};
+    Bar bar{pet.ucVariationLev, pet.uVariationExp, false,
+        [](const _stPet& pet, uint level) { return OfQuality(pet, Config().listVariationLevelExpPerQuality, level); },
+        [](const Session&, const _stPet& pet, uint level) {
+            return level < OfLevel(Config().listVariationMaxLevelEveryStars, pet.ucStarLev);
+        }};
     AnswerFed(session, actionPetAddVariationExp, pet, bar, request.uData1, Config().uExpPerVariationMaterial, request.uData2);
 }
 
@@ -194,20 +205,27 @@ static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
     const auto ofQuality = [&](const auto& lists) { return [&](uint level) { return OfQuality(pet, lists, level); }; };
     const auto ofLevel = [](const std::vector<uint>& list) { return [&list](uint level) { return OfLevel(list, level); }; };
     const auto food = DataManager::Instance()->GetPetFriendlyItem(0);
-    give(Config().idLevelMaterial, (sum(pet.usLevel, ofQuality(Config().listLevelExpPerQuality)) + pet.uExp) / std::max(Config().uExpPerLevelMaterial, 1u));
+    give(Config().idLevelMaterial,
+        (sum(pet.usLevel, ofQuality(Config().listLevelExpPerQuality)) + pet.uExp) / std::max(Config().uExpPerLevelMaterial, 1u));
     give(Config().idLevelBreakMaterial, sum(pet.usLevelBreak + 1u, ofLevel(Config().listLevelBreakMaterialCnt)));
-    if (food) give(food->id, (sum(pet.ucFriendlyLev, ofLevel(Config().listFriendlyLevelExp)) + pet.uFriendlyExp) / std::max(food->uEffectData0, 1u));
+    if (food)
+        give(food->id,
+            (sum(pet.ucFriendlyLev, ofLevel(Config().listFriendlyLevelExp)) + pet.uFriendlyExp) / std::max(food->uEffectData0, 1u));
     give(Config().idPvpSoulMaterial, sum(pet.ucPVPSoulSkillLev, ofLevel(Config().listPvpSoulItemConsumeNeedLimit)));
-    for (const uint broken : pet.arrPassiveSkillBreak) give(Config().idPassiveSkillBreakMaterial, sum(broken + 1, ofLevel(Config().listPassiveSkillNeedBreakMaterialCnt)));
-    give(Config().idBloodMaterial, (sum(pet.ucBloodFromLev, ofQuality(Config().listBloodLevelExpPerQuality)) + pet.uBloodExp) / std::max(Config().uExpPerBloodMaterial, 1u));
-    give(Config().idVariationMaterial, (sum(pet.ucVariationLev, ofQuality(Config().listVariationLevelExpPerQuality)) + pet.uVariationExp) / std::max(Config().uExpPerVariationMaterial, 1u));
+    for (const uint broken : pet.arrPassiveSkillBreak)
+        give(Config().idPassiveSkillBreakMaterial, sum(broken + 1, ofLevel(Config().listPassiveSkillNeedBreakMaterialCnt)));
+    give(Config().idBloodMaterial, (sum(pet.ucBloodFromLev, ofQuality(Config().listBloodLevelExpPerQuality)) + pet.uBloodExp) /
+                                       std::max(Config().uExpPerBloodMaterial, 1u));
+    give(Config().idVariationMaterial, (sum(pet.ucVariationLev, ofQuality(Config().listVariationLevelExpPerQuality)) + pet.uVariationExp) /
+                                           std::max(Config().uExpPerVariationMaterial, 1u));
     const uint left = session.Player().uDiamonds - Config().uResetPetCostDiamond;
     session.SendReward(actionResetPet, std::move(back), 0, {.idRole = pet.id, .uData2 = left}, {.diamonds = Config().uResetPetCostDiamond});
 }
 
-static const Feature pets{{.actions = {{actionPetSummon, OnSummon}, {actionPetUpgradeStar, OnStar}, {actionPetFeed, OnFeed}, {actionPetBreak, OnBreak},
-                                       {actionPetAddFriendly, OnAffection}, {actionPetUpgradePassiveSkill, OnSkill}, {actionPetForBattle, OnPlace},
-                                       {actionPetPassiveSkillBreak, OnSkillBreak}, {actionPetAddBloodExp, OnBlood}, {actionPetAddVariationExp, OnVariation},
-                                       {actionPetUpgradePVPSoulSkill, OnSoul}, {actionPetSetSkin, OnLook}, {actionResetPet, OnReset}}}};
+static const Feature pets{
+    {.actions = {{actionPetSummon, OnSummon}, {actionPetUpgradeStar, OnStar}, {actionPetFeed, OnFeed}, {actionPetBreak, OnBreak},
+         {actionPetAddFriendly, OnAffection}, {actionPetUpgradePassiveSkill, OnSkill}, {actionPetForBattle, OnPlace},
+         {actionPetPassiveSkillBreak, OnSkillBreak}, {actionPetAddBloodExp, OnBlood}, {actionPetAddVariationExp, OnVariation},
+         {actionPetUpgradePVPSoulSkill, OnSoul}, {actionPetSetSkin, OnLook}, {actionResetPet, OnReset}}}};
 
 }

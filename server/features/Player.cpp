@@ -30,11 +30,13 @@ static void OnShareChest(Session& session, const MSG_INFO_ACTION&) {
     const int due = GetShareChests(session.Hero()).due;
     Require(due >= 0);
     session.SendReward(actionGetAccumulateSharedReward, Draw(session.Player(), Config().idSharedRewardStepDroptableBegin + uint(due)), 0,
-                       {.idRole = session.Player().uSharedRewardStep + 1});
+        {.idRole = session.Player().uSharedRewardStep + 1});
 }
 
-static const std::string FROM_OPERATOR = R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
-static void HearOperator(Session& session) {  // what the web service knows and promised. A client tells of it, too, unless its link was lost
+static const std::string FROM_OPERATOR =
+    R"({"cnt":"路上的礼物","cnc":"谢谢你为雾岭点亮一盏灯。\n礼物已附上。","ent":"A gift for the road","enc":"Thank you for lighting a lamp for Mistridge.\nYour gift is enclosed."})";
+// What the web service knows and promised. A client tells of it, too, unless its link was lost.
+static void HearOperator(Session& session) {
     const Accounts::Account account = session.server.Players().Get(session.account);
     for (const uint idDropTable : account.promised) {
         SendMail(session.server, *session.role, eMailCoo, idDropTable, FROM_OPERATOR);
@@ -68,8 +70,10 @@ static void OnDeveloper(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(std::move(answer));
 }
 
-static const Feature player{{.actions = {{actionGetADReward, OnAdvert}, {actionSharedGet, OnShared}, {actionGetAccumulateSharedReward, OnShareChest},
-                                         {actionSetCOOFlag, OnFlag}, {actionC2SXPMode, OnRage}, {actionGM, OnDeveloper}},
-                             .worldActions = {{actionNewCooMailCTS, [](Session& session, const MSG_INFO_WACTION&) { HearOperator(session); }}}, .tick = HearOperator}};
+static const Feature player{
+    {.actions = {{actionGetADReward, OnAdvert}, {actionSharedGet, OnShared}, {actionGetAccumulateSharedReward, OnShareChest},
+         {actionSetCOOFlag, OnFlag}, {actionC2SXPMode, OnRage}, {actionGM, OnDeveloper}},
+        .worldActions = {{actionNewCooMailCTS, [](Session& session, const MSG_INFO_WACTION&) { HearOperator(session); }}},
+        .tick = HearOperator}};
 
 }

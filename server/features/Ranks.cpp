@@ -21,7 +21,9 @@ static uint KeyOfRival(uint type, uint place) {
     case eRTWPVPRank: return 10'000'000 * std::max(1u, 4 - place / 25) + 1'200'000 + 200 * (100 - std::min(place, 100u));
     case eRTPVPRank: return place;
     case eRTWorldBossRank: return BestBlowOfRival(place);
-    case eRTHunterRank: case eRTTodayIAPDiamondRank: case eRTTodayConsumeDiamondRank: return 0;
+    case eRTHunterRank:
+    case eRTTodayIAPDiamondRank:
+    case eRTTodayConsumeDiamondRank: return 0;
     default: return power / 20;  // of one line or look
     }
 }
@@ -33,7 +35,8 @@ static Shared<_stRankPlayerBase> ShowLook(Shared<_stRankPlayerBase> card, uint t
     const AdvancedConfig& mount = DataManager::Instance()->GetAdvancedConfig(eAdvancedMount);
     card->uKeyExt1 = role.arrSkin[eSkinMount]->idSkinInstall;
     card->uKeyExt2 = role.arrAdvancedViewId[eAdvancedMount];
-    if (!card->uKeyExt1 && !card->uKeyExt2) card->uKeyExt2 = mount.GetBestView(role.arrAdvanced[eAdvancedMount]->GetStepLev(mount.uAdvancedStarsPerStep));
+    if (!card->uKeyExt1 && !card->uKeyExt2)
+        card->uKeyExt2 = mount.GetBestView(role.arrAdvanced[eAdvancedMount]->GetStepLev(mount.uAdvancedStarsPerStep));
     return card;
 }
 
@@ -48,11 +51,13 @@ Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
         return isDaily && Calendar::DayOf(hero.uLastOnlineTime) < server.world.day;
     };
     for (const StoredRole& role : server.Roles().All())
-        if (const uint key = isOver(*role.data) ? 0 : GetRankKey(type, *role.data)) ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
+        if (const uint key = isOver(*role.data) ? 0 : GetRankKey(type, *role.data))
+            ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
     for (uint place = 1; place <= most; place++)
         if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && server.Roles().OnPlace(place)))
             ranked.push_back(isLook ? ShowLook(GetRivalCard(place, key), type, *GetRival(place)) : GetRivalCard(place, key));
-    std::ranges::stable_sort(ranked, [type](const auto& a, const auto& b) { return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue; });
+    std::ranges::stable_sort(ranked,
+        [type](const auto& a, const auto& b) { return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue; });
     if (ranked.size() > most) ranked.resize(most);
     return ranked;
 }

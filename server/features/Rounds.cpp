@@ -17,13 +17,16 @@
 
 namespace game {
 
-static const std::string FIRST_VICTORY = R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
+static const std::string FIRST_VICTORY =
+    R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
 constexpr uint FORGE_STONE = 21201;
 constexpr uint SURVIVORS = 5;        // as many as the place of such fights has room for
 constexpr size_t MOST_EARLIER = 8;   // rounds of which he may still tell: the link can break again and again
 constexpr uint SHORTEST_WAVE = 1, AHEAD = 10;  // seconds
 constexpr uint WORN_PIECES = 100011;  // groups of a grade each
-constexpr struct { uint heroLevel, mapLevel; } GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
+constexpr struct {
+    uint heroLevel, mapLevel;
+} GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
 static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
     if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) return *level;
@@ -43,7 +46,8 @@ static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
 
 static Shared<_stEquipItem> WornPiece(_stPlayerData& player) {
     uint grade = 0;
-    while (grade + 1 < std::size(GRADES) && player.uLevel >= GRADES[grade + 1].heroLevel && player.uMapLevel >= GRADES[grade + 1].mapLevel) grade++;
+    while (grade + 1 < std::size(GRADES) && player.uLevel >= GRADES[grade + 1].heroLevel && player.uMapLevel >= GRADES[grade + 1].mapLevel)
+        grade++;
     const uint draw = Between(1, 100);
     const int attributes = draw <= 45 ? 0 : draw <= 80 ? 1 : draw <= 95 ? 2 : 3;
     return MakeItem(player, OneOf(WORN_PIECES + Between(0, grade)), 1, attributes);
@@ -72,15 +76,18 @@ static Shared<_stAreaInfo> BossArea(StoredRole& role, const MonsterData& boss) {
 
 static Shared<_stAreaInfo> Wave(StoredRole& role, const MapLevelData& level, bool isSurvival) {
     const auto area = std::make_shared<_stAreaInfo>();
-    for (uint monsters = isSurvival ? SURVIVORS : Between(level.uAreaMonsterMin, level.uAreaMonsterMax); area->listSpawnInfo.size() < std::max(monsters, 1u);)
+    for (uint monsters = isSurvival ? SURVIVORS : Between(level.uAreaMonsterMin, level.uAreaMonsterMax);
+        area->listSpawnInfo.size() < std::max(monsters, 1u);)
         area->listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
     Records<_stEquipItem>& items = area->listSpawnInfo.back()->listItemData;
     if (isSurvival || Chance(50)) items.push_back(MakeItem(*role.data, FORGE_STONE));
-    if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(*role.data));  // a client keeps even what has no room
+    // A client keeps even what has no room.
+    if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(*role.data));
     return area;
 }
 
-static uint NextSpawnTime(const StoredRole& role, uint now) {  // it tells rounds apart, and none begins before the last one could have been fought
+// It tells rounds apart, and none begins before the last one could have been fought.
+static uint NextSpawnTime(const StoredRole& role, uint now) {
     for (const auto& last : {role.round, role.survival})
         if (last) now = std::max(now, last->uSpawnTime + SHORTEST_WAVE * uint(last->listAreaInfo.size()));
     return now;
@@ -105,13 +112,15 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     message.idArea = level.idArea;
     if (boss) round.listAreaInfo.push_back(BossArea(role, *DataManager::Instance()->GetMonsterData(boss->idMonsterData)));
     else if (type == eRTBossLevel) round.listAreaInfo.push_back(BossArea(role, level.arrMonster[MapLevelData::eMLIBoss]));
-    else for (uint waves = Between(2, 3); waves; waves--) round.listAreaInfo.push_back(Wave(role, level, type == eRTSurvival));
+    else
+        for (uint waves = Between(2, 3); waves; waves--) round.listAreaInfo.push_back(Wave(role, level, type == eRTSurvival));
     Remember(role, message.stRoundInfo);
     session.Send(MSG_ROUND, message);
 }
 
 static bool IsLevelCleared(const _stPlayerData& player) {
-    return player.uCMLKillMonster >= LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
+    return player.uCMLKillMonster >=
+           LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
 }
 
 static void OnBossFallen(Session& session, eRoundType type, uint idMonster, bool isCounted) {
@@ -146,8 +155,10 @@ static void Settle(Session& session, _stRoundInfo& round, uint idx, uint uKillMa
                 coins += monster.uCoin, exp += monster.uExp;
                 items.insert(items.end(), monster.listItemData.begin(), monster.listItemData.end());
             }
-            if (round.uType == eRTNormal && !IsLevelCleared(player)) player.uCMLKillMonster++;  // with more, the client would count from the start
-            if (round.uType != eRTNormal && round.uType != eRTSurvival) OnBossFallen(session, eRoundType(round.uType), monster.idMonster, isCounted);
+            // With more, the client would count from the start.
+            if (round.uType == eRTNormal && !IsLevelCleared(player)) player.uCMLKillMonster++;
+            if (round.uType != eRTNormal && round.uType != eRTSurvival)
+                OnBossFallen(session, eRoundType(round.uType), monster.idMonster, isCounted);
         }
     }
     if (coins || !items.empty()) session.SendReward(actionIdelEquipmentDrop, std::move(items), coins);
@@ -161,13 +172,16 @@ static bool SettleCurrent(Session& session, uint idx, uint uKillMask) {  // whet
     return idx + 1 == round->listAreaInfo.size() && round->listAreaInfo[idx]->uKillIDXMask == FullMask(*round->listAreaInfo[idx]);
 }
 
-static Shared<_stRoundInfo> FindEarlier(const StoredRole& role, uint uSpawnTime) { return ByField(role.earlier, &_stRoundInfo::uSpawnTime, uSpawnTime); }
+static Shared<_stRoundInfo> FindEarlier(const StoredRole& role, uint uSpawnTime) {
+    return ByField(role.earlier, &_stRoundInfo::uSpawnTime, uSpawnTime);
+}
 
 bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
     const StoredRole& role = *session.role;
     if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
     for (const auto& round : {FindEarlier(role, request.uData3), role.survival})  // told after the next one had begun, or fought elsewhere
-        if (round && round->uSpawnTime == request.uData3 && Has(round->listAreaInfo, request.uData1)) Settle(session, *round, request.uData1, request.uData2);
+        if (round && round->uSpawnTime == request.uData3 && Has(round->listAreaInfo, request.uData1))
+            Settle(session, *round, request.uData1, request.uData2);
     return false;
 }
 
@@ -189,7 +203,8 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     const MapLevelData level = LevelOf(player.uMapLevel);
     const bool hasBoss = level.arrMonster[MapLevelData::eMLIBoss].id;
     if (hasBoss ? !IsLevelBossDead(player, session.role->round) : !IsLevelCleared(player)) return;
-    if (const uint idReward = GetFirstVictoryReward(player, player.uMapLevel)) SendMail(session.server, *session.role, eMailTypeSystem, idReward, FIRST_VICTORY);
+    if (const uint idReward = GetFirstVictoryReward(player, player.uMapLevel))
+        SendMail(session.server, *session.role, eMailTypeSystem, idReward, FIRST_VICTORY);
     if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) session.Hero().EnterMapLevel(next);
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
@@ -233,7 +248,8 @@ static void OnEnter(Session& session) {
 }
 
 static const Feature rounds{{
-    .actions = {{actionC2SFinishRound, OnFinishRound}, {actionC2SBossLevelVS, OnLevelBoss}, {actionC2SNextLevel, OnNextLevel}, {actionC2SRelive, OnRevive}},
+    .actions = {{actionC2SFinishRound, OnFinishRound}, {actionC2SBossLevelVS, OnLevelBoss}, {actionC2SNextLevel, OnNextLevel},
+        {actionC2SRelive, OnRevive}},
     .messages = {{MSG_FEEL, OnHeartbeat}},
     .enter = OnEnter,
 }};

@@ -2,8 +2,8 @@
 #include "actors/Challenges.h"
 #include "actors/Trades.h"
 #include "app/Number.h"
-#include "data/DataManager.h"
 #include "data/BossConfig.h"
+#include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "data/eLockType.h"
 #include "net/actions/Gear.h"
@@ -37,7 +37,8 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTMarket);
     Require(item && goods->eType == request.uData1 && amount);
     Require(IsOnOffer(*goods, player, amount, session.server.Today().GetWeekDay()), {"这件商品已经不卖了"});
-    Require(GetMapLevelReached(player) >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev, NO_LEVEL);
+    Require(GetMapLevelReached(player) >= goods->uLimitMapLev && player.uLevel >= goods->uLimitPlayerLev && !goods->uLimitGuildLev,
+        NO_LEVEL);
     const Price price = GetPrice(item->id, goods->idShop, player, amount);
     Require(amount <= price.most, NO_TIMES);  // one piece of gear at a time
 
@@ -54,7 +55,8 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     else pay(cost.diamonds, player.uDiamonds, NO_DIAMONDS);
 
     // gear is as good as its picture
-    session.SendReward(actionShopBuy, {MakeItem(session.Player(), item->id, amount, int(item->uRandomAttrMaxCnt))}, 0, {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
+    session.SendReward(actionShopBuy, {MakeItem(session.Player(), item->id, amount, int(item->uRandomAttrMaxCnt))}, 0,
+        {.idRole = goods->idShop, .uData2 = goods->eType, .uData3 = amount}, cost);
 }
 
 static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
@@ -65,16 +67,19 @@ static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
     Require(isPaid || (period && now >= last + period));
     session.RequireDiamonds(price);
     const auto goods = DrawMysteryGoods(GetMapLevelReached(session.Player()));
-    MSG_INFO_ACTION answer = ActionHeader{actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price, isPaid ? now : last + (now - last) / period * period};
+    MSG_INFO_ACTION answer = ActionHeader{actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price,
+        isPaid ? now : last + (now - last) / period * period};
     answer.listUInt.assign(goods.begin(), goods.end());
     session.Answer(std::move(answer));
 }
 
 static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
-    uint price = DataManager::Instance()->GetBossConfig().uWorldBossReviveDiamonds;  // to rise again before the world boss, whatever else is said
+    // To rise again before the world boss, whatever else is said.
+    uint price = DataManager::Instance()->GetBossConfig().uWorldBossReviveDiamonds;
     if (request.uData1 != NONE) {
         const Price one = GetPrice(request.uData1, 0, session.Player(), request.uData2);
-        Require(one.unit && request.uData1 > eMoneyTypeMax && request.uData2 && request.uData2 <= one.most);  // no points of the pass, which have their own time
+        // No points of the pass, which have their own time.
+        Require(one.unit && request.uData1 > eMoneyTypeMax && request.uData2 && request.uData2 <= one.most);
         price = Limit<uint>(one.total);
     }
     session.RequireDiamonds(price);
@@ -95,10 +100,11 @@ static void OnVipReward(Session& session, const MSG_INFO_ACTION& request) {
 static void OnVipGift(Session& session, const MSG_INFO_ACTION& request) {
     const auto vip = VipGift(session, request.uData1, session.Player().uVipGiftBoxFlag);
     session.RequireDiamonds(vip->uSuperGiftBoxDiamondPriceNow);
-    session.SendReward(actionBuyVipGiftBox, Draw(session.Player(), vip->idSuperGiftBoxDropTable), 0, {.idRole = vip->uLevel}, {.diamonds = vip->uSuperGiftBoxDiamondPriceNow});
+    session.SendReward(actionBuyVipGiftBox, Draw(session.Player(), vip->idSuperGiftBoxDropTable), 0, {.idRole = vip->uLevel},
+        {.diamonds = vip->uSuperGiftBoxDiamondPriceNow});
 }
 
 static const Feature shop{{.actions = {{actionShopBuy, OnBuy}, {actionShopReflash, OnRefresh}, {actionDiamondBuyItem, OnQuickBuy},
-                                       {actionGetVipReward, OnVipReward}, {actionBuyVipGiftBox, OnVipGift}}}};
+                               {actionGetVipReward, OnVipReward}, {actionBuyVipGiftBox, OnVipGift}}}};
 
 }

@@ -27,6 +27,7 @@ static void OnRune(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-static const Feature skills{{.actions = {{actionSkillUnlockUpgrade, OnRaise}, {actionSkillMount, OnPlace}, {actionSkillRuneUnlockUpgrade, OnRune}}}};
+static const Feature skills{
+    {.actions = {{actionSkillUnlockUpgrade, OnRaise}, {actionSkillMount, OnPlace}, {actionSkillRuneUnlockUpgrade, OnRune}}}};
 
 }

@@ -19,16 +19,20 @@ static void OnLine(Session& session, const MSG_INFO_ACTION& request) {
 static void OnClaim(Session& session, const MSG_INFO_ACTION& request) {  // a goal, or behind them the chapter
     const _stPlayerData& player = session.Player();
     const StoryMissionConfig& story = DataManager::Instance()->GetStoryMissionConfig();
-    const uint stage = player.ucStoryMissionStep, line = player.ucStoryMisionLine, goal = request.uData1, chapter = player.ucChapterStep, claimed = player.uChapterSubMissionGetFlag;
+    const uint stage = player.ucStoryMissionStep, line = player.ucStoryMisionLine, goal = request.uData1, chapter = player.ucChapterStep,
+               claimed = player.uChapterSubMissionGetFlag;
     if (goal == eSMTChapterMax) {
         Require(claimed == eSMTChapterRewardBits);
-        return session.SendReward(actionStoryMissionGetReward, Draw(session.Player(), story.GetChapterReward(stage, line, chapter)), 0, {.uData2 = chapter + 1});
+        return session.SendReward(actionStoryMissionGetReward, Draw(session.Player(), story.GetChapterReward(stage, line, chapter)), 0,
+            {.uData2 = chapter + 1});
     }
     const auto row = story.GetMissionData(stage, line, chapter, goal);
     Require(row && goal < eSMTChapterMax);
-    const bool isReached = row->uMissionType == eSMTypePower || player.arrChapterSubMissionData[row->uMissionType] >= row->uMissionTagValue;  // power is told seldom
+    // Power is told seldom.
+    const bool isReached = row->uMissionType == eSMTypePower || player.arrChapterSubMissionData[row->uMissionType] >= row->uMissionTagValue;
     Require(isReached && !IsSet(claimed, goal));
-    session.SendReward(actionStoryMissionGetReward, Draw(session.Player(), row->idMissionReward), 0, {.uData2 = chapter, .uData3 = claimed | 1u << goal});
+    session.SendReward(actionStoryMissionGetReward, Draw(session.Player(), row->idMissionReward), 0,
+        {.uData2 = chapter, .uData3 = claimed | 1u << goal});
 }
 
 static const Feature storyMissions{{.actions = {{actionStoryMissionSelect, OnLine}, {actionStoryMissionGetReward, OnClaim}}}};

@@ -18,15 +18,17 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTTrailBoss);
     Require(step < session.Player().usTrialStep && session.Player().ucVipLevel >= Config().uTrialSweepLimitVipLevel);
     Require(TrialTimesLeft(session.Hero()), NO_TIMES);
-    session.SendReward(actionTrialSweep, Draw(session.Player(), GetTrialReward(session.Player(), step)), 0, {.uData2 = step, .uData3 = session.Player().usTrialTodayTimes + 1u});
+    session.SendReward(actionTrialSweep, Draw(session.Player(), GetTrialReward(session.Player(), step)), 0,
+        {.uData2 = step, .uData3 = session.Player().usTrialTodayTimes + 1u});
 }
 
 static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always answered, for the result is the way out of the fight
     const uint step = request.uData1, next = session.Player().usTrialStep, times = session.Player().usTrialTodayTimes;
     const uint idReward = GetTrialReward(session.Player(), step);
-    const bool isPaid = session.Hero().IsOpen(eLTTrailBoss) && step <= next && TrialTimesLeft(session.Hero()) && DataManager::Instance()->GetDropTableData(idReward);
+    const bool isPaid = session.Hero().IsOpen(eLTTrailBoss) && step <= next && TrialTimesLeft(session.Hero()) &&
+                        DataManager::Instance()->GetDropTableData(idReward);
     session.SendReward(actionTrialChallengeFinish, isPaid ? Draw(session.Player(), idReward) : Records<_stEquipItem>(), 0,
-                       {.uData2 = next + (isPaid && step == next), .uData3 = times + isPaid});
+        {.uData2 = next + (isPaid && step == next), .uData3 = times + isPaid});
 }
 
 static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {  // always answered
@@ -36,9 +38,10 @@ static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {  // alwa
     const bool isToday = floor == next && IsTowerDue(session.Hero(), tower, session.server.Now());
     const bool isWon = isToday || session.role->fights.TakeOfYesterday(actionGetTrialTowerReward, tower, floor);
     session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), GetTowerReward(tower, floor)) : Records<_stEquipItem>(), 0,
-                       {.idRole = tower, .uData2 = next + isToday});
+        {.idRole = tower, .uData2 = next + isToday});
 }
 
-static const Feature trials{{.actions = {{actionTrialSweep, OnSweep}, {actionTrialChallengeFinish, OnWon}, {actionGetTrialTowerReward, OnFloor}}}};
+static const Feature trials{
+    {.actions = {{actionTrialSweep, OnSweep}, {actionTrialChallengeFinish, OnWon}, {actionGetTrialTowerReward, OnFloor}}}};
 
 }

@@ -13,11 +13,13 @@ static const AdventureConfig& Config() { return DataManager::Instance()->GetAdve
 static uint DrawOpponent(Session& session, uint type, uint place) {
     const _stPlayerData& player = session.Player();
     const auto& [one, other] = Config().arrUnderWorldLevelRankRange[type][place];
-    const uint first = std::clamp(std::min(one, other), 1u, RIVALS), last = std::clamp(std::max(one, other), 1u, RIVALS), drawn = Between(first, last);
+    const uint first = std::clamp(std::min(one, other), 1u, RIVALS), last = std::clamp(std::max(one, other), 1u, RIVALS),
+               drawn = Between(first, last);
     uint rank = drawn;
     do {
         const uint id = WhoIsOnPlace(session.server, rank);
-        if (id != player.idRole && id != player.arrUnderWorldTodayTarget[place]) return id;  // nobody meets himself, or pays for whom he has
+        // Nobody meets himself, or pays for whom he has.
+        if (id != player.idRole && id != player.arrUnderWorldTodayTarget[place]) return id;
         rank = rank < last ? rank + 1 : first;
     } while (rank != drawn);
     return WhoIsOnPlace(session.server, last < RIVALS ? last + 1 : first - 1);
@@ -32,7 +34,8 @@ static void OnChoose(Session& session, const MSG_INFO_ACTION& request) {
     const uint price = isAgain ? Config().uUnderWorldReflashTargetCostDiamond : 0;
     session.RequireDiamonds(price);
     MSG_INFO_ACTION answer = ActionHeader{actionUnderworldSelectType, 0, 0, type, player.uDiamonds - price};
-    for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++) answer.listUInt.push_back(DrawOpponent(session, type, place));
+    for (uint place = 0; place < player.arrUnderWorldTodayTarget.size(); place++)
+        answer.listUInt.push_back(DrawOpponent(session, type, place));
     session.Answer(std::move(answer));
 }
 
@@ -43,8 +46,9 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const bool isWon = isToday || session.role->fights.TakeOfYesterday(actionUnderworldGetReward, type, place);
     uint open = player.uUnderWorldTypeUnlock;
     if (isWon && place == UNDERWORLD_BOSS) open = std::min(std::max(open, type + 1), eUnderWorldTypeMax - 1u);  // the next mist
-    session.SendReward(actionUnderworldGetReward, isWon ? Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)) : Records<_stEquipItem>(), 0,
-                       {.uData2 = next + isToday, .uData3 = open});
+    session.SendReward(actionUnderworldGetReward,
+        isWon ? Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)) : Records<_stEquipItem>(), 0,
+        {.uData2 = next + isToday, .uData3 = open});
 }
 
 static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}}};

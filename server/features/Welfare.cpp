@@ -26,11 +26,12 @@ static const WelfareConfig& Config() { return DataManager::Instance()->GetWelfar
 static void OnLoginDay(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint step = player.uLoginDayRewardStep;
-    const bool isAgain = request.uData1, isTwice = step && player.uSuperCardTime && IsSet(player.uMyFlag, eSignInAgainFlag);  // a super card gives the last one twice
+    // A super card gives the last one twice.
+    const bool isAgain = request.uData1, isTwice = step && player.uSuperCardTime && IsSet(player.uMyFlag, eSignInAgainFlag);
     session.RequireOpen(eLTWelfare);
     Require(isAgain == isTwice && (isAgain || step < player.uLoginDays));  // before the next one, which would take its place
     session.SendReward(actionGetLoginReward, Draw(session.Player(), GetLoginGift(session.Hero(), step - isAgain)), 0,
-                       {.idRole = isAgain, .uData2 = player.uLoginDays, .uData3 = step + !isAgain});
+        {.idRole = isAgain, .uData2 = player.uLoginDays, .uData3 = step + !isAgain});
 }
 
 static void OnLoginChest(Session& session, const MSG_INFO_ACTION&) {
@@ -38,7 +39,7 @@ static void OnLoginChest(Session& session, const MSG_INFO_ACTION&) {
     session.RequireOpen(eLTWelfare);
     Require(due >= 0);
     session.SendReward(actionGetContinueLoginReward, Draw(session.Player(), Config().idContinueRewardBegin + uint(due)), 0,
-                       {.uData2 = session.Player().uContinueLoginDays, .uData3 = session.Player().uContinueLoginDayRewardStep + 1});
+        {.uData2 = session.Player().uContinueLoginDays, .uData3 = session.Player().uContinueLoginDayRewardStep + 1});
 }
 
 static uint DayGift(const Session& session, uint row, uint now) {
@@ -49,7 +50,8 @@ static void OnDayGift(Session& session, const MSG_INFO_ACTION& request) {
     const uint row = request.uData1;
     session.RequireOpen(eLTWelfare);
     Require(IsDayGiftOpen(session.Hero(), row));
-    session.SendReward(actionGetPerdayLoginReward, Draw(session.Player(), DayGift(session, row, session.server.Now())), 0, {.idRole = row, .uData2 = session.Player().ucPerdayLoginGetRewardFlag | Bit(row)});
+    session.SendReward(actionGetPerdayLoginReward, Draw(session.Player(), DayGift(session, row, session.server.Now())), 0,
+        {.idRole = row, .uData2 = session.Player().ucPerdayLoginGetRewardFlag | Bit(row)});
 }
 
 static void OnOnline(Session& session, const MSG_INFO_ACTION&) {
@@ -80,7 +82,8 @@ static void OnTreeBox(Session& session, const MSG_INFO_ACTION&) {
     const uint got = session.Player().ucLuckyTreeTodayRewardGetStep;
     session.RequireOpen(eLTWelfare);
     Require(session.Player().usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt);
-    session.SendReward(actionLuckTreeGetGiftboxReward, Draw(session.Player(), Config().idLuckTreeGiftboxDroptableBegin + got), 0, {.uData2 = got + 1});
+    session.SendReward(actionLuckTreeGetGiftboxReward, Draw(session.Player(), Config().idLuckTreeGiftboxDroptableBegin + got), 0,
+        {.uData2 = got + 1});
 }
 
 // Dice
@@ -90,7 +93,8 @@ static void OnRoll(Session& session, const MSG_INFO_ACTION&) {
     const uint price = player.usDice ? 0 : Config().uDiceDiamond, roll = Between(1, 6), square = player.ucDiceStep + roll;
     session.RequireOpen(eLTWelfare);
     session.RequireDiamonds(price);
-    if (price) session.Answer({actionDiamondBuyItem, 0, NONE, 0, player.uDiamonds - price});  // told first, or what he wins of them would not show
+    // Told first, or what he wins of them would not show.
+    if (price) session.Answer({actionDiamondBuyItem, 0, NONE, 0, player.uDiamonds - price});
 
     Records<_stEquipItem> won;
     const uint boards = uint(Config().vecDiceReward.size()) / WelfareConfig::DiceSquares;
@@ -98,7 +102,8 @@ static void OnRoll(Session& session, const MSG_INFO_ACTION&) {
     if (square < WelfareConfig::DiceSquares && Has(Config().vecDiceReward, place))
         won.push_back(MakeItem(session.Player(), Config().vecDiceReward[place], At(Config().vecDiceRewardAmount, place)));
     const uint diamonds = !won.empty() && won[0]->idData == eMoneyDiamond ? won[0]->GetOverlayNum() : 0;
-    session.SendReward(actionDiceGo, std::move(won), 0, {.idRole = roll, .uData2 = price != 0, .uData3 = Limit<uint>(uint64_t(player.uDiamonds) + diamonds)}, {.dice = !price});
+    session.SendReward(actionDiceGo, std::move(won), 0,
+        {.idRole = roll, .uData2 = price != 0, .uData3 = Limit<uint>(uint64_t(player.uDiamonds) + diamonds)}, {.dice = !price});
 }
 
 static void OnDiceChest(Session& session, const MSG_INFO_ACTION&) {
@@ -131,7 +136,8 @@ static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {
     const Price price = GetPrice(eMoneyPasscardScore, 0, session.Player(), request.uData1);
-    Require(price.unit && request.uData1 && request.uData1 <= price.most && GetPassSeason(session.Player(), session.server.Now()).isScoreSold);
+    Require(
+        price.unit && request.uData1 && request.uData1 <= price.most && GetPassSeason(session.Player(), session.server.Now()).isScoreSold);
     session.RequireDiamonds(uint(price.total));
     session.Answer({actionPasscardBuySocre, request.uData1, session.Player().uDiamonds - uint(price.total)});
 }
@@ -147,7 +153,8 @@ static void OnTick(Session& session) {
     if (session.Player().ucPasscardLoop == uint8_t(season)) return;
     for (const bool isPaid : {false, true})
         for (uint step = 0; step < GetPassRewards(isPaid).size(); ++step)
-            if (GetPassStep(session.Player(), step, isPaid) == PassStep::Due) SendMail(session.server, *session.role, UNCLAIMED, GetPassRewards(isPaid)[step]);
+            if (GetPassStep(session.Player(), step, isPaid) == PassStep::Due)
+                SendMail(session.server, *session.role, UNCLAIMED, GetPassRewards(isPaid)[step]);
     session.Answer({actionPasscardNewLoop, season});
 }
 
@@ -158,7 +165,8 @@ static void KeepPaid(Session& session) {
     const auto keep = [&](uint idDropTable) { SendMail(session.server, *session.role, UNCLAIMED, idDropTable); };
     for (const uint row : {forCard, forBuyers})
         if (IsDayGiftOpen(session.Hero(), row)) keep(DayGift(session, row, player.uLastOnlineTime));
-    for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep; player.usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt; ++got)
+    for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep;
+        player.usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt; ++got)
         keep(Config().idLuckTreeGiftboxDroptableBegin + got);
     for (uint8_t& got = player.ucDiceLoopRewardStep; IsDiceChestDue(player.ucDiceLoopTimes, got); ++got)
         keep(At(Config().vecDiceLoopRewardDroptable, got));
@@ -168,7 +176,8 @@ static void KeepPaid(Session& session) {
 static void SendCardGifts(Session& session, uint last, uint today) {
     constexpr uint most = _stMailInfo::LIFE / Calendar::Day;
     const auto send = [&](eMailType type, eGiftBoxType card) {
-        if (const auto box = DataManager::Instance()->GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
+        if (const auto box = DataManager::Instance()->GetGiftBoxByType(card))
+            SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
     for (uint day = std::max(last, today - most) + 1; day <= today; ++day) {
         if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailType(9), eGiftBoxMonthCard);
@@ -191,10 +200,10 @@ static void OnNewDay(Session& session, bool) {
 }
 
 static const Feature welfare{{
-    .actions = {{actionGetLoginReward, OnLoginDay}, {actionGetContinueLoginReward, OnLoginChest}, {actionGetPerdayLoginReward, OnDayGift}, {actionOnlineReward, OnOnline},
-                {actionLuckTree, OnShake}, {actionLuckTreeGetGiftboxReward, OnTreeBox}, {actionDiceGo, OnRoll}, {actionDiceLoopRewardGet, OnDiceChest},
-                {actionIAPGiftBoxFund, OnFund}, {actionIAPFundReset, OnFundAgain}, {actionPasscardGet, OnPass}, {actionPasscardBuySocre, OnPassScore},
-                {actionGetFreePerdayGiftbox, OnFreePack}},
+    .actions = {{actionGetLoginReward, OnLoginDay}, {actionGetContinueLoginReward, OnLoginChest}, {actionGetPerdayLoginReward, OnDayGift},
+        {actionOnlineReward, OnOnline}, {actionLuckTree, OnShake}, {actionLuckTreeGetGiftboxReward, OnTreeBox}, {actionDiceGo, OnRoll},
+        {actionDiceLoopRewardGet, OnDiceChest}, {actionIAPGiftBoxFund, OnFund}, {actionIAPFundReset, OnFundAgain},
+        {actionPasscardGet, OnPass}, {actionPasscardBuySocre, OnPassScore}, {actionGetFreePerdayGiftbox, OnFreePack}},
     .newDay = OnNewDay,
     .tick = OnTick,
 }};

@@ -26,7 +26,8 @@ static Row<const PetData> PetOfPieces(uint idItem) {
 // Pieces on a wheel stand for those of any companion of that quality; the wheel of the days has its own two.
 static uint AnyOfQuality(const _stPlayerData& player, uint wheel, uint quality, uint now) {
     if (wheel == eRouletteTypeCardUP && quality == ePetQualitySSSR)
-        if (const auto pets = GetRateUp(player, now).pets; pets[0]) return DataManager::Instance()->GetPetData(pets[Chance(50) ? 0 : 1])->idPieces;
+        if (const auto pets = GetRateUp(player, now).pets; pets[0])
+            return DataManager::Instance()->GetPetData(pets[Chance(50) ? 0 : 1])->idPieces;
     std::vector<uint> pieces;
     for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
         if (pet.uQuality == quality && pet.uGetFromRoulette) pieces.push_back(pet.idPieces);
@@ -37,14 +38,16 @@ Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint num
     const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
     const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
     const auto isEach = [number](uint times) { return times && number % times == 0; };
-    if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(3)->idPieces, 10};  // enough for his first companion
+    // Enough for his first companion.
+    if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(3)->idPieces, 10};
     if (isCalling && isEach(config.uFixSSSRTimes)) return {config.GREAT_PRIZE, 1};
 
     const bool isGood = isCalling && isEach(config.uFixSSRTimes);
     std::vector<uint> weights;
     for (const RouletteItem& prize : wheel.vecItem) {
         const auto pet = PetOfPieces(prize.idData);
-        const bool isOpen = player.ucVipLevel >= prize.ucLimitVipLev && number >= prize.ucLimitLoop && (!isGood || (pet && pet->uQuality >= ePetQualitySSR));
+        const bool isOpen = player.ucVipLevel >= prize.ucLimitVipLev && number >= prize.ucLimitLoop &&
+                            (!isGood || (pet && pet->uQuality >= ePetQualitySSR));
         weights.push_back(isOpen ? prize.uDropRate : 0);
     }
     const size_t place = wheel.ucType == eRouletteTypeGodEquip && isEach(30) ? 0 : Weighted(weights);
@@ -66,7 +69,8 @@ void AddWinner(PracticeServer& server, uint wheel, const std::string& name, cons
 
 static Row<const RouletteData> WheelOf(const Session& session, uint type) {
     constexpr uint everyDay = 7;
-    return type == eRouletteTypeBless ? GetBlessWheel(session.Hero(), session.server.Today()) : DataManager::Instance()->GetRouletteData(type, session.Player().uLevel, everyDay);
+    return type == eRouletteTypeBless ? GetBlessWheel(session.Hero(), session.server.Today())
+                                      : DataManager::Instance()->GetRouletteData(type, session.Player().uLevel, everyDay);
 }
 
 static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
@@ -85,7 +89,9 @@ static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
     } else if (how == ForFree) {
         Require(type != eRouletteTypeCardUP && spins == 1 && session.server.Now() >= GetFreeSpinTime(session.Hero(), type));
     }
-    if (how == WithTickets) session.RequireItems(type == eRouletteTypeCardUP ? DataManager::Instance()->GetRouletteConfig().idUPSpinTicket : wheel->idTicket, spins);
+    if (how == WithTickets)
+        session.RequireItems(type == eRouletteTypeCardUP ? DataManager::Instance()->GetRouletteConfig().idUPSpinTicket : wheel->idTicket,
+            spins);
     const uint diamonds = how == WithDiamonds ? wheel->uConsumeDiamond * spins : 0;
     session.RequireDiamonds(diamonds);
 

@@ -48,7 +48,9 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idWorldBossJoinReward), 0, {.uData2 = best});
     if (!life) return SendRanks(session, eRTWorldBossRank);  // others were quicker
     Strike(session.server, CardOf(session.Player(), best), damage, best - before);
-    if (damage >= life) session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idRewardForLastKillForWorldBoss), 0, {.idRole = 1, .uData2 = best});
+    if (damage >= life)
+        session.SendReward(actionWorldBossKill, Draw(session.Player(), Config().idRewardForLastKillForWorldBoss), 0,
+            {.idRole = 1, .uData2 = best});
 }
 
 static void OnCourage(Session& session, const MSG_INFO_ACTION&) {
@@ -91,10 +93,14 @@ static void OnNewDay(Session& session, bool) {  // before his own damage begins 
     uint rank = uint(place - last.begin()) + 1;
     while (place == last.end() && rank <= RIVALS && BestBlowOfRival(rank) > best) rank++;
     for (size_t range = 0; range < Config().vecWorldBossRewardRange.size(); range++)
-        if (rank >= Config().vecWorldBossRewardRange[range].uMin && rank <= Config().vecWorldBossRewardRange[range].uMax && Has(Config().vecWorldBossRewardDropTable, range))
+        if (rank >= Config().vecWorldBossRewardRange[range].uMin && rank <= Config().vecWorldBossRewardRange[range].uMax &&
+            Has(Config().vecWorldBossRewardDropTable, range))
             SendMail(session.server, *session.role, RANK, Config().vecWorldBossRewardDropTable[range]);
 }
 
-static const Feature worldBoss{{.actions = {{actionWorldBossWantKill, OnFight}, {actionWorldBossKill, OnEnd}, {actionWorldBossAddPower, OnCourage}}, .newDay = OnNewDay, .beat = OnBeat}};
+static const Feature worldBoss{
+    {.actions = {{actionWorldBossWantKill, OnFight}, {actionWorldBossKill, OnEnd}, {actionWorldBossAddPower, OnCourage}},
+        .newDay = OnNewDay,
+        .beat = OnBeat}};
 
 }

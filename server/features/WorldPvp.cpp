@@ -43,13 +43,15 @@ static void OnSearch(Session& session, const MSG_INFO_ACTION&) {
     static_cast<ActionHeader&>(answer) = {actionWPVPChallengeReq, 0, 0, isOpen ? 1 : NONE};
     if (isOpen) {
         const uint place = RivalInDuels(player.uPower, RowOf(player.uWPVPScore));
-        const uint drawn = Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)), fights = player.usWPVPWin + player.usWPVPLost;
+        const uint drawn = Between(place > 10 ? place - 10 : 1, std::min(place + 10, RIVALS)),
+                   fights = player.usWPVPWin + player.usWPVPLost;
         answer.stRoleInfo = fights % 5 == 4 ? GetRobot(drawn) : GetRival(drawn);
         session.role->fights.Grant({actionWPVPChallengeReq, answer.stRoleInfo->idRole, session.server.Now()});
     }
     const bool wasFull = player.usWPVPTickets == Config().uPerdayFreeTickets;
     session.Answer(std::move(answer));
-    if (isOpen && wasFull) session.Answer({actionWPVPBuyTicket, session.server.Now(), 1, player.usWPVPTickets, player.uDiamonds});  // from now on one comes back
+    // From now on one comes back.
+    if (isOpen && wasFull) session.Answer({actionWPVPBuyTicket, session.server.Now(), 1, player.usWPVPTickets, player.uDiamonds});
 }
 
 static void Tell(Session& session, uint action, uint uData2, uint score) {
@@ -77,7 +79,8 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
     const uint points = std::min(player.uWPVPScore % 100'000 + (isWon ? 20 : 10), 99'999u);
     const uint score = rows[now].uLevel * 10'000'000 + rows[now].uStep * 1'000'000 + rows[now].uStar * 100'000 + points;
     const uint placeBefore = PlaceInWeek(session);
-    session.SendReward(actionWPVPChallengeFinish, Draw(session.Player(), isWon ? league.idWinRewardDropTable : league.idLoseRewardDropTable), 0, {.idRole = isWon, .uData2 = score});
+    session.SendReward(actionWPVPChallengeFinish,
+        Draw(session.Player(), isWon ? league.idWinRewardDropTable : league.idLoseRewardDropTable), 0, {.idRole = isWon, .uData2 = score});
     if (rows[now].uLevel > league.uLevel) Tell(session, actionWPVPNewStepBC, 0, score);
     if (const uint place = PlaceInWeek(session); place <= 50 && place < placeBefore) Tell(session, actionWPVPTop50BC, place, score);
 }
@@ -94,17 +97,24 @@ static void KeepWeek(PracticeServer& server) {
     if (server.world.week == week) return;
     const auto& last = server.ChangeWorld().lastDuels = GetRanks(server, eRTWPVPRank);
     const bool isFirst = !std::exchange(server.ChangeWorld().week, week);
-    for (uint place = 0; !isFirst && place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount); place++)  // also to who is away for longer
-        if (StoredRole* role = server.Roles().Find(last[place]->idRole)) SendMail(server, *role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
+    // Also to who is away for longer.
+    for (uint place = 0; !isFirst && place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount); place++)
+        if (StoredRole* role = server.Roles().Find(last[place]->idRole))
+            SendMail(server, *role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
 }
 
 static void OnNewDay(Session& session, bool isWeek) {  // before his own score begins anew
     KeepWeek(session.server);
     const auto league = Config().GetWPVPLevelData(session.Player().uWPVPScore);
     if (!isWeek || !league) return;
-    if (Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1)) SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
+    if (Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1))
+        SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
 }
 
-static const Feature worldPvp{{.actions = {{actionWPVPBuyTicket, OnTicket}, {actionWPVPChallengeReq, OnSearch}, {actionWPVPChallengeFinish, OnEnd}}, .newDay = OnNewDay, .tick = OnTick, .beat = KeepWeek}};
+static const Feature worldPvp{
+    {.actions = {{actionWPVPBuyTicket, OnTicket}, {actionWPVPChallengeReq, OnSearch}, {actionWPVPChallengeFinish, OnEnd}},
+        .newDay = OnNewDay,
+        .tick = OnTick,
+        .beat = KeepWeek}};
 
 }

@@ -25,7 +25,7 @@ static std::string RandomText(size_t length) {
 static std::string HashOf(const std::string& password, const std::string& salt) {
     uint8_t hash[32];
     pbkdf2_hmac_sha256(password.size(), reinterpret_cast<const uint8_t*>(password.data()), 5000, salt.size(),
-                       reinterpret_cast<const uint8_t*>(salt.data()), sizeof hash, hash);
+        reinterpret_cast<const uint8_t*>(salt.data()), sizeof hash, hash);
     return EncodeBase64({reinterpret_cast<const char*>(hash), sizeof hash});
 }
 
@@ -47,7 +47,8 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
             _accounts[account.name] = std::move(account);
         }
     } catch (const std::exception&) {
-        throw std::runtime_error(_file + " is damaged. Put back a good copy, or remove it: then the heroes stay, but nobody can play them.");
+        throw std::runtime_error(
+            _file + " is damaged. Put back a good copy, or remove it: then the heroes stay, but nobody can play them.");
     }
 }
 
@@ -56,10 +57,11 @@ bool Accounts::Save() {
     Json all = Json::array();
     for (const auto& [name, account] : _accounts) {
         Json roles = Json::array();
-        for (const Role& role : account.roles) roles.push_back(Json::array({role.idServer, role.level, role.name, role.id, role.face, role.mapLevel, role.power}));
+        for (const Role& role : account.roles)
+            roles.push_back(Json::array({role.idServer, role.level, role.name, role.id, role.face, role.mapLevel, role.power}));
         all.push_back({{"name", name}, {"salt", account.salt}, {"hash", account.hashes}, {"identity", account.identity},
-                       {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised}, {"done", account.done},
-                       {"devices", account.devices}, {"recovered", account.recovered}});
+            {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised},
+            {"done", account.done}, {"devices", account.devices}, {"recovered", account.recovered}});
     }
     _isSaved = WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace));
     if (!_isSaved) std::clog << _file << " can't be written\n";
@@ -84,7 +86,8 @@ bool Accounts::IsGood(const std::string& name, const std::string& password, cons
     Account& account = found->second;
     const std::string hash = HashOf(password, account.salt);
     if (hash == account.recovered) AddPassword(account, std::exchange(account.recovered, "")), Save();
-    if (std::ranges::count(account.hashes, hash)) return _wrongPasswords.erase(name), true;  // the game link, which hears of no device, is open to him, too
+    // The game link, which hears of no device, is open to him, too.
+    if (std::ranges::count(account.hashes, hash)) return _wrongPasswords.erase(name), true;
     WrongPasswords& wrong = WrongFrom(account, device);
     wrong = {wrong.count + 1, engine::Clock::RealTime()};
     return false;
@@ -114,7 +117,8 @@ bool Accounts::Add(const std::string& name, const std::string& password) {
     return true;
 }
 void Accounts::Reserve(const std::string& name) {
-    if (_accounts.try_emplace(name, Account{name, {}, {}, {}, {}, 0, {}}).second) std::clog << "The account " << name << " is missing: its heroes stay, but nobody can play them.\n";
+    if (_accounts.try_emplace(name, Account{name, {}, {}, {}, {}, 0, {}}).second)
+        std::clog << "The account " << name << " is missing: its heroes stay, but nobody can play them.\n";
 }
 void Accounts::Remove(const std::string& name) {
     onRemove(name);  // first, or a kill would leave heroes for whoever takes the name next
@@ -188,7 +192,8 @@ bool Accounts::Redeem(const std::string& name, uint32_t idDropTable) {
     return true;
 }
 void Accounts::SetRoles(const std::string& name, std::vector<Role> roles) {
-    if (const auto found = _accounts.find(name); found != _accounts.end() && (found->second.roles != roles || !_isSaved)) found->second.roles = std::move(roles), Save();
+    if (const auto found = _accounts.find(name); found != _accounts.end() && (found->second.roles != roles || !_isSaved))
+        found->second.roles = std::move(roles), Save();
 }
 
 }

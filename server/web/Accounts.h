@@ -11,7 +11,12 @@ namespace game {
 
 class Accounts {
 public:
-    struct Role { uint32_t idServer, level; std::string name; uint32_t id = 0, face = 0, mapLevel = 0, power = 0; friend bool operator==(const Role&, const Role&) = default; };
+    struct Role {
+        uint32_t idServer, level;
+        std::string name;
+        uint32_t id = 0, face = 0, mapLevel = 0, power = 0;
+        friend bool operator==(const Role&, const Role&) = default;
+    };
     struct Account {
         std::string name, salt;
         std::vector<std::string> hashes;  // of his passwords: each device that signs in without one is given its own
@@ -27,8 +32,11 @@ public:
         NoRoom() : runtime_error("the disk is full") {}
     };
 
-    explicit Accounts(std::string file = {});  // where they are kept; none: for this run only. Throws when it is damaged: others could take their names
-    ~Accounts() { if (!_isSaved) Save(); }
+    // Where they are kept; none: for this run only. Throws when it is damaged: others could take their names.
+    explicit Accounts(std::string file = {});
+    ~Accounts() {
+        if (!_isSaved) Save();
+    }
 
     // Too many wrong passwords bar the way for some minutes, but to none of the account's own devices that didn't send them.
     bool IsGood(const std::string& name, const std::string& password, const std::string& device = {});
@@ -41,7 +49,9 @@ public:
     void Remove(const std::string& name);
     Event<const std::string&> onRemove;
 
-    struct Credentials { std::string name, password; };
+    struct Credentials {
+        std::string name, password;
+    };
     Credentials SignInGuest(const std::string& identity);  // his account, made when he is new, with a new password
     Credentials SignInPhone(const std::string& phone);
     Credentials Recover(const std::string& phone);  // leaves the passwords of his devices as they are. Nobody has it: an empty one
@@ -60,9 +70,13 @@ private:
     std::string _file;
     bool _isSaved = true;  // else the disk was full
     std::map<std::string, Account> _accounts;
-    struct WrongPasswords { int count = 0; double last = 0; };
+    struct WrongPasswords {
+        int count = 0;
+        double last = 0;
+    };
     WrongPasswords& WrongFrom(const Account& account, const std::string& device);
-    std::map<std::string, std::map<std::string, WrongPasswords>> _wrongPasswords;  // in a row, by account and its device; "": from all others
+    // In a row, by account and its device; "": from all others.
+    std::map<std::string, std::map<std::string, WrongPasswords>> _wrongPasswords;
 };
 
 }

@@ -17,12 +17,17 @@ static std::string Field(const Json& request, const char* name) { return WebServ
 // The maker's other games; their pictures are the client's.
 static Json Adverts(const Json& request) {
     const std::string language = Field(request, "lan");
-    const Json list = {{"com.example.harbour", "https://example.com/harbour", InLanguage(language, "《灯港》：修一座港口，让每条船都找得到家。")},
-                       {"com.example.summit", "https://example.com/summit", InLanguage(language, "《云上牧人》：赶着羊群，走过世界的屋顶。")}};
+    const Json list = {
+        {"com.example.harbour", "https://example.com/harbour", InLanguage(language, "《灯港》：修一座港口，让每条船都找得到家。")},
+        {"com.example.summit", "https://example.com/summit", InLanguage(language, "《云上牧人》：赶着羊群，走过世界的屋顶。")}};
     return {{"result", "success"}, {"adcontextlist", list.dump()}};
 }
 
-static const struct { const char* code; uint idDropTable; bool isOver; } s_codes[] = {{"BEACON", 80403, false}, {"LANTERN", 80404, false}, {"SNOWFALL", 80403, true}};
+static const struct {
+    const char* code;
+    uint idDropTable;
+    bool isOver;
+} s_codes[] = {{"BEACON", 80403, false}, {"LANTERN", 80404, false}, {"SNOWFALL", 80403, true}};
 
 // What a hero has done, in the words that his account remembers
 static constexpr const char *LIKES = "{0} likes {1}", *HAS_FRIEND = "{0} has a friend", *WAITS = "waits for a new server";
@@ -39,7 +44,8 @@ uint GetFlagsOf(const Accounts::Account& account, uint idHero) {
 }
 
 // Promises the letter of each step that a score has reached, once. `what` tells whose score and which.
-static Json PromiseSteps(Accounts& accounts, const std::string& account, const std::string& what, uint score, std::initializer_list<uint> steps, uint idDropTable) {
+static Json PromiseSteps(Accounts& accounts, const std::string& account, const std::string& what, uint score,
+    std::initializer_list<uint> steps, uint idDropTable) {
     Json letters = Json::array();
     for (const uint step : steps) {
         if (score >= step && accounts.Once(account, Format("{0} {1}", {what, step}), idDropTable)) letters.push_back(idDropTable);
@@ -51,13 +57,14 @@ static Json PromiseSteps(Accounts& accounts, const std::string& account, const s
 class Activities {
 public:
     Activities(Accounts& accounts, const Json& request)
-        : _accounts(accounts), _account(Field(request, "account")), _device(Field(request, "devid")), _hero(WebService::Number(request.at("idplayer"))),
-          _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
+        : _accounts(accounts), _account(Field(request, "account")), _device(Field(request, "devid")),
+          _hero(WebService::Number(request.at("idplayer"))), _data1(Field(request, "data1")), _data2(Field(request, "data2")) {}
 
     Json Answer(const std::string& action) {
-        static const std::map<std::string, uint (Activities::*)()> actions = {
-            {"like", &Activities::Like}, {"newserver", &Activities::Subscribe}, {"getnewserversubscribereward", &Activities::GetNewServerGift},
-            {"recommend", &Activities::NameFriend}, {"getrecommendscoreorreward", &Activities::GetScore}, {"commandget", &Activities::RedeemCode}};
+        static const std::map<std::string, uint (Activities::*)()> actions = {{"like", &Activities::Like},
+            {"newserver", &Activities::Subscribe}, {"getnewserversubscribereward", &Activities::GetNewServerGift},
+            {"recommend", &Activities::NameFriend}, {"getrecommendscoreorreward", &Activities::GetScore},
+            {"commandget", &Activities::RedeemCode}};
         if (!IsHis()) return {{"result", "error"}, {"message", "account not found"}};
         _reply = {{"result", "success"}, {"action", action}};
         _reply["res"] = (this->*actions.at(action))();
@@ -91,7 +98,8 @@ private:
     uint NameFriend() {
         const uint idFriend = WebService::Number(_data1);
         const auto all = _accounts.All();
-        const bool isKnown = std::ranges::any_of(all, [&](auto& account) { return std::ranges::count(account.roles, idFriend, &Accounts::Role::id); });
+        const bool isKnown =
+            std::ranges::any_of(all, [&](auto& account) { return std::ranges::count(account.roles, idFriend, &Accounts::Role::id); });
         if (!isKnown || !Give(Format(HAS_FRIEND, {_hero}), OfInvitation)) return 1;
         _accounts.Once(_account, FriendOf(_hero, idFriend));
         return 0;
@@ -126,7 +134,10 @@ private:
 
 // The hero with five comrades, who walk the road as he does. Each has gained since level 1, and no other team is ahead of them.
 static Json Team(Accounts& accounts, uint idHero) {
-    constexpr struct { const char* name; uint id, face, pace; } comrades[] = {{"Sigrun", 901, 2, 130}, {"青石", 902, 5, 110}, {"Halvard", 903, 3, 90}, {"晚星", 904, 7, 70}, {"Ylva", 905, 4, 40}};
+    constexpr struct {
+        const char* name;
+        uint id, face, pace;
+    } comrades[] = {{"Sigrun", 901, 2, 130}, {"青石", 902, 5, 110}, {"Halvard", 903, 3, 90}, {"晚星", 904, 7, 70}, {"Ylva", 905, 4, 40}};
     constexpr uint firstPower = 300;
     Accounts::Role hero{.idServer = 0, .level = 1, .name = "", .mapLevel = 1, .power = firstPower};
     std::string owner;

@@ -7,8 +7,8 @@
 #include <netinet/in.h>
 #include <optional>
 #include <poll.h>
-#include <system_error>
 #include <sys/socket.h>
+#include <system_error>
 #include <unistd.h>
 #include <vector>
 
@@ -19,7 +19,8 @@ static constexpr double LongestStay = 120;  // seconds
 
 static double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-HttpServer::HttpServer(int port, Handler handler) : _handler(std::move(handler)), _listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
+HttpServer::HttpServer(int port, Handler handler)
+    : _handler(std::move(handler)), _listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
     const int on = 1;
     setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     sockaddr_in address{};
@@ -27,8 +28,8 @@ HttpServer::HttpServer(int port, Handler handler) : _handler(std::move(handler))
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     address.sin_port = htons(uint16_t(port));
     socklen_t size = sizeof address;
-    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) || listen(_listener, 16)
-        || getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size)) {
+    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) || listen(_listener, 16) ||
+        getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size)) {
         const std::system_error error(errno, std::generic_category(), "web service, port " + std::to_string(port));
         close(_listener);
         throw error;
@@ -90,7 +91,8 @@ void HttpServer::Receive(Client& client) {
     const auto header = [&](std::string_view name) -> std::optional<std::string_view> {
         for (size_t at = headers.find("\r\n") + 2; at < headers.size(); at = headers.find("\r\n", at) + 2) {
             const std::string_view line = headers.substr(at, headers.find("\r\n", at) - at);
-            if (EqualNoCase(line.substr(0, name.size()), name)) return line.substr(std::min(line.find_first_not_of(' ', name.size()), line.size()));
+            if (EqualNoCase(line.substr(0, name.size()), name))
+                return line.substr(std::min(line.find_first_not_of(' ', name.size()), line.size()));
         }
         return {};
     };
@@ -113,8 +115,9 @@ void HttpServer::Receive(Client& client) {
 }
 
 void HttpServer::Answer(Client& client, const WebAnswer& answer) {
-    client.out = "HTTP/1.1 " + std::to_string(answer.status) + (answer.status == 200 ? " OK" : " Refused")
-               + "\r\nContent-Type: text/plain\r\nConnection: close\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\n\r\n" + answer.body;
+    client.out = "HTTP/1.1 " + std::to_string(answer.status) + (answer.status == 200 ? " OK" : " Refused") +
+                 "\r\nContent-Type: text/plain\r\nConnection: close\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\n\r\n" +
+                 answer.body;
     client.isAnswered = true;
     client.isNever = answer.isNever;
     client.sendAt = Now() + answer.delay;

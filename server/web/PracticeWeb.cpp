@@ -14,7 +14,8 @@ namespace game {
 
 constexpr size_t MostRequests = 100;  // that are kept of one operation
 
-constexpr std::string_view Notice = "<#FFD88A>欢迎来到雾岭</color>\n\n这是本机上的练习服务器，进度只保存在这里。\n\n新的烽火已经点燃，带上火种，沿山路出发吧。\n\n礼包码：BEACON";
+constexpr std::string_view Notice =
+    "<#FFD88A>欢迎来到雾岭</color>\n\n这是本机上的练习服务器，进度只保存在这里。\n\n新的烽火已经点燃，带上火种，沿山路出发吧。\n\n礼包码：BEACON";
 
 static const Json Success{{"result", "success"}};
 static Json Refuse(const char* message) { return {{"result", "error"}, {"message", message}}; }
@@ -25,16 +26,19 @@ static std::string Plain(std::string text) {  // what a terminal may be shown
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
 
 PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
-    : _accounts(accounts), _gamePort(gamePort), _isChinese(Settings::Number("practice.chinese") == 1), _server(port, [this](auto& path, auto& body) { return Answer(path, body); }) {
+    : _accounts(accounts), _gamePort(gamePort), _isChinese(Settings::Number("practice.chinese") == 1),
+      _server(port, [this](auto& path, auto& body) { return Answer(path, body); }) {
     On("cappregion", [this](const Json&) {
-        return Json{{"result", "success"}, {"regionbest", Root()}, {"regionlist", Json::array()}, {"regionselect", 0}, {"anti", int(_isChinese)}};
+        return Json{{"result", "success"}, {"regionbest", Root()}, {"regionlist", Json::array()}, {"regionselect", 0},
+            {"anti", int(_isChinese)}};
     });
     On("capplogin", [this](const Json& request) -> Json {
         Json reply;
         try {
             reply = SignIn(request);
         } catch (const Accounts::NoRoom&) {
-            return {{"result", "stop"}, {"updatetip", InLanguage(WebService::Member(request, "lan"), "服务器磁盘已满，暂时不能注册新账号")}};
+            return {{"result", "stop"},
+                {"updatetip", InLanguage(WebService::Member(request, "lan"), "服务器磁盘已满，暂时不能注册新账号")}};
         }
         if (reply.contains("serverlist")) reply["notice"] = InLanguage(WebService::Member(request, "lan"), Notice);
         return reply;
@@ -52,9 +56,7 @@ PracticeWeb::PracticeWeb(Accounts& accounts, int port, int gamePort)
     ServeActivities(*this, accounts);
 }
 
-void PracticeWeb::On(std::string name, Operation operation) {
-    _operations[std::move(name)] = std::move(operation);
-}
+void PracticeWeb::On(std::string name, Operation operation) { _operations[std::move(name)] = std::move(operation); }
 void PracticeWeb::Script(const std::string& name, WebAnswer answer, int times) {
     _scripts[name].insert(_scripts[name].end(), size_t(times), answer);
 }
@@ -95,9 +97,9 @@ Json PracticeWeb::ServerList() const {
     const auto entry = [](int id, int name, int merged, int world, int port, int online) {
         return Json::array({id, name, "2026-12-01", 0, merged, world, "127.0.0.1", port, online, 0});
     };
-    return Json::array({  // on a new phone the last one is chosen
-        entry(1, 7001, 0, 1, _gamePort, 340),
-        entry(5, 7005, 1, 1, _gamePort, 120),       // was merged into the first
+    // On a new phone the last one is chosen.
+    return Json::array({
+        entry(1, 7001, 0, 1, _gamePort, 340), entry(5, 7005, 1, 1, _gamePort, 120),       // was merged into the first
         entry(3, 7003, 0, 2, _gamePort, 9000),      // of a world that is full
         entry(4, 7004, 0, 1, 1, 0),                 // down for repairs: nobody listens there
         entry(2, 7002, 0, 1, _gamePort, 25),        // the newest
@@ -108,14 +110,15 @@ Json PracticeWeb::SignedIn(const std::string& name, const std::string& password)
     constexpr int mostInWorld = 5000;
     const Accounts::Account account = _accounts.Get(name);
     Json roles = Json::array();
-    for (const Accounts::Role& role : account.roles) roles.push_back({{"idserver", role.idServer}, {"level", role.level}, {"name", role.name}});
+    for (const Accounts::Role& role : account.roles)
+        roles.push_back({{"idserver", role.idServer}, {"level", role.level}, {"name", role.name}});
     return {{"result", "success"}, {"serverlist", ServerList().dump()}, {"servertime", std::time(nullptr)}, {"rolelist", roles},
-            {"account", password.empty() ? "" : name}, {"password", password},
-            {"brithday", account.birthday}, {"maxworldonline", mostInWorld}};
+        {"account", password.empty() ? "" : name}, {"password", password}, {"brithday", account.birthday}, {"maxworldonline", mostInWorld}};
 }
 
 Json PracticeWeb::SignIn(const Json& request) {
-    const std::string action = Field(request, "action"), id = Field(request, "openid"), key = Field(request, "openkey"), device = Field(request, "devid");
+    const std::string action = Field(request, "action"), id = Field(request, "openid"), key = Field(request, "openkey"),
+                      device = Field(request, "devid");
     if (Field(request, "signtoken") != CleanUtf8(WebService::ASCIIOR_ENC(device))) return Refuse("phonereg-signtoken");
     if (id.empty()) return Refuse("register failed");
     if (const std::string text = Settings::Text("practice.maintenance"); !text.empty()) return {{"result", "stop"}, {"updatetip", text}};
@@ -131,7 +134,8 @@ Json PracticeWeb::SignIn(const Json& request) {
     }
     if (action == "phoneregister") {
         constexpr double pause = 60;  // seconds, or a few digits are soon guessed
-        if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < pause) return Refuse("phonereg-waiting");
+        if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < pause)
+            return Refuse("phonereg-waiting");
         const Code& code = _codes[id] = {std::to_string(std::random_device()() % 9000 + 1000), Clock::RealTime()};
         std::clog << "To the phone " << Plain(id) << ": " << code.digits << " is your code.\n";  // this machine sends no messages
         return {{"result", "phonecodesend"}};
@@ -140,7 +144,8 @@ Json PracticeWeb::SignIn(const Json& request) {
         constexpr int mostWrong = 5;
         constexpr double longest = 300;
         const auto code = _codes.find(id);
-        if (code == _codes.end() || code->second.wrong == mostWrong || Clock::RealTime() - code->second.sentAt > longest) return Refuse("phonereg-codeerror1");
+        if (code == _codes.end() || code->second.wrong == mostWrong || Clock::RealTime() - code->second.sentAt > longest)
+            return Refuse("phonereg-codeerror1");
         if (code->second.digits != key) return ++code->second.wrong, Refuse("phonereg-codeerror2");
         _codes.erase(code);
         const auto player = _accounts.SignInPhone(id);

@@ -39,7 +39,11 @@ private:
     std::map<std::string, Operation> _operations;
     std::map<std::string, std::deque<WebAnswer>> _scripts;
     std::map<std::string, std::vector<Json>> _requests;
-    struct Code { std::string digits; double sentAt; int wrong = 0; };
+    struct Code {
+        std::string digits;
+        double sentAt;
+        int wrong = 0;
+    };
     std::map<std::string, Code> _codes;  // sent to a phone
     HttpServer _server;
 };

@@ -9,7 +9,8 @@ namespace game {
 
 static size_t Write(int file, std::string_view bytes) {  // answers how much it could
     size_t done = 0;
-    for (ssize_t written; done < bytes.size() && (written = write(file, bytes.data() + done, bytes.size() - done)) > 0;) done += size_t(written);
+    for (ssize_t written; done < bytes.size() && (written = write(file, bytes.data() + done, bytes.size() - done)) > 0;)
+        done += size_t(written);
     return done;
 }
 

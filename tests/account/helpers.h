@@ -1,9 +1,9 @@
 #pragma once
 // What the tests of the account share: a device of their own, an empty data folder, and waiting for what runs on other threads.
 #include "../run_folder.h"
-#include "app/Settings.h"
 #include "app/Encoding.h"
 #include "app/Format.h"
+#include "app/Settings.h"
 #include "engine/assets.h"
 #include "engine/device.h"
 #include "tests/folders.h"

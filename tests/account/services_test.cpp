@@ -5,9 +5,12 @@
 
 TEST(Encoding, KeepsWhatIsGoodAndReplacesTheRest) {
     const std::string broken = "\xEF\xBF\xBD";
-    const std::pair<std::string, std::string> cases[] = {
-        {"Ann雾😀", "Ann雾😀"}, {"a\xFF" "b", "a" + broken + "b"}, {"\xE9\x9B", broken}, {"\xC0\xAF", broken + broken},
-        {"\xED\xA0\x80", broken + broken + broken}, {"\xF4\x90\x80\x80", broken + broken + broken + broken}, {"", ""}};
+    const std::pair<std::string, std::string> cases[] = {{"Ann雾😀", "Ann雾😀"},
+        {"a\xFF"
+         "b",
+            "a" + broken + "b"},
+        {"\xE9\x9B", broken}, {"\xC0\xAF", broken + broken}, {"\xED\xA0\x80", broken + broken + broken},
+        {"\xF4\x90\x80\x80", broken + broken + broken + broken}, {"", ""}};
     for (const auto& [text, clean] : cases) {
         EXPECT_EQ(CleanUtf8(text), clean);
         EXPECT_EQ(FromUtf16(ToUtf16(text)), clean);
@@ -55,10 +58,11 @@ TEST(StoredAccount, KeepsOneIdentity) {
 }
 
 TEST(ChannelInterface, KnowsTheRegionByChannelUntilTheServiceTells) {
-    const std::tuple<const char*, const char*, bool> cases[] = {
-        {"taptap", "English", true}, {"TapTap", "English", true}, {"GooglePlay", "ChineseSimplified", false}, {"IOS", "ChineseSimplified", true},
-        {"ios", "ChineseTraditional", false}, {"IOS", "English", false}, {"IOS", "zh-CN", true}, {"other", "English", true}, {"", "English", true}};
-    for (const auto& [code, language, isChinese] : cases) EXPECT_EQ(ChannelInterface::IsChineseChannel(code, language), isChinese) << code << language;
+    const std::tuple<const char*, const char*, bool> cases[] = {{"taptap", "English", true}, {"TapTap", "English", true},
+        {"GooglePlay", "ChineseSimplified", false}, {"IOS", "ChineseSimplified", true}, {"ios", "ChineseTraditional", false},
+        {"IOS", "English", false}, {"IOS", "zh-CN", true}, {"other", "English", true}, {"", "English", true}};
+    for (const auto& [code, language, isChinese] : cases)
+        EXPECT_EQ(ChannelInterface::IsChineseChannel(code, language), isChinese) << code << language;
 
     Preferences::DeleteAll();
     StoredAccount::SetUrlRoot("");

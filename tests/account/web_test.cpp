@@ -31,7 +31,10 @@ struct WebTest : testing::Test {
 
     void SetUp() override { Preferences::DeleteAll(); }  // as on a new device
 
-    struct Reply { HttpRequest request; HttpResponse response; };
+    struct Reply {
+        HttpRequest request;
+        HttpResponse response;
+    };
     Reply Ask(const std::string& url, const std::string& body, int timeout = 5) {
         std::optional<Reply> reply;
         HttpClient::Post(url, body, timeout, [&](auto& request, auto& response) { reply = {request, response}; });
@@ -84,10 +87,15 @@ TEST_F(WebTest, DoesNotWaitForANameServer) {
 
 TEST_F(WebTest, RefusesACertificateThatNobodySigned) {
     const std::string folder = Application::DataFolder(), key = folder + "key.pem", certificate = folder + "certificate.pem";
-    if (std::system(("openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -keyout " + key + " -out " + certificate + " 2>/dev/null").c_str()))
+    if (std::system(
+            ("openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -keyout " + key + " -out " + certificate + " 2>/dev/null")
+                .c_str()))
         GTEST_SKIP() << "needs openssl";
     const std::string port = std::to_string(20000 + getpid() % 20000);
-    FILE* starter = popen(("openssl s_server -quiet -accept 127.0.0.1:" + port + " -key " + key + " -cert " + certificate + " >/dev/null 2>&1 & echo $!").c_str(), "r");
+    FILE* starter = popen(
+        ("openssl s_server -quiet -accept 127.0.0.1:" + port + " -key " + key + " -cert " + certificate + " >/dev/null 2>&1 & echo $!")
+            .c_str(),
+        "r");
     int server = 0;
     ASSERT_EQ(fscanf(starter, "%d", &server), 1);
     Reply reply;
@@ -102,10 +110,10 @@ TEST_F(WebTest, RefusesACertificateThatNobodySigned) {
 }
 
 TEST_F(WebTest, ServesOnWhateverComes) {
-    const std::string garbage[] = {
-        std::string(100'000, 'x'), std::string(50, '\0') + "\r\n\r\n", "POST /capp.php HTTP/1.1\r\nContent-Length: 99999999999999999999\r\n\r\n",
-        "POST /capp.php HTTP/1.1\r\nContent-Length: -5\r\n\r\n", "POST \r\n\r\n", "POST /capp.php HTTP/1.1\r\nContent-Length: 50\r\n\r\nshort",
-        "POST /capp.php HTTP/1.1\r\nContent-Length:\r\n\r\n", "GET / HTTP/1.1\r\n\r\n", "\r\n\r\n"};
+    const std::string garbage[] = {std::string(100'000, 'x'), std::string(50, '\0') + "\r\n\r\n",
+        "POST /capp.php HTTP/1.1\r\nContent-Length: 99999999999999999999\r\n\r\n", "POST /capp.php HTTP/1.1\r\nContent-Length: -5\r\n\r\n",
+        "POST \r\n\r\n", "POST /capp.php HTTP/1.1\r\nContent-Length: 50\r\n\r\nshort", "POST /capp.php HTTP/1.1\r\nContent-Length:\r\n\r\n",
+        "GET / HTTP/1.1\r\n\r\n", "\r\n\r\n"};
     std::vector<int> clients;
     for (const std::string& text : garbage) {
         clients.push_back(Connect());
@@ -122,7 +130,9 @@ TEST_F(WebTest, ServesOnWhateverComes) {
 TEST_F(WebTest, ServesNoPageOfABrowser) {
     const int client = Connect();
     const std::string body = EncodeBase64(R"({"rc":"cappregion"})");
-    const std::string request = "POST /capp.php HTTP/1.1\r\nHost: x\r\norigin: https://example.com\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    const std::string request =
+        "POST /capp.php HTTP/1.1\r\nHost: x\r\norigin: https://example.com\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
+        body;
     send(client, request.data(), request.size(), MSG_NOSIGNAL);
     char reply[64] = {};
     EXPECT_TRUE(Within(5, [&] { return recv(client, reply, sizeof reply - 1, MSG_DONTWAIT) > 0; }));
@@ -133,12 +143,14 @@ TEST_F(WebTest, ServesNoPageOfABrowser) {
 TEST_F(WebTest, NobodyGuessesHisWayIn) {
     std::string device = "hers";
     const auto signIn = [&](const char* action, const std::string& id, const std::string& key) {
-        const Json reply = Answer({{"rc", "capplogin"}, {"action", action}, {"openid", id}, {"openkey", key}, {"devid", device}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}});
+        const Json reply = Answer({{"rc", "capplogin"}, {"action", action}, {"openid", id}, {"openkey", key}, {"devid", device},
+            {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(device))}});
         return reply.contains("message") ? WebService::Text(reply.at("message")) : WebService::Text(reply.at("result"));
     };
-    const std::tuple<const char*, const char*, std::string, std::string> cases[] = {
-        {"login", "ann", "secret", "success"}, {"login", "张三张三", "secret", "accountorpassworderror"}, {"login", "bea", "пароль", "accountorpassworderror"},
-        {"login", "bea", std::string(33, 'x'), "accountorpassworderror"}, {"login", "bea", std::string(32, 'x'), "success"}};  // what the game link can't carry would never play
+    const std::tuple<const char*, const char*, std::string, std::string> cases[] = {{"login", "ann", "secret", "success"},
+        {"login", "张三张三", "secret", "accountorpassworderror"}, {"login", "bea", "пароль", "accountorpassworderror"},
+        // What the game link can't carry would never play.
+        {"login", "bea", std::string(33, 'x'), "accountorpassworderror"}, {"login", "bea", std::string(32, 'x'), "success"}};
     for (const auto& [action, id, key, answer] : cases) EXPECT_EQ(signIn(action, id, key), answer) << id;
 
     for (int i = 0; i < 10; i++) {  // at both doors, and each time as somebody else
@@ -173,7 +185,8 @@ TEST_F(WebTest, AGiftCodeBelongsToAHeroOfTheAccountOnADeviceOfTheAccount) {
     accounts.AddDevice("ann", "phone");
     accounts.SetRoles("ann", {{1, 5, "Ann", 7}});
     const auto redeem = [&](const char* device, const Json& idHero) {
-        const Json reply = Answer({{"rc", "cappcoo"}, {"action", "commandget"}, {"account", "ann"}, {"devid", device}, {"idplayer", idHero}, {"data1", "0"}, {"data2", "BEACON"}});
+        const Json reply = Answer({{"rc", "cappcoo"}, {"action", "commandget"}, {"account", "ann"}, {"devid", device}, {"idplayer", idHero},
+            {"data1", "0"}, {"data2", "BEACON"}});
         return reply.at("result") == "success" && reply.at("res") == 0;
     };
     EXPECT_FALSE(redeem("another", 7));
@@ -196,7 +209,8 @@ TEST_F(WebTest, WhatGotNoAnswerIsNotSentAgain) {  // a store would sell it twice
     const int door = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
     socklen_t length = sizeof address;
-    ASSERT_EQ(bind(door, reinterpret_cast<sockaddr*>(&address), length) | getsockname(door, reinterpret_cast<sockaddr*>(&address), &length), 0);
+    ASSERT_EQ(bind(door, reinterpret_cast<sockaddr*>(&address), length) | getsockname(door, reinterpret_cast<sockaddr*>(&address), &length),
+        0);
     listen(door, 8);
     std::atomic<int> asked = 0;
     std::jthread service([&](std::stop_token end) {  // answers once, and then hangs up on whoever asks
@@ -218,7 +232,8 @@ TEST_F(WebTest, WhatGotNoAnswerIsNotSentAgain) {  // a store would sell it twice
     });
     for (const int times : {1, 2}) {
         bool isDone = false;
-        HttpClient::Post(Format("http://127.0.0.1:{0}/", {ntohs(address.sin_port)}), "a month card", 10, [&](const HttpRequest&, const HttpResponse&) { isDone = true; });
+        HttpClient::Post(Format("http://127.0.0.1:{0}/", {ntohs(address.sin_port)}), "a month card", 10,
+            [&](const HttpRequest&, const HttpResponse&) { isDone = true; });
         EXPECT_TRUE(Within(10, [&] { return isDone; }));
         EXPECT_EQ(asked, times);
     }
@@ -232,9 +247,10 @@ TEST_F(WebTest, SignsInWithoutAWindow) {
     SignIn::onResult.Connect(service, [&](const SignInResult& result) { results.push_back(result.kind); });
     using enum SignInResult::Kind;
     web.Script("capplogin", {"", 503});
-    const std::tuple<const char*, const char*, const char*, SignInResult::Kind, const char*> cases[] = {  // action, name, password, result, whose account is stored
-        {"guestlogin", "a device", "", NoService, ""}, {"guestlogin", "a device", "", Good, "guest"}, {"login", "tester01", "practice", Good, "tester01"},
-        {"autologin", "tester01", "wrong", Refused, ""}};
+    // Action, name, password, result, whose account is stored.
+    const std::tuple<const char*, const char*, const char*, SignInResult::Kind, const char*> cases[] = {
+        {"guestlogin", "a device", "", NoService, ""}, {"guestlogin", "a device", "", Good, "guest"},
+        {"login", "tester01", "practice", Good, "tester01"}, {"autologin", "tester01", "wrong", Refused, ""}};
     for (const auto& [action, name, password, result, stored] : cases) {
         results.clear();
         service->Request_LoginAccount(action, name, password);
@@ -267,7 +283,10 @@ TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
     TakeLog();
     StoredAccount::SetUrlRoot(web.Root());
     WebService::RequestExpeditionTeamInfo([](auto&) { ADD_FAILURE() << "there is no hero yet"; });
-    struct Hero : IHeroState { bool HasHero() override { return true; } uint CalculateFightValue() override { return 1; } };
+    struct Hero : IHeroState {
+        bool HasHero() override { return true; }
+        uint CalculateFightValue() override { return 1; }
+    };
     GameKernel::Instance().SetHeroState(std::make_unique<Hero>());
     MSG_INFO_ACTION record;
     record.usAction = actionRoleEnterMapI;
@@ -318,7 +337,5 @@ TEST(WebService, TokenAndSecrets) {
     try {
         WebService::Read(EncodeBase64(reply.dump().substr(0, 50)));
         FAIL();
-    } catch (const std::exception& error) {
-        EXPECT_EQ(std::string(error.what()), "the reply is no JSON object");
-    }
+    } catch (const std::exception& error) { EXPECT_EQ(std::string(error.what()), "the reply is no JSON object"); }
 }

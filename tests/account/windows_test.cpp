@@ -1,7 +1,7 @@
 // The road from the loading window to the hero, without a display, against the practice service.
 #include "account/AccountRules.h"
-#include "account/guiLogin.h"
 #include "account/SignIn.h"
+#include "account/guiLogin.h"
 #include "app/StoredAccount.h"
 #include "data/DataManager.h"
 #include "data/eCommonTipType.h"
@@ -64,12 +64,18 @@ protected:
     }
     void SignIn() {
         guiManager::ShowWnd(eUILoginType);
-        EXPECT_TRUE(Within(5, [] { return IsSeen("Page(SignIn)") || IsSeen("Page(Phone)") || IsSeen("Dialog(QVAccount)/Dialog") || !IsSeen("Dialog(QVAccount)"); }));
+        EXPECT_TRUE(Within(5, [] {
+            return IsSeen("Page(SignIn)") || IsSeen("Page(Phone)") || IsSeen("Dialog(QVAccount)/Dialog") || !IsSeen("Dialog(QVAccount)");
+        }));
     }
     std::string Dialog() {  // its text; "" when none comes
-        return Within(3, [] { return IsSeen("Dialog(QVAccount)/Dialog"); }) ? Scenes::At(0)->Bind<Label>("Dialog(QVAccount)/text(Dialog)")->Text() : "";
+        return Within(3, [] { return IsSeen("Dialog(QVAccount)/Dialog"); })
+                   ? Scenes::At(0)->Bind<Label>("Dialog(QVAccount)/text(Dialog)")->Text()
+                   : "";
     }
-    static bool IsThrough() { return Within(5, [] { return !IsSeen("Dialog(QVAccount)") && ServerList::Instance().GetServerAmount(); }); }
+    static bool IsThrough() {
+        return Within(5, [] { return !IsSeen("Dialog(QVAccount)") && ServerList::Instance().GetServerAmount(); });
+    }
 };
 
 TEST_F(WindowsTest, TheLoadingWindowIsSeenForItsTime) {
@@ -143,7 +149,8 @@ TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
     SignIn();
     Tap("Small/Button(Account)");
     const size_t before = web->Requests("capplogin").size();
-    for (const auto& [account, password] : {std::pair("tester01", "short"), {"tester01", "Привет12"}, {"张三张三张三", "practice"}}) {  // the game server would never know these
+    // The game server would never know these.
+    for (const auto& [account, password] : {std::pair("tester01", "short"), {"tester01", "Привет12"}, {"张三张三张三", "practice"}}) {
         Write("Input(Account)", account);
         Write("Input(Password)", password);
         Tap("Page(Account)/Button(Login)");
@@ -165,18 +172,26 @@ TEST_F(WindowsTest, AWrongPasswordLeadsBackToTheWaysIn) {
 TEST_F(WindowsTest, EveryRefusalIsASentence) {
     SignIn();
     const auto error = [](const char* message) { return PracticeWeb::Wrap({{"result", "error"}, {"message", message}}); };
-    const Json broken{{"result", "success"}, {"password", "topsecret"}, {"serverlist", R"([[1,7001,"",0,0,1,"127.0.0.1",3000,5,0],[1,2]])"}};
+    const Json broken{{"result", "success"}, {"password", "topsecret"},
+        {"serverlist", R"([[1,7001,"",0,0,1,"127.0.0.1",3000,5,0],[1,2]])"}};
     const std::pair<WebAnswer, std::string> cases[] = {
-        {error("ip too more, sorry"), guiManager::GetGameText(9004)}, {error("register failed"), guiManager::GetGameText(9005)}, {error("phonereg-waiting"), guiManager::GetGameText(9007)},
-        {error("phonereg-codeerror3"), guiManager::GetGameText(9027)}, {error("login error too more"), guiManager::GetGameText(9011)},
-        {error("one that nobody foresaw"), guiManager::GetGameText(9013)}, {PracticeWeb::Wrap({{"result", "odd"}, {"message", "accountorpassworderror"}}), guiManager::GetGameText(9013)},
+        {error("ip too more, sorry"), guiManager::GetGameText(9004)},
+        {error("register failed"), guiManager::GetGameText(9005)},
+        {error("phonereg-waiting"), guiManager::GetGameText(9007)},
+        {error("phonereg-codeerror3"), guiManager::GetGameText(9027)},
+        {error("login error too more"), guiManager::GetGameText(9011)},
+        {error("one that nobody foresaw"), guiManager::GetGameText(9013)},
+        {PracticeWeb::Wrap({{"result", "odd"}, {"message", "accountorpassworderror"}}), guiManager::GetGameText(9013)},
         {error("accountorpassworderror ip too more"), guiManager::GetGameText(9003)},
         {PracticeWeb::Wrap({{"result", "stop"}}), guiManager::GetGameText(9001)},
-        {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", "see http://games.cn"}}), guiManager::GetGameText(9001) + "see http://games.cn"},
-        {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"六点","en":"at six"})"}}), guiManager::GetGameText(9001) + "at six"},
+        {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", "see http://games.cn"}}),
+            guiManager::GetGameText(9001) + "see http://games.cn"},
+        {PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"六点","en":"at six"})"}}),
+            guiManager::GetGameText(9001) + "at six"},
         {PracticeWeb::Wrap({{"result", "version"}, {"updateurl", "https://example.com"}}), guiManager::GetGameText(9002, "1.1.111")},
         {{"<html>"}, guiManager::GetGameText(9012) + Label::Escape("<html>")},
-        {{""}, guiManager::GetGameText(9012)}, {{"", 500}, guiManager::GetGameText(9000)},
+        {{""}, guiManager::GetGameText(9012)},
+        {{"", 500}, guiManager::GetGameText(9000)},
     };
     for (const auto& [answer, text] : cases) {
         web->Script("capplogin", answer);
@@ -198,7 +213,8 @@ TEST_F(WindowsTest, EveryRefusalIsASentence) {
 
 TEST_F(WindowsTest, WithoutTheServiceTheLastServersRemain) {
     web->Script("cappregion", {"nonsense"});
-    web->Script("cappregion", PracticeWeb::Wrap({{"result", "success"}, {"regionbest", "http://example.com"}, {"anti", 0}}));  // whom nothing is told
+    // Whom nothing is told.
+    web->Script("cappregion", PracticeWeb::Wrap({{"result", "success"}, {"regionbest", "http://example.com"}, {"anti", 0}}));
     SignIn();
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(Dialog(), guiManager::GetGameText(9000));
@@ -238,8 +254,8 @@ TEST_F(WindowsTest, AChineseRegionAsksForPhoneAndAge) {
     EXPECT_TRUE(Within(2, [&] { return !asked().empty() && asked().back().at("action") == "phoneregister"; }));
     EXPECT_FALSE(Scenes::At(0)->Bind<Button>("Button(SMS)")->IsInteractable());
     EXPECT_EQ(asked().back().at("openid"), "13800000000");
-    web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1'700'000'000}, {"rolelist", Json::array()},
-                                                {"account", "phone001"}, {"password", "practice"}, {"brithday", 0}}));
+    web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1'700'000'000},
+                                 {"rolelist", Json::array()}, {"account", "phone001"}, {"password", "practice"}, {"brithday", 0}}));
     Write("Input(SMS)", "1234 ");
     Tap("Page(Phone)/Button(Login)");
     Tap("Page(Terms)/Button(Ok)");
@@ -280,8 +296,12 @@ TEST_F(WindowsTest, TheNextPlayerFindsNothingOfTheLastOne) {
     for (const char* input : {"Input(Name)", "Input(PeopleId)", "Input(Phone)", "Input(SMS)", "Input(Forget)"}) Write(input, "his own");
 
     guiManager::Open(eDlgCommon, eCommonTip_actionKickOtherLogin);  // whose end is the game's
-    web->Script("capplogin", {web->Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", "tester01"},
-                                         {"password", "practice"}}).body, 200, 2});  // comes when he has left
+    web->Script("capplogin",
+        {web->Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", "tester01"},
+                                         // Comes when he has left.
+                       {"password", "practice"}})
+                .body,
+            200, 2});
     SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
     Within(.2, [] { return false; });
     LogOut();
@@ -350,7 +370,8 @@ TEST_F(WindowsTest, AFailureCostsNobodyTheAccountThatHeHas) {
 }
 
 TEST_F(WindowsTest, StartWithoutServersAsksOnceAndShowsIt) {
-    web->Script("capplogin", PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", ""}}));
+    web->Script("capplogin",
+        PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", ""}}));
     web->Script("capplogin", {.body = "", .isNever = true});
     StoredAccount::SetUrlRoot(web->Root());
     StoredAccount::SaveAccount("tester01", "practice");
@@ -368,7 +389,8 @@ TEST_F(WindowsTest, WhoseAccountIsNotDeletedKeepsHisServers) {
     StoredAccount::SetUrlRoot(web->Root());
     SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
     EXPECT_TRUE(Within(3, [] { return ServerList::Instance().GetServerAmount() > 0; }));
-    for (const WebAnswer& answer : {PracticeWeb::Wrap({{"result", "error"}, {"message", "later"}}), WebAnswer{"", 503}, WebAnswer{"<html>"}}) {
+    for (const WebAnswer& answer :
+        {PracticeWeb::Wrap({{"result", "error"}, {"message", "later"}}), WebAnswer{"", 503}, WebAnswer{"<html>"}}) {
         web->Script("capplogin", answer);
         SignIn::Instance()->Request_LoginAccount("deleteaccount", "tester01", "practice");
         EXPECT_NE(Dialog(), "");
@@ -379,11 +401,14 @@ TEST_F(WindowsTest, WhoseAccountIsNotDeletedKeepsHisServers) {
 
 TEST(AccountRules, TellGoodEntriesFromBadOnes) {
     for (const char* mail : {"ann@mail.com", "a.b-c_d@sub.mail.co", "x@[10.0.0.1]", "x@1.2.3.4"}) EXPECT_TRUE(IsMailAddress(mail)) << mail;
-    for (const char* none : {"", "ann", "ann@mail", "ann@.com", "@mail.com", "ann@mail..com", "ann@mail.c", "ann@mail.community", "a b@mail.com", "a@b@mail.com", "x@[10.0.1]"})
+    for (const char* none : {"", "ann", "ann@mail", "ann@.com", "@mail.com", "ann@mail..com", "ann@mail.c", "ann@mail.community",
+             "a b@mail.com", "a@b@mail.com", "x@[10.0.1]"})
         EXPECT_FALSE(IsMailAddress(none)) << none;
-    for (const auto& [number, isGood] : {std::pair("13800000000", true), {"12800000000", false}, {"1380000000", false}, {"1380000000x", false}, {"23800000000", false}})
+    for (const auto& [number, isGood] :
+        {std::pair("13800000000", true), {"12800000000", false}, {"1380000000", false}, {"1380000000x", false}, {"23800000000", false}})
         EXPECT_EQ(IsPhoneNumber(number), isGood) << number;
-    for (const auto& [number, isGood] : {std::pair("110105199001010011", true), {"110105900101001", true}, {"11010519900101001X", true}, {"1101051990010100", false}, {"", false}})
+    for (const auto& [number, isGood] : {std::pair("110105199001010011", true), {"110105900101001", true}, {"11010519900101001X", true},
+             {"1101051990010100", false}, {"", false}})
         EXPECT_EQ(IsIdentityNumber(number), isGood) << number;
     EXPECT_EQ(Typed("ab\r\nc\r\n"), "abc");
     for (const auto& [typed, word] : {std::pair(" Ann Lee ", "Ann Lee"), {"Ann\r\n", "Ann"}, {"  ", ""}}) EXPECT_EQ(TypedWord(typed), word);

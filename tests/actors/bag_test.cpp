@@ -29,7 +29,8 @@ protected:
         Row(Stack, eItemTypeNormal, 0).uOverlayCnt = 10;
         Row(Timed, eItemTypeNormal, 0).uOverlayCnt = 10, Last().uExpireSecond = 60;
         Row(Single, eItemTypeNormal, 0).uOverlayCnt = 1;
-        for (uint level = 1; level <= 5; ++level) Row(Gem + level - 1, eItemTypeNormal, eItemNormalGem).uOverlayCnt = 9999, Last().uEffectType = 12, Last().uEffectData0 = level;
+        for (uint level = 1; level <= 5; ++level)
+            Row(Gem + level - 1, eItemTypeNormal, eItemNormalGem).uOverlayCnt = 9999, Last().uEffectType = 12, Last().uEffectData0 = level;
         for (const uint piece : {Reins, Quill})
             for (uint grade = 0; grade < 3; ++grade) Row(piece + grade, eItemTypeEquip, eEquipAdvancedBegin + 1);
         Publish();
@@ -62,7 +63,8 @@ protected:
     }
     std::vector<std::pair<uint, int>> Contents() const {
         std::vector<std::pair<uint, int>> list;
-        for (uint i = 0; i < bag.GetItemAmount(); ++i) list.emplace_back(bag.GetItemByIdx(i)->GetDataID(), bag.GetItemByIdx(i)->GetOverlayNum());
+        for (uint i = 0; i < bag.GetItemAmount(); ++i)
+            list.emplace_back(bag.GetItemByIdx(i)->GetDataID(), bag.GetItemByIdx(i)->GetOverlayNum());
         return list;
     }
     using List = std::vector<std::pair<uint, int>>;
@@ -114,10 +116,11 @@ TEST_F(BagTest, KeepsTheOrderOfRows) {
 }
 
 TEST_F(BagTest, GemsEndAsTheirDigitsToTheBaseThree) {
-    const struct { int count; List expected; } cases[] = {
-        {2, {{Gem, 2}}},
-        {8, {{Gem, 2}, {Gem + 1, 2}}},
-        {26, {{Gem, 2}, {Gem + 1, 2}, {Gem + 2, 2}}},
+    const struct {
+        int count;
+        List expected;
+    } cases[] = {
+        {2, {{Gem, 2}}}, {8, {{Gem, 2}, {Gem + 1, 2}}}, {26, {{Gem, 2}, {Gem + 1, 2}, {Gem + 2, 2}}},
         {9999, {{Gem + 2, 1}, {Gem + 3, 1}, {Gem + 4, 123}}},  // no row above the fifth
     };
     for (const auto& [count, expected] : cases) {
@@ -200,7 +203,8 @@ TEST_F(BagTest, FindsTheBestPieceForAPlace) {
 TEST_F(BagTest, TheBestPieceIsTheBestOfAll) {  // whatever happened to the bag before
     Random random(7);
     std::vector<Shared<Item>> pieces;
-    for (uint id = 1; id <= 60; ++id) pieces.push_back(Piece(id, uint(random.Range(0, eEquipTypeMax)), random.Range(1, 9), uint(random.Range(0, 2))));
+    for (uint id = 1; id <= 60; ++id)
+        pieces.push_back(Piece(id, uint(random.Range(0, eEquipTypeMax)), random.Range(1, 9), uint(random.Range(0, 2))));
     for (int step = 0; step < 2000; ++step) {
         const auto& piece = pieces[size_t(random.Range(0, 60))];
         const int met = int(piece->GetItemData()->uMetType);
@@ -242,7 +246,10 @@ TEST_F(BagTest, AsksOnceForWhatHasExpired) {
 }
 
 TEST_F(BagTest, SeesWhetherAGemCanBeRaised) {
-    const struct { int low, high; bool can; } cases[] = {{0, 1, false}, {0, 2, true}, {2, 1, false}, {3, 1, true}, {6, 0, true}, {5, 0, false}};
+    const struct {
+        int low, high;
+        bool can;
+    } cases[] = {{0, 1, false}, {0, 2, true}, {2, 1, false}, {3, 1, true}, {6, 0, true}, {5, 0, false}};
     for (const auto& [low, high, can] : cases) {
         bag = ItemPackage(&owner);
         bag.SetOpenSize(600);

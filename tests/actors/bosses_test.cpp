@@ -20,8 +20,11 @@ constexpr uint Noon = 1'800'000'000 / 86400 * 86400 + 4 * 3600;  // in UTC+8
 TEST(BossHours, BothEndsAreClosed) {
     BossConfig config;
     config.uBossWorldBeginHourInDay = 12, config.uBossWorldEndHourInDay = 13;
-    const struct { uint now; bool isOpen; uint left; } cases[] = {
-        {Noon, false, 0}, {Noon + 1, true, 3599}, {Noon + 3599, true, 1}, {Noon + 3600, false, 82800}, {Noon - 60, false, 60}};
+    const struct {
+        uint now;
+        bool isOpen;
+        uint left;
+    } cases[] = {{Noon, false, 0}, {Noon + 1, true, 3599}, {Noon + 3599, true, 1}, {Noon + 3600, false, 82800}, {Noon - 60, false, 60}};
     for (const auto& [now, isOpen, left] : cases) {
         const Span span = WorldBossHours(now, config);
         EXPECT_EQ(std::pair(span.isOpen, span.left), std::pair(isOpen, left)) << int(now - Noon);
@@ -36,11 +39,19 @@ TEST(FieldBosses, EachStateAsItsOwnerAndOthersSeeIt) {
     row.uReflashTimeSecond = 1800, row.uLiveTimeSecond = 3600;
     using enum FieldBoss::Line;
     using enum FieldClick;
-    const struct { const char* what; _stMoorBoss boss; FieldBoss::Line line; uint left; bool hasOwner, hasBar; FieldClick click; } cases[] = {
-        {"fresh", {.uSpawnTime = now - 600, .uHp = NONE, .szName = {}}, Stays, 3000, false, false, Fight},
+    const struct {
+        const char* what;
+        _stMoorBoss boss;
+        FieldBoss::Line line;
+        uint left;
+        bool hasOwner, hasBar;
+        FieldClick click;
+    } cases[] = {{"fresh", {.uSpawnTime = now - 600, .uHp = NONE, .szName = {}}, Stays, 3000, false, false, Fight},
         {"nobody came", {.uSpawnTime = now - 3600, .uHp = NONE, .szName = {}}, Returns, 0, false, false, Fight},
-        {"fought", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 10, .uChallengeTime = now - 190, .szName = {}}, OthersWait, 50, true, true, Running},
-        {"the fight must be over", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 10, .uChallengeTime = now - 191, .szName = {}}, OthersWait, 50, true, true, Duel},
+        {"fought", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 10, .uChallengeTime = now - 190, .szName = {}}, OthersWait, 50, true,
+            true, Running},
+        {"the fight must be over", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 10, .uChallengeTime = now - 191, .szName = {}},
+            OthersWait, 50, true, true, Duel},
         {"my turn", {.uHp = 900, .idOwner = me, .uOwnerTime = now - 10, .szName = {}}, OwnersTurn, 50, true, true, Fight},
         {"my turn is over", {.uHp = 900, .idOwner = me, .uOwnerTime = now - 60, .szName = {}}, OpenToDuels, 0, true, true, Fight},
         {"open to duels", {.uHp = 900, .idOwner = other, .uOwnerTime = now - 60, .szName = {}}, OpenToDuels, 0, true, true, Duel},
@@ -69,9 +80,16 @@ struct RoadBosses : WithTables {
 };
 
 TEST_F(RoadBosses, TheNextOneAndTheFirstVictoryThatPays) {
-    const struct { uint reward; bool hasBoss; } levels[] = {{71, true}, {0, false}, {73, false}, {74, true}, {0, true}, {76, false}, {77, true}};  // behind the last one the road ends
+    // Behind the last one the road ends.
+    const struct {
+        uint reward;
+        bool hasBoss;
+    } levels[] = {{71, true}, {0, false}, {73, false}, {74, true}, {0, true}, {76, false}, {77, true}};
     for (uint i = 0; i < std::size(levels); ++i) Level(i + 1, 0, levels[i].reward, levels[i].hasBoss);
-    const struct { uint at, reached, boss, ahead, rewardLevel; } cases[] = {{1, 1, 1, 0, 1}, {2, 2, 4, 2, 4}, {4, 4, 4, 0, 4}, {5, 5, 5, 0, 6}, {6, 6, 7, 1, 6}, {7, 7, 7, 0, 0}, {1, 4, 1, 0, 4}, {3, 7, 4, 1, 0}};
+    const struct {
+        uint at, reached, boss, ahead, rewardLevel;
+    } cases[] = {{1, 1, 1, 0, 1}, {2, 2, 4, 2, 4}, {4, 4, 4, 0, 4}, {5, 5, 5, 0, 6}, {6, 6, 7, 1, 6}, {7, 7, 7, 0, 0}, {1, 4, 1, 0, 4},
+        {3, 7, 4, 1, 0}};
     for (const auto& [at, reached, boss, ahead, rewardLevel] : cases) {
         data->uMapLevel = at, data->arrAchievementData[eATMapMaxLevel] = reached;
         const LevelBoss next = GetNextBoss(*data);
@@ -83,8 +101,9 @@ TEST_F(RoadBosses, TheNextOneAndTheFirstVictoryThatPays) {
 
 TEST_F(RoadBosses, TheWayBackLeadsToWhereHeIsStrongEnough) {
     for (uint level = 1; level <= 30; ++level) Level(level, level * 100, 0, true);
-    const struct { uint at, power, levels, target; } cases[] = {
-        {20, 2500, 6, 14}, {20, 1700, 9, 11}, {20, 1600, 10, 10}, {20, 0, 20, 1}, {3, 0, 3, 1}, {1, 0, 1, 1}};
+    const struct {
+        uint at, power, levels, target;
+    } cases[] = {{20, 2500, 6, 14}, {20, 1700, 9, 11}, {20, 1600, 10, 10}, {20, 0, 20, 1}, {3, 0, 3, 1}, {1, 0, 1, 1}};
     for (const auto& [at, power, levels, target] : cases) {
         const GoBack back = GetGoBack(at, power);
         EXPECT_EQ(std::pair(back.levels, back.target), std::pair(levels, target)) << at << " " << power;
@@ -104,8 +123,12 @@ TEST_F(RoadBosses, WhoGoesBackKeepsWhatHeHadReached) {
 
 TEST_F(RoadBosses, PersonalOnes) {
     tables.bosses.uBossPersonalPerdayLimitTimes = 2;
-    const struct { uint id, level, vip; uint8_t today; PersonalBoss state; } cases[] = {  // bit 7: beaten before
-        {1, 10, 0, 0x02, PersonalBoss::Done}, {2, 20, 0, 0x00, PersonalBoss::LevelTooLow}, {3, 10, 0, 0x00, PersonalBoss::Fight},
+    // Bit 7: beaten before.
+    const struct {
+        uint id, level, vip;
+        uint8_t today;
+        PersonalBoss state;
+    } cases[] = {{1, 10, 0, 0x02, PersonalBoss::Done}, {2, 20, 0, 0x00, PersonalBoss::LevelTooLow}, {3, 10, 0, 0x00, PersonalBoss::Fight},
         {4, 10, 0, 0x81, PersonalBoss::Sweep}, {5, 10, 3, 0x00, PersonalBoss::VipTooLow}, {6, 10, 1, 0x01, PersonalBoss::Fight}};
     data->uLevel = 15, data->ucVipLevel = 1;
     for (const auto& c : cases) {

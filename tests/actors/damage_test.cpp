@@ -10,7 +10,9 @@ namespace {
 using DamageTest = FightTest;
 
 TEST_F(DamageTest, DefenceLetsAtLeastAFiftiethThrough) {
-    const struct { int attack, defence, passes; } cases[] = {{100, 200, 3}, {100, 0, 102}, {1000, 300, 720}, {0, 10, 0}};
+    const struct {
+        int attack, defence, passes;
+    } cases[] = {{100, 200, 3}, {100, 0, 102}, {1000, 300, 720}, {0, 10, 0}};
     for (const auto& [attack, defence, passes] : cases) {
         TestActor& from = Monster(10, attack);
         TestActor& victim = Monster(10000, 0, defence);
@@ -20,7 +22,10 @@ TEST_F(DamageTest, DefenceLetsAtLeastAFiftiethThrough) {
 }
 
 TEST_F(DamageTest, MagicRoundsHalvesToEven) {
-    const struct { float damage; int defence, passes; } cases[] = {{100, 0, 103}, {45, 100, 2}, {75, 100, 4}};
+    const struct {
+        float damage;
+        int defence, passes;
+    } cases[] = {{100, 0, 103}, {45, 100, 2}, {75, 100, 4}};
     for (const auto& [damage, defence, passes] : cases) {
         TestActor& from = Monster(10);
         TestActor& victim = Monster(1000, 0, defence);
@@ -76,9 +81,12 @@ TEST_F(DamageTest, HealingMeetsItsBlockers) {
 TEST_F(DamageTest, RacesBeatEachOtherInACircle) {
     tables.pets.fMonsterRepressFac = .1f;
     tables.pets.arrPlayerRepressFac = {0, .2f, .3f, .4f, .5f};
-    const struct { eRace from, to; bool beats; } cases[] = {
-        {eRaceForest, eRacePalace, true}, {eRacePalace, eRaceAbyss, true}, {eRaceAbyss, eRaceForest, true},
-        {eRaceForest, eRaceAbyss, false}, {eRaceForest, eRaceForest, false}, {eRaceForest, eRaceUnknow, false}, {eRaceUnknow, eRaceForest, false}};
+    const struct {
+        eRace from, to;
+        bool beats;
+    } cases[] = {{eRaceForest, eRacePalace, true}, {eRacePalace, eRaceAbyss, true}, {eRaceAbyss, eRaceForest, true},
+        {eRaceForest, eRaceAbyss, false}, {eRaceForest, eRaceForest, false}, {eRaceForest, eRaceUnknow, false},
+        {eRaceUnknow, eRaceForest, false}};
     for (const auto& [from, to, beats] : cases) {
         TestActor& monster = Monster(1);
         TestActor& hero = world->Add(RT_PLAYER);
@@ -159,7 +167,8 @@ TEST_F(DamageTest, TheBarShowsShieldOrLife) {
 }
 
 TEST_F(DamageTest, TextsStandBesideWhomTheyConcern) {
-    Resources::Put("prefabs/TextTip", R"(<object><floatingTextTip flat="tip" text="tip/text"/> <object name="tip" size="9 9"> <Label name="text"/> </object></object>)");
+    Resources::Put("prefabs/TextTip",
+        R"(<object><floatingTextTip flat="tip" text="tip/text"/> <object name="tip" size="9 9"> <Label name="text"/> </object></object>)");
     const Ref<SceneObject> group = SceneObject::Create("Texts")->Add<GameTipManager>()->Object()->Child(0);
     auto said = [&, next = 0]() mutable {
         const Ref<SceneObject> tip = group->Child(next++);

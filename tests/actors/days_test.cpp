@@ -42,32 +42,74 @@ struct DaysTest : WithTables {
     void ExpectDayOver() {
         const _stPlayerData& now = *account.GetPlayerData();
 #define ENDS(field) ExpectEmpty(#field, now.field, before.field)
-        ENDS(usTodaySweepTimes); ENDS(usTodayLuckTreeTime); ENDS(ucLuckyTreeTodayRewardGetStep); ENDS(usTodayBlessTimes);
-        ENDS(uDayMissionFlag); ENDS(ucDayMissionStep); ENDS(arrDayMissionData); ENDS(ucTodayAdRewardTimes); ENDS(uPerdayFreeGiftMask);
-        ENDS(uTodayOnlineTime); ENDS(ucTodayOnlineRewardStep); ENDS(ucPerdayLoginGetRewardFlag); ENDS(uTodayIAPValue); ENDS(uTodayIAPDiamond);
-        ENDS(ucContinuePerdayIAPRewardGetMask); ENDS(ucDiceLoopTimes); ENDS(ucDiceStep); ENDS(ucDiceLoopRewardStep);
-        ENDS(arrTodayShopRecords); ENDS(uTodayShoppingVipPointTimes); ENDS(uTodayShoppingIAPTimes); ENDS(uTodayShoppingDiceTimes);
-        ENDS(uTodayShoppingMarketTimes); ENDS(uTodayShoppingRouleeteTimes); ENDS(usCreditExpTodayTimes); ENDS(usCreditItemTodayTimes);
-        ENDS(usSuperCreditItemTodayTimes); ENDS(uExpeditionTodayScore); ENDS(ucExpeditionTodayStep); ENDS(ucExpeditionTodayStepRewardGet);
-        ENDS(usTrialTodayTimes); ENDS(arrTrialTowerTodayStep); ENDS(arrMaterialCopymapTodayTimes); ENDS(ucUnderWorldTodayType);
-        ENDS(ucUnderWorldTodayStep); ENDS(ucBossMeetTodayTimes); ENDS(ucBossWorldTodayTime); ENDS(uWorldBossMaxDamage); ENDS(uHunterScore);
-        ENDS(uMoorBossTicketsTodayBuyTimes); ENDS(usTodayPVPBuyTimes); ENDS(usTodayWPVPBuyTimes); ENDS(ucGuildTodayFreeGiftTimes);
-        ENDS(ucGuildTodayFreeMineTimes); ENDS(ucGuildTodayDiamondMineTimes); ENDS(ucGuildTodayFreeKillBossTimes);
-        ENDS(ucGuildTodayDiamondKillBossTimes); ENDS(ucGuildTodayFreeRaidedTimes);
+        ENDS(usTodaySweepTimes);
+        ENDS(usTodayLuckTreeTime);
+        ENDS(ucLuckyTreeTodayRewardGetStep);
+        ENDS(usTodayBlessTimes);
+        ENDS(uDayMissionFlag);
+        ENDS(ucDayMissionStep);
+        ENDS(arrDayMissionData);
+        ENDS(ucTodayAdRewardTimes);
+        ENDS(uPerdayFreeGiftMask);
+        ENDS(uTodayOnlineTime);
+        ENDS(ucTodayOnlineRewardStep);
+        ENDS(ucPerdayLoginGetRewardFlag);
+        ENDS(uTodayIAPValue);
+        ENDS(uTodayIAPDiamond);
+        ENDS(ucContinuePerdayIAPRewardGetMask);
+        ENDS(ucDiceLoopTimes);
+        ENDS(ucDiceStep);
+        ENDS(ucDiceLoopRewardStep);
+        ENDS(arrTodayShopRecords);
+        ENDS(uTodayShoppingVipPointTimes);
+        ENDS(uTodayShoppingIAPTimes);
+        ENDS(uTodayShoppingDiceTimes);
+        ENDS(uTodayShoppingMarketTimes);
+        ENDS(uTodayShoppingRouleeteTimes);
+        ENDS(usCreditExpTodayTimes);
+        ENDS(usCreditItemTodayTimes);
+        ENDS(usSuperCreditItemTodayTimes);
+        ENDS(uExpeditionTodayScore);
+        ENDS(ucExpeditionTodayStep);
+        ENDS(ucExpeditionTodayStepRewardGet);
+        ENDS(usTrialTodayTimes);
+        ENDS(arrTrialTowerTodayStep);
+        ENDS(arrMaterialCopymapTodayTimes);
+        ENDS(ucUnderWorldTodayType);
+        ENDS(ucUnderWorldTodayStep);
+        ENDS(ucBossMeetTodayTimes);
+        ENDS(ucBossWorldTodayTime);
+        ENDS(uWorldBossMaxDamage);
+        ENDS(uHunterScore);
+        ENDS(uMoorBossTicketsTodayBuyTimes);
+        ENDS(usTodayPVPBuyTimes);
+        ENDS(usTodayWPVPBuyTimes);
+        ENDS(ucGuildTodayFreeGiftTimes);
+        ENDS(ucGuildTodayFreeMineTimes);
+        ENDS(ucGuildTodayDiamondMineTimes);
+        ENDS(ucGuildTodayFreeKillBossTimes);
+        ENDS(ucGuildTodayDiamondKillBossTimes);
+        ENDS(ucGuildTodayFreeRaidedTimes);
         ++before.uLoginDays, ++before.uContinueLoginDays;
         before.arrBossPersonalTodayTime.fill(0x80);  // beaten, yet not today
         before.usPVPTickets = 5;
         before.uSharedTimes -= before.uSharedRewardStep / 5 * 3, before.uSharedRewardStep %= 5;  // whole rounds of chests
-        Clear(before.uMyFlag, {eMRMPerdayFirstSmallIAPGiftboxGetFlag, eMRMPerdayFirstBigIAPGiftboxGetFlag, eMRPerdayShared, eRecommendPerdayReward});
+        Clear(before.uMyFlag,
+            {eMRMPerdayFirstSmallIAPGiftboxGetFlag, eMRMPerdayFirstBigIAPGiftboxGetFlag, eMRPerdayShared, eRecommendPerdayReward});
         Clear(before.uGiftBoxBuyFlag, {eGiftBoxDay1, eGiftBoxDay2, eGiftBoxDay3});
         for (uint type = 0; type <= eSUATBless; ++type)
-            if (type <= eSUATDiscountShop || type == eSUATBless) before.arrSpecialActivity[type] = before.arrSpecialActivityRewardGetMask[type] = 0;
+            if (type <= eSUATDiscountShop || type == eSUATBless)
+                before.arrSpecialActivity[type] = before.arrSpecialActivityRewardGetMask[type] = 0;
         ++before.arrSpecialActivity[eSUATContinueIAP];  // one more day with a purchase
         before.arrSpecialDiscountShopLimit[1] = 0;
     }
     void ExpectWeekOver() {
         const _stPlayerData& now = *account.GetPlayerData();
-        ENDS(uWPVPScore); ENDS(usWPVPWin); ENDS(usWPVPLost); ENDS(usWPVPWinContinue); ENDS(ucCampaignSupplyGotStep);
+        ENDS(uWPVPScore);
+        ENDS(usWPVPWin);
+        ENDS(usWPVPLost);
+        ENDS(usWPVPWinContinue);
+        ENDS(ucCampaignSupplyGotStep);
 #undef ENDS
         Clear(before.uGiftBoxBuyFlag, {eGiftboxConditionLimit});
         before.arrSpecialDiscountShopLimit[2] = 0;
@@ -75,8 +117,8 @@ struct DaysTest : WithTables {
     void ExpectTheRestAsItWas() {
         const std::string now = Bytes(*account.GetPlayerData()), expected = Bytes(before);
         const auto [at, wanted] = std::ranges::mismatch(now, expected);
-        EXPECT_TRUE(at == now.end()) << "byte " << at - now.begin() << " of the record is " << int(uint8_t(*at)) << " in place of " << int(uint8_t(*wanted))
-                                     << "; tests/net/records_test.cpp has the field there";
+        EXPECT_TRUE(at == now.end()) << "byte " << at - now.begin() << " of the record is " << int(uint8_t(*at)) << " in place of "
+                                     << int(uint8_t(*wanted)) << "; tests/net/records_test.cpp has the field there";
     }
 };
 

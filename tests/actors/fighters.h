@@ -83,7 +83,10 @@ public:
         return *actors.back();
     }
     std::vector<Owned<TestActor>> actors;
-    struct Born { Owned<Monster> monster; Point position; };
+    struct Born {
+        Owned<Monster> monster;
+        Point position;
+    };
     std::vector<Born> born;  // by skills
     Owned<Player> hero;
     Ref<Role> boss;
@@ -94,7 +97,9 @@ private:
     template <class Fits> Targets Filter(bool isMonster, int count, Fits fits) {
         Targets found;
         for (auto& actor : actors)
-            if (isMonster && actor->roleType() == RT_MONSTER && actor->IsNotDead() && fits(actor->GetPosition()) && (count <= 0 || int(found.size()) < count)) found.push_back(actor.get());
+            if (isMonster && actor->roleType() == RT_MONSTER && actor->IsNotDead() && fits(actor->GetPosition()) &&
+                (count <= 0 || int(found.size()) < count))
+                found.push_back(actor.get());
         if (!isMonster && hero && fits(hero->GetPosition())) found.push_back(hero.get());
         return found;
     }
@@ -132,7 +137,9 @@ protected:
         tables.statuses.push_back(row);
         return row.id;
     }
-    void Give(Role& carrier, const StatusData& row, Ref<Role> source = {}, float skillDamage = 0) { carrier.GetRoleStatus().AddStatus(Enter(row), source, skillDamage); }
+    void Give(Role& carrier, const StatusData& row, Ref<Role> source = {}, float skillDamage = 0) {
+        carrier.GetRoleStatus().AddStatus(Enter(row), source, skillDamage);
+    }
     void Give(Role& carrier, eStatusType type, float effect = 0, float seconds = 0) { Give(carrier, Row(type, effect, seconds)); }
 };
 

@@ -23,9 +23,7 @@ protected:
         record->idRole = idRole, record->uLevel = 5;
         return record;
     }
-    Owned<IPlayer> Make(Shared<_stRoleInfo> record) {
-        return IPlayer::Spawn(record, {}, {}, world);
-    }
+    Owned<IPlayer> Make(Shared<_stRoleInfo> record) { return IPlayer::Spawn(record, {}, {}, world); }
 };
 
 TEST_F(HeroTest, StatusesCountForTheFightAlone) {
@@ -95,12 +93,17 @@ TEST_F(HeroTest, ATeamOfOneKinIsMore) {
         pet.id = i + 1, pet.uRace = i + 1;
         tables.pets.listPetData.push_back(std::move(pet));
     }
-    const struct { std::vector<uint> kin; eRace race; eRaceCompType comp; } cases[] = {
-        {{}, eRaceUnknow, eRaceCompUnknow}, {{1, 1, 2, 2, 3}, eRaceUnknow, eRaceCompUnknow}, {{1, 1, 2, 1, 2}, eRaceForest, eRaceComp32},
-        {{3, 3, 1, 3, 2}, eRaceAbyss, eRaceComp3}, {{2, 2, 1, 2, 2}, eRacePalace, eRaceComp4}, {{2, 2, 2, 2, 2}, eRacePalace, eRaceComp5}};
+    const struct {
+        std::vector<uint> kin;
+        eRace race;
+        eRaceCompType comp;
+    } cases[] = {{{}, eRaceUnknow, eRaceCompUnknow}, {{1, 1, 2, 2, 3}, eRaceUnknow, eRaceCompUnknow},
+        {{1, 1, 2, 1, 2}, eRaceForest, eRaceComp32}, {{3, 3, 1, 3, 2}, eRaceAbyss, eRaceComp3}, {{2, 2, 1, 2, 2}, eRacePalace, eRaceComp4},
+        {{2, 2, 2, 2, 2}, eRacePalace, eRaceComp5}};
     for (const auto& [kin, race, comp] : cases) {
         const auto record = Record();
-        for (size_t i = 0; i < kin.size(); ++i) record->arrPet[i + 3]->id = uint8_t(kin[i]), record->arrPet[i + 3]->ucPositionFlag = uint8_t(i + 1);
+        for (size_t i = 0; i < kin.size(); ++i)
+            record->arrPet[i + 3]->id = uint8_t(kin[i]), record->arrPet[i + 3]->ucPositionFlag = uint8_t(i + 1);
         record->arrPet[20]->id = 3;  // rests
         const auto hero = Make(record);
         EXPECT_EQ(hero->GetRace(), race);
@@ -129,7 +132,9 @@ TEST_F(HeroTest, NewSkillsGoOnCooling) {
         tables.aiSkills.push_back(std::move(row));
     }
     const auto record = Record();
-    const auto install = [&](uint skill, uint slot) { record->arrSkill[skill]->idSkill = 31001 + skill, record->arrSkill[skill]->ucInstall = slot; };
+    const auto install = [&](uint skill, uint slot) {
+        record->arrSkill[skill]->idSkill = 31001 + skill, record->arrSkill[skill]->ucInstall = slot;
+    };
     install(0, 1), install(1, 3), install(2, 77);  // nonsense is no place
     const auto hero = Make(record);
     ASSERT_TRUE(hero->GetSkill(0) && hero->GetSkill(2) && hero->GetSkill(IPlayer::XpSkill));
@@ -145,7 +150,11 @@ TEST_F(HeroTest, NewSkillsGoOnCooling) {
 
 TEST_F(HeroTest, ADashPassesItsTargetsAndReturns) {
     using Action = SkillOmnislashAction;
-    const auto seconds = [](const std::vector<Action::Step>& steps) { float sum = 0; for (auto& step : steps) sum += step.seconds; return sum; };
+    const auto seconds = [](const std::vector<Action::Step>& steps) {
+        float sum = 0;
+        for (auto& step : steps) sum += step.seconds;
+        return sum;
+    };
     const auto strikes = [](const std::vector<Action::Step>& steps) { return std::ranges::count_if(steps, &Action::Step::isStrike); };
     const auto one = Action::Plan({}, {{10, 0, 0}}, 3);
     EXPECT_EQ(one.size(), 6u);

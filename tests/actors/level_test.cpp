@@ -27,7 +27,8 @@ protected:
         for (int i = 0; i < count; ++i) {
             const bool isBorn = std::ranges::find(born, i) != born.end();
             const std::string name = "Waypoint " + std::to_string(i);
-            points += "<WayPointAttr name='" + name + "' position='" + std::to_string(10 * i) + " 0 0'" + (isBorn ? " isBornWaypoint='true'/>" : "/>");
+            points += "<WayPointAttr name='" + name + "' position='" + std::to_string(10 * i) + " 0 0'" +
+                      (isBorn ? " isBornWaypoint='true'/>" : "/>");
             list += (i ? ";" : "") + name;
         }
         Build("<object name='level'><LevelEditor waypoints='" + list + "'/>" + points + "</object>");
@@ -36,7 +37,10 @@ protected:
 };
 
 TEST_F(LevelTest, TheHeroNeverBeginsAtTheLastBornWaypoint) {
-    const struct { std::vector<int> born; std::set<int> drawn; } cases[] = {{{2, 7, 11}, {2, 7}}, {{4}, {4}}, {{}, {0}}};
+    const struct {
+        std::vector<int> born;
+        std::set<int> drawn;
+    } cases[] = {{{2, 7, 11}, {2, 7}}, {{4}, {4}}, {{}, {0}}};
     for (const auto& [born, drawn] : cases) {
         const Ref<LevelEditor> level = BuildWay(12, born);
         std::set<int> found;
@@ -48,7 +52,10 @@ TEST_F(LevelTest, TheHeroNeverBeginsAtTheLastBornWaypoint) {
 
 TEST_F(LevelTest, LooksForTheNearestOfTheNextFour) {
     const Ref<LevelEditor> level = BuildWay(10);
-    const struct { float x; int last, nearest; } cases[] = {{80, 8, 9}, {50, 8, 2}, {0, 2, 3}, {90, 2, 6}, {90, -1, 3}};
+    const struct {
+        float x;
+        int last, nearest;
+    } cases[] = {{80, 8, 9}, {50, 8, 2}, {0, 2, 3}, {90, 2, 6}, {90, -1, 3}};
     for (const auto& [x, last, nearest] : cases) EXPECT_EQ(level->GetNearWaypointIndex({x, 0, 0}, last), nearest) << x << " " << last;
     EXPECT_EQ(level->GetWaypointPosByIndex(3), (Point{30, 0, 0}));
     EXPECT_EQ(level->GetWaypointPosByIndex(10), Point{});
@@ -107,7 +114,9 @@ TEST_F(LevelTest, EachTriggerFiresOnceALap) {
 }
 
 TEST_F(LevelTest, GroundFallsAsFastAsTheHeroComes) {
-    struct Walker : PathWalker { float SpeedFac() const override { return 2; } };
+    struct Walker : PathWalker {
+        float SpeedFac() const override { return 2; }
+    };
     Build(R"(<object name="level">
       <object name="first"><FallTrigger fallObjects="rock"/></object>
       <object name="trigger"><FallTrigger fallObjects="ground" prevTrigger="first"/><BoxCollider size="4 4 4" volume="true"/></object>

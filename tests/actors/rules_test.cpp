@@ -1,6 +1,6 @@
 // What things cost and what may be planned: the rules that windows, red points and the practice server share.
-#include "actors/Claims.h"
 #include "actors/Account.h"
+#include "actors/Claims.h"
 #include "actors/Gear.h"
 #include "actors/Idle.h"
 #include "actors/PetRules.h"
@@ -76,7 +76,8 @@ TEST_F(RulesTest, ForgingGoesToTheWeakestPlaceAsLongAsThereIsMaterial) {
 
 TEST_F(RulesTest, TheBestGearStandsAtItsPlace) {
     ItemData row;
-    row.id = Ring, row.eType = eItemTypeEquip, row.uSubType = eEquipTypeRing, row.uMetType = eMETNormal, row.idAttr = AddAttr(Ring, {{eRAPhysicAttack, 5}});
+    row.id = Ring, row.eType = eItemTypeEquip, row.uSubType = eEquipTypeRing, row.uMetType = eMETNormal,
+    row.idAttr = AddAttr(Ring, {{eRAPhysicAttack, 5}});
     tables.items.push_back(std::move(row));
     tables.attrScore[eRAPhysicAttack] = 2;
     account.GetEquipBackpack().SetOpenSize(5);
@@ -145,7 +146,8 @@ TEST_F(RulesTest, LevelsOfACompanionEndAtTheHeros) {
     tables.pets.listLevelExpPerQuality[1].assign(60, 100);
     tables.pets.listLevelBreakMaterialCnt = {0, 0, 0, 0, 0, 0, 0, 0, 0, 3};
     const std::tuple<uint, uint, uint, Step::Kind, uint> cases[] = {  // level, experience, broken at: what is next, what is missing
-        {9, 100, 0, Step::Raise, 0}, {10, 99, 0, Step::Raise, 0}, {10, 100, 0, Step::Break, 0}, {10, 100, 10, Step::Raise, 11}, {11, 0, 10, Step::Raise, 12}, {60, 0, 10, Step::None, 0}};
+        {9, 100, 0, Step::Raise, 0}, {10, 99, 0, Step::Raise, 0}, {10, 100, 0, Step::Break, 0}, {10, 100, 10, Step::Raise, 11},
+        {11, 0, 10, Step::Raise, 12}, {60, 0, 10, Step::None, 0}};
     for (const auto& [level, exp, broken, kind, needs] : cases) {
         pet.usLevel = uint16_t(level), pet.uExp = exp, pet.usLevelBreak = uint16_t(broken);
         EXPECT_EQ(LevelStep(account, pet).kind, kind) << level << " " << exp;
@@ -174,9 +176,16 @@ TEST_F(RulesTest, ASweepBringsMinutesOfIncomeAndWhatCardsAdd) {
     tables.exp.push_back(curve);
     tables.game.listSweepMinutes = {30, 10, 7}, tables.game.listSweepCostDiamond = {0, 20};
     data.uMonthCardExpireTime = 500;
-    const struct { uint times; float share; uint perMinute, now; std::vector<uint> wanted; } cases[] = {  // shares are multiplied in single precision
-        {0, .5f, 10, 500, {30, 0, 4, 55, 300, 150}}, {0, .5f, 10, 501, {30, 0, 4, 40, 300, 0}}, {1, .01f, 10, 0, {10, 20, 3, 20, 100, 0}},
-        {2, .3f, 10, 0, {7, 20, 2, 19, 70, 21}},     {5, 0, 10, 0, {7, 20, 0, 17, 70, 0}},      {5, 0, 1000, 0, {7, 20, 0, 300, 7000, 0}},  // the last level
+    // Shares are multiplied in single precision.
+    const struct {
+        uint times;
+        float share;
+        uint perMinute, now;
+        std::vector<uint> wanted;
+    } cases[] = {{0, .5f, 10, 500, {30, 0, 4, 55, 300, 150}}, {0, .5f, 10, 501, {30, 0, 4, 40, 300, 0}},
+        {1, .01f, 10, 0, {10, 20, 3, 20, 100, 0}},
+        // The last level.
+        {2, .3f, 10, 0, {7, 20, 2, 19, 70, 21}}, {5, 0, 10, 0, {7, 20, 0, 17, 70, 0}}, {5, 0, 1000, 0, {7, 20, 0, 300, 7000, 0}},
         {0, -.1f, 10, 500, {30, 0, 4, 40, 300, 0}}};  // a table's fault
     for (const auto& [times, share, perMinute, now, wanted] : cases) {
         MapLevelData map;
@@ -185,7 +194,8 @@ TEST_F(RulesTest, ASweepBringsMinutesOfIncomeAndWhatCardsAdd) {
         data.usTodaySweepTimes = uint16_t(times);
         tables.welfare.fSweepFightMonthCardAddon = share;
         const Sweep sweep = GetSweep(data, now);
-        EXPECT_EQ((std::vector{sweep.minutes, sweep.cost, sweep.left, sweep.level, sweep.base.coins, sweep.monthCard.exp}), wanted) << times << " " << share;
+        EXPECT_EQ((std::vector{sweep.minutes, sweep.cost, sweep.left, sweep.level, sweep.base.coins, sweep.monthCard.exp}), wanted)
+            << times << " " << share;
     }
 }
 
@@ -207,7 +217,9 @@ TEST_F(RulesTest, ShakesOfTheLuckyTreeGrowDearer) {
     welfare.uLuckTreeFreeTimesPerdayNormal = 2, welfare.uLuckTreeFreeTimesPerdayMonthCard = 4, welfare.uLuckTreePerdayTimesLimit = 30;
     welfare.uLuckTreeCostDiamonds = 10, welfare.uLuckTreeTimesStep = 3, welfare.uLuckTreeStepAddDiamonds = 5;
     data.uMonthCardExpireTime = 500;
-    const struct { uint shakes, now, price; } cases[] = {{1, 900, 0}, {2, 900, 10}, {3, 900, 20}, {4, 900, 35}, {3, 500, 0}, {4, 500, 10}};
+    const struct {
+        uint shakes, now, price;
+    } cases[] = {{1, 900, 0}, {2, 900, 10}, {3, 900, 20}, {4, 900, 35}, {3, 500, 0}, {4, 500, 10}};
     for (const auto& [shakes, now, price] : cases) {
         data.usTodayLuckTreeTime = uint16_t(shakes);
         EXPECT_EQ(GetLuckTree(account, now).price, price) << shakes << " at " << now;
@@ -216,10 +228,14 @@ TEST_F(RulesTest, ShakesOfTheLuckyTreeGrowDearer) {
 
 TEST_F(RulesTest, ChestsForSharesAreGivenOnceHoweverManyDaysPass) {
     tables.game.arrSharedRewardStep = {2, 5, 9, 14, 20};
-    const struct { uint shares, claimed; int due; } cases[] = {{25, 7, -1}, {25, 6, 1}, {25, 4, 4}, {47, 11, 1}, {47, 12, -1}, {20, 0, 0}, {1, 0, -1}};
+    const struct {
+        uint shares, claimed;
+        int due;
+    } cases[] = {{25, 7, -1}, {25, 6, 1}, {25, 4, 4}, {47, 11, 1}, {47, 12, -1}, {20, 0, 0}, {1, 0, -1}};
     for (const auto& [shares, claimed, due] : cases) {
         data.uSharedTimes = shares, data.uSharedRewardStep = claimed;
-        for (int day = 0; day < 3; ++day, account.OnDifferntDay(false)) EXPECT_EQ(GetShareChests(account).due, due) << shares << " shares, " << claimed << " claimed, day " << day;
+        for (int day = 0; day < 3; ++day, account.OnDifferntDay(false))
+            EXPECT_EQ(GetShareChests(account).due, due) << shares << " shares, " << claimed << " claimed, day " << day;
     }
 }
 
@@ -240,8 +256,11 @@ TEST_F(RulesTest, CampsEarnMoreWhileTheBestAreFarAhead) {
     MapLevelData map;
     map.uLevel = 1, map.uCoinPerMin = 10;
     tables.mapLevels.push_back(map);
-    const struct { uint power, best, coins; } cases[] = {{500, 999'999, 600}, {500, 1'000'000, 900}, {1'000'000, 1'000'000, 600}};
-    for (const auto& [power, best, coins] : cases) EXPECT_EQ(GetIdleReport(data, 1, 7200, 0, power, best).total.coins, coins) << power << " of " << best;
+    const struct {
+        uint power, best, coins;
+    } cases[] = {{500, 999'999, 600}, {500, 1'000'000, 900}, {1'000'000, 1'000'000, 600}};
+    for (const auto& [power, best, coins] : cases)
+        EXPECT_EQ(GetIdleReport(data, 1, 7200, 0, power, best).total.coins, coins) << power << " of " << best;
 }
 
 TEST_F(RulesTest, AnswersCountOnlyWhatIsReached) {

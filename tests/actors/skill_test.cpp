@@ -1,5 +1,5 @@
-#include "fighters.h"
 #include "data/ProfessionData.h"
+#include "fighters.h"
 
 using namespace game;
 
@@ -28,7 +28,10 @@ protected:
 TEST_F(SkillTest, LifeThresholdsFireOnceEach) {
     condition.lsHPValueFix = {70, 40};
     const auto skill = Make();
-    const struct { int hp; bool fires; } steps[] = {{800, false}, {650, true}, {650, false}, {350, true}, {300, false}};
+    const struct {
+        int hp;
+        bool fires;
+    } steps[] = {{800, false}, {650, true}, {650, false}, {350, true}, {300, false}};
     for (const auto& [hp, fires] : steps) {
         caster.AddHp(hp - caster.GetHp());
         EXPECT_EQ(skill->CheckSkillConditions(), fires) << hp;
@@ -77,8 +80,11 @@ TEST_F(SkillTest, CastTypesBringTheirResultInTheirTime) {
     data.uTargetType = eSkillTargetSelfAround, data.arrTargetCondition = {5, 0}, data.isTargetMaster = true;
     data.szAnim = "Skill1", data.fCastTypeValue = 2, data.fCastLoopSecond = .5f;
     result.uHurtType = eSkillHurtLife, result.arrResultVal[eSkillResultDamageEqually] = 10;
-    const struct { uint type, kind; Said said; int atOnce, afterOneSecond; } cases[] = {
-        {eSkillCastNow, 0, {"play Skill1"}, 0, 0}, {eSkillCastNow, 1, {}, 0, 0}, {eSkillCastNow, 2, {}, 10, 10},
+    const struct {
+        uint type, kind;
+        Said said;
+        int atOnce, afterOneSecond;
+    } cases[] = {{eSkillCastNow, 0, {"play Skill1"}, 0, 0}, {eSkillCastNow, 1, {}, 0, 0}, {eSkillCastNow, 2, {}, 10, 10},
         {eSkillCastNeedCharge, 0, {"sing Skill1"}, 0, 0}, {eSkillCastNeedCharge, 1, {"bar 1 2 0", "sing Skill1"}, 0, 0},
         {eSkillCastContinue, 0, {"sing Skill1", "bar 1 2 1"}, 0, 20}};
     for (const auto& [type, kind, said, atOnce, afterOneSecond] : cases) {
@@ -97,7 +103,12 @@ TEST_F(SkillTest, CastTypesBringTheirResultInTheirTime) {
 }
 
 TEST_F(SkillTest, DamageGoesItsWays) {
-    const struct { uint hurtType; bool percent; float equally, average, heal; int change; } cases[] = {
+    const struct {
+        uint hurtType;
+        bool percent;
+        float equally, average, heal;
+        int change;
+    } cases[] = {
         {eSkillHurtLife, true, 10, 0, 0, -500},     // whatever the defence
         {eSkillHurtLife, false, 30, 0, 0, -30},
         {eSkillHurtMagic, true, 200, 0, 0, -107},   // 200 against 100
@@ -122,10 +133,15 @@ TEST_F(SkillTest, DamageGoesItsWays) {
 }
 
 TEST_F(SkillTest, ReachesWhomItsShapeHolds) {
-    TestActor& ahead = Monster(10, 0, 0, {0, 0, 6}), &beside = Monster(10, 0, 0, {6, 0, .1f}), &behind = Monster(10, 0, 0, {0, 0, -6});
+    TestActor &ahead = Monster(10, 0, 0, {0, 0, 6}), &beside = Monster(10, 0, 0, {6, 0, .1f}), &behind = Monster(10, 0, 0, {0, 0, -6});
     world->boss = &behind;
     world->hero.reset(new Player);
-    const struct { uint type; std::array<uint, 2> shape; bool isMaster; IGameManager::Targets found; } cases[] = {
+    const struct {
+        uint type;
+        std::array<uint, 2> shape;
+        bool isMaster;
+        IGameManager::Targets found;
+    } cases[] = {
         {eSkillTargetSinglePlayer, {}, true, {world->hero.get()}},
         {eSkillTargetSingleBoss, {}, true, {&behind}},
         {eSkillTargetSingleSelf, {}, true, {&caster}},
@@ -177,8 +193,12 @@ TEST_F(SkillTest, BringsMonstersIntoTheWorld) {
 }
 
 TEST_F(SkillTest, BreaksWhenItsThresholdIsPassed) {
-    const struct { uint breakType; eSkillBreakCondition by; float threshold, value; bool breaks; } cases[] = {
-        {eSBTWillBreak, eSkillBreakByDamage, .1f, 101, true}, {eSBTWillBreak, eSkillBreakByDamage, .1f, 99, false},
+    const struct {
+        uint breakType;
+        eSkillBreakCondition by;
+        float threshold, value;
+        bool breaks;
+    } cases[] = {{eSBTWillBreak, eSkillBreakByDamage, .1f, 101, true}, {eSBTWillBreak, eSkillBreakByDamage, .1f, 99, false},
         {eSBTWillBreak, eSkillBreakByDamage, 50, 51, true}, {eSBTWillBreak, eSkillBreakByStun, 1, 0, true},
         {eSBTWillBreak, eSkillBreakByStun, 0, 9, false}, {eSBTWillBreak, eSkillBreakByAttack, 1, 1, false},
         {eSBTNoBreakNoCtrl, eSkillBreakByDamage, 1, 999, false}};
@@ -233,7 +253,10 @@ protected:
 
 TEST_F(RuneTest, ShortenTheCooldown) {
     data.fCoolTimeSecond = 10;
-    const struct { eStatusType rune; float effect, left; } cases[] = {{eStatusSwordDisperse, 12, 0}, {eStatusDanceRepel, 3, 7}, {eStatusRollDamage, 3, 10}};
+    const struct {
+        eStatusType rune;
+        float effect, left;
+    } cases[] = {{eStatusSwordDisperse, 12, 0}, {eStatusDanceRepel, 3, 7}, {eStatusRollDamage, 3, 10}};
     for (const auto& [rune, effect, left] : cases) {
         const auto skill = WithRune(rune, effect);
         skill->StartCoolDown();

@@ -11,9 +11,12 @@ protected:
 };
 
 TEST_F(StatusTest, ImmunitiesRefuseTheirDebuffs) {
-    const struct { eStatusType guard, comes; bool refused; } cases[] = {
-        {eStatusImmuneDebuffer, eStatusStun, false}, {eStatusImmuneDebuffer, eStatusContinueDecHp, true}, {eStatusImmuneDebuffer, eStatusRage, false},
-        {eStatusImmuneControl, eStatusStun, true}, {eStatusImmuneControl, eStatusContinueDecHp, false}, {eStatusRollNoCtrl, eStatusPalsy, true},
+    const struct {
+        eStatusType guard, comes;
+        bool refused;
+    } cases[] = {{eStatusImmuneDebuffer, eStatusStun, false}, {eStatusImmuneDebuffer, eStatusContinueDecHp, true},
+        {eStatusImmuneDebuffer, eStatusRage, false}, {eStatusImmuneControl, eStatusStun, true},
+        {eStatusImmuneControl, eStatusContinueDecHp, false}, {eStatusRollNoCtrl, eStatusPalsy, true},
         {eStatusImmuneRepel, eStatusRepel, true}, {eStatusImmuneRepel, eStatusStun, false}, {eStatusImmuneStun, eStatusStun, true},
         {eStatusInvincible, eStatusRepel, true}, {eStatusImmuneAll, eStatusBleeding, true}, {eStatusImmuneAll, eStatusShield, false}};
     for (const auto& [guard, comes, refused] : cases) {
@@ -121,8 +124,11 @@ TEST_F(StatusTest, APurgeTakesOnlyWhatItIsFor) {
 }
 
 TEST_F(StatusTest, ManyThingsTakeTheirPartOfAHit) {
-    const struct { eStatusType type; float effect; int passes; } cases[] = {
-        {eStatusInvincible, 0, 0}, {eStatusSeniorReflect, 0, 0}, {eStatusHolyShield, 0, 0}, {eStatusDanceBrave, 0, 0},
+    const struct {
+        eStatusType type;
+        float effect;
+        int passes;
+    } cases[] = {{eStatusInvincible, 0, 0}, {eStatusSeniorReflect, 0, 0}, {eStatusHolyShield, 0, 0}, {eStatusDanceBrave, 0, 0},
         {eStatusRageDamage, 0, 200}, {eStatusRageShield, 30, 70}, {eStatusSuckupDamage, 1.5f, 100}, {eStatusSuckupDamage, .25f, 75}};
     for (const auto& [type, effect, passes] : cases) {
         TestActor& one = Monster(1000);
@@ -146,9 +152,15 @@ TEST_F(StatusTest, AnOldInvincibilityHoldsUntilTheNextUpdate) {
 }
 
 TEST_F(StatusTest, EachKindActsOnItsBeat) {
-    const struct { eStatusType type; float effect; int layers; float skillDamage; int change; } cases[] = {
-        {eStatusContinueDecHp, .05f, 2, 0, -100}, {eStatusContinueDecHp, 5, 1, 300, -15}, {eStatusBleeding, .01f, 1, 0, -10},
-        {eStatusInvincibleBlood, .5f, 1, 300, -150}, {eStatusInvincibleBlood, 50, 1, 0, 0}, {eStatusContinueAddHp, 20, 3, 0, 60}, {eStatusContinueAddHp, .1f, 1, 0, 100}};
+    const struct {
+        eStatusType type;
+        float effect;
+        int layers;
+        float skillDamage;
+        int change;
+    } cases[] = {{eStatusContinueDecHp, .05f, 2, 0, -100}, {eStatusContinueDecHp, 5, 1, 300, -15}, {eStatusBleeding, .01f, 1, 0, -10},
+        {eStatusInvincibleBlood, .5f, 1, 300, -150}, {eStatusInvincibleBlood, 50, 1, 0, 0}, {eStatusContinueAddHp, 20, 3, 0, 60},
+        {eStatusContinueAddHp, .1f, 1, 0, 100}};
     for (const auto& [type, effect, layers, skillDamage, change] : cases) {
         TestActor& one = Monster(1000);
         one.AddHp(-500);
@@ -207,7 +219,8 @@ TEST_F(StatusTest, GoesWhenItsConditionIsMet) {
         statuses.AddStatus(id, {});
         return id;
     };
-    const uint byHits = with(eStatusRemoveByHitNum, 2, 3, false), byLoss = with(eStatusRemoveByHP, .3f, 1, true), byAttack = with(eStatusRemoveByAttackNum, 1, 2, true);
+    const uint byHits = with(eStatusRemoveByHitNum, 2, 3, false), byLoss = with(eStatusRemoveByHP, .3f, 1, true),
+               byAttack = with(eStatusRemoveByAttackNum, 1, 2, true);
     one.OnMagicDamage(-100);
     EXPECT_EQ(statuses.GetStatusById(byHits)->GetOverlayNum(), 3);
     one.OnMagicDamage(-100);
@@ -298,7 +311,9 @@ TEST_F(StatusTest, DeathInTheMiddleOfAnUpdateIsNoTrouble) {
 TEST_F(StatusTest, EndlessFollowersAreCutOff) {
     TestActor& one = Monster(100);
     static std::vector<std::string> errors;
-    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind == Log::Kind::Error) errors.emplace_back(text); });
+    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
+        if (kind == Log::Kind::Error) errors.emplace_back(text);
+    });
     for (int i = 0; i < 120; ++i) Give(one, eStatusRage, 1, 1);
     one.Update(1);
     EXPECT_EQ(errors, (std::vector<std::string>{"RoleStatus DeadLoop"}));

@@ -33,7 +33,8 @@ struct StrengthTest : WithTables {
 TEST_F(StrengthTest, IsTheSumOfAllThatHisRecordSays) {
     const auto item = [&](uint id, int own, uint whole = 0, uint half = 0) {
         auto row = Numbered<ItemData>(id);
-        row.eType = id == 3 ? eItemTypeNormal : eItemTypeEquip, row.idAttr = Life(own), row.idEquipSuitAttr = whole, row.idEquipSuitAttrHalf = half;
+        row.eType = id == 3 ? eItemTypeNormal : eItemTypeEquip, row.idAttr = Life(own), row.idEquipSuitAttr = whole,
+        row.idEquipSuitAttrHalf = half;
         tables.items.push_back(std::move(row));
     };
     item(1, 1), item(2, 2, Life(3000), Life(4000)), item(3, 7);
@@ -49,19 +50,35 @@ TEST_F(StrengthTest, IsTheSumOfAllThatHisRecordSays) {
     master.idAttribute = Life(600), master.fWingMountGodWPAddon = .5f;
     tables.suitMasters[eSMGem].push_back(master);
     tables.advanced[eAdvancedMount].uAdvancedStarsPerStep = 10;
-    tables.advanced[eAdvancedMount].arrAdvancedData.push_back({.uStep = 1, .uStar = 1, .idAttrBase = Life(20), .idAttrPerMedicine = Life(5)});
+    tables.advanced[eAdvancedMount].arrAdvancedData.push_back(
+        {.uStep = 1, .uStar = 1, .idAttrBase = Life(20), .idAttrPerMedicine = Life(5)});
 
-    const auto wear = [](uint id, uint pieces) { return [=](_stPlayerData& r) { for (uint i = 0; i < pieces; ++i) r.arrEquip[0][i]->idData = id; }; };
-    const auto ride = [](uint uMapLevel, uint idMaster = 0) {
-        return [=](_stPlayerData& r) { r.uMapLevel = uMapLevel, r.arrAdvanced[0]->usLevel = 1, r.arrAdvanced[0]->uGrowupEat = 2, r.arrAdvanced[0]->arrEquip[3]->idData = 1, r.arrAdvanced[0]->idSuitMaster = idMaster; };
+    const auto wear = [](uint id, uint pieces) {
+        return [=](_stPlayerData& r) {
+            for (uint i = 0; i < pieces; ++i) r.arrEquip[0][i]->idData = id;
+        };
     };
-    const struct { const char* what; std::function<void(_stPlayerData&)> change; int more; } cases[] = {
-        {"nothing", [](auto&) {}, 0}, {"level", [](auto& r) { r.uLevel = 7; }, 20}, {"no profession", [](auto& r) { r.ucProfession = 9; }, -150},
-        {"title", [](auto& r) { r.idTitle = 1; }, 200}, {"face", [](auto& r) { r.arrFaceBits[2] = 1u << 31; }, 300},
-        {"forge", [](auto& r) { r.arrEquipStrength[4] = 6; }, 400}, {"refining", [](auto& r) { r.arrEquipRefine[5] = 2; }, 500},
-        {"gem", [](auto& r) { r.arrEquipGem[3][2] = 3; }, 7}, {"master", [](auto& r) { r.idGemMaster = 8; }, 600},
-        {"a piece", wear(1, 1), 1}, {"one of a suit", wear(2, 1), 2}, {"half a suit", wear(2, 2), 4004}, {"five", wear(2, 5), 4010}, {"a suit", wear(2, 6), 7012},
-        {"red ones are no suit", [](auto& r) { for (auto& piece : r.arrEquip[1]) piece->idData = 2; }, 12},
+    const auto ride = [](uint uMapLevel, uint idMaster = 0) {
+        return [=](_stPlayerData& r) {
+            r.uMapLevel = uMapLevel, r.arrAdvanced[0]->usLevel = 1, r.arrAdvanced[0]->uGrowupEat = 2,
+            r.arrAdvanced[0]->arrEquip[3]->idData = 1, r.arrAdvanced[0]->idSuitMaster = idMaster;
+        };
+    };
+    const struct {
+        const char* what;
+        std::function<void(_stPlayerData&)> change;
+        int more;
+    } cases[] = {{"nothing", [](auto&) {}, 0}, {"level", [](auto& r) { r.uLevel = 7; }, 20},
+        {"no profession", [](auto& r) { r.ucProfession = 9; }, -150}, {"title", [](auto& r) { r.idTitle = 1; }, 200},
+        {"face", [](auto& r) { r.arrFaceBits[2] = 1u << 31; }, 300}, {"forge", [](auto& r) { r.arrEquipStrength[4] = 6; }, 400},
+        {"refining", [](auto& r) { r.arrEquipRefine[5] = 2; }, 500}, {"gem", [](auto& r) { r.arrEquipGem[3][2] = 3; }, 7},
+        {"master", [](auto& r) { r.idGemMaster = 8; }, 600}, {"a piece", wear(1, 1), 1}, {"one of a suit", wear(2, 1), 2},
+        {"half a suit", wear(2, 2), 4004}, {"five", wear(2, 5), 4010}, {"a suit", wear(2, 6), 7012},
+        {"red ones are no suit",
+            [](auto& r) {
+                for (auto& piece : r.arrEquip[1]) piece->idData = 2;
+            },
+            12},
         {"a mount", ride(6), 31}, {"its master", ride(6, 8), 646}, {"it comes later", ride(5, 8), 0},
         {"he has gone back", [=](auto& r) { ride(5)(r), r.arrAchievementData[eATMapMaxLevel] = 6; }, 31}};
     for (const auto& [what, change, more] : cases) {
@@ -82,11 +99,15 @@ TEST_F(StrengthTest, CompanionsCountInHisTeamAndPairsEverywhere) {
     }
     for (const uint level : {10, 20}) {
         PetCombData step;
-        step.idGroup = 1, step.uType = ePetCombLevel, step.arrPetID = {1, 2}, step.arrPetValue = {level, level}, step.idAttr = Life(int(level) + 1);
+        step.idGroup = 1, step.uType = ePetCombLevel, step.arrPetID = {1, 2}, step.arrPetValue = {level, level},
+        step.idAttr = Life(int(level) + 1);
         tables.petCombs.resize(1);
         tables.petCombs[0].push_back(std::move(step));
     }
-    const struct { uint place, one, other; int more; } cases[] = {{0, 1, 1, 0}, {5, 1, 1, 1000}, {0, 10, 19, 11}, {1, 20, 20, 1032}, {0, 60, 9, 0}};
+    const struct {
+        uint place, one, other;
+        int more;
+    } cases[] = {{0, 1, 1, 0}, {5, 1, 1, 1000}, {0, 10, 19, 11}, {1, 20, 20, 1032}, {0, 60, 9, 0}};
     for (const auto& [place, one, other, more] : cases) {
         const _stPlayerData record = Record();
         *record.arrPet[0] = {.id = 1, .ucPositionFlag = uint8_t(place), .usLevel = uint16_t(one)};

@@ -10,7 +10,8 @@ class WithTables : public testing::Test {
 protected:
     GameTables& tables = SceneObject::Create("Tables")->Add<DataManager>()->Tables();
     WithTables() {  // rows stay where they are, though a test adds some later
-        tables.items.reserve(1000), tables.attrs.reserve(1000), tables.statuses.reserve(1000), tables.monsters.reserve(100), tables.aiSkills.reserve(100);
+        tables.items.reserve(1000), tables.attrs.reserve(1000), tables.statuses.reserve(1000), tables.monsters.reserve(100),
+            tables.aiSkills.reserve(100);
     }
     ~WithTables() override { DataManager::ReleaseInstance(); }
 

@@ -17,10 +17,12 @@ TEST(TablesTest, EveryStatusAndSkillCanBeFought) {
     world->hero.reset(new Player);
 
     static std::set<std::string> errors;
-    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind >= Log::Kind::Error) errors.emplace(text); });
+    Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
+        if (kind >= Log::Kind::Error) errors.emplace(text);
+    });
     errors.clear();
     const auto fight = [&](uint id, auto act) {
-        TestActor& one = world->Add(RT_MONSTER), &other = world->Add(RT_MONSTER, {0, 0, 2});
+        TestActor &one = world->Add(RT_MONSTER), &other = world->Add(RT_MONSTER, {0, 0, 2});
         for (TestActor* actor : {&one, &other}) {
             actor->Set(100000, 500, 100);
             actor->Attr().arrVal[eRAHP] = 100000;

@@ -33,7 +33,10 @@ struct TrialsTest : WithTables {
 };
 
 TEST_F(TrialsTest, TheNextStepIsChosenOrTheLastOneThatHeCouldWin) {
-    struct { uint passed, level; TrialStep at; } cases[] = {
+    struct {
+        uint passed, level;
+        TrialStep at;
+    } cases[] = {
         {0, 10, {0, 0}}, {0, 1, {0, 0}},   // too weak for the first: there is none before it
         {7, 20, {1, 2}}, {5, 19, {0, 4}},  // the next level asks for more
         {14, 30, {2, 4}}, {15, 30, {2, 0}}, {15, 25, {1, 4}},  // all is passed
@@ -51,10 +54,15 @@ TEST_F(TrialsTest, TheNextStepIsChosenOrTheLastOneThatHeCouldWin) {
 
 TEST_F(TrialsTest, TowersOpenOnTheirDays) {
     const std::vector<uint> everyDay{0, 1, 2, 3, 4, 5, 6}, sunday{0}, wednesdayAndFriday{3, 5};
-    struct { std::vector<uint> days; uint now; bool isOpen; uint left; } cases[] = {
-        {everyDay, MONDAY, true, DAY}, {everyDay, MONDAY + DAY - 1, true, 1},
-        {sunday, MONDAY - 1, true, 1}, {sunday, MONDAY, false, 6 * DAY}, {sunday, MONDAY + 60, false, 6 * DAY - 60},
-        {wednesdayAndFriday, MONDAY + DAY, false, DAY}, {wednesdayAndFriday, MONDAY + 3 * DAY, false, DAY}, {wednesdayAndFriday, MONDAY + 5 * DAY, false, 4 * DAY},
+    struct {
+        std::vector<uint> days;
+        uint now;
+        bool isOpen;
+        uint left;
+    } cases[] = {
+        {everyDay, MONDAY, true, DAY}, {everyDay, MONDAY + DAY - 1, true, 1}, {sunday, MONDAY - 1, true, 1},
+        {sunday, MONDAY, false, 6 * DAY}, {sunday, MONDAY + 60, false, 6 * DAY - 60}, {wednesdayAndFriday, MONDAY + DAY, false, DAY},
+        {wednesdayAndFriday, MONDAY + 3 * DAY, false, DAY}, {wednesdayAndFriday, MONDAY + 5 * DAY, false, 4 * DAY},
         {{}, MONDAY + 100, false, 7 * DAY - 100},  // never
     };
     for (const auto& [days, now, isOpen, left] : cases) {
@@ -66,7 +74,10 @@ TEST_F(TrialsTest, TowersOpenOnTheirDays) {
 
 TEST_F(TrialsTest, ATowerAsksForItsSystemFloorByFloor) {
     using enum TowerOffer;
-    struct { uint floors, stars; TowerOffer offer; } cases[] = {{0, 0, Upgrade}, {0, 1, Challenge}, {1, 10, Upgrade}, {1, 11, Challenge}, {2, 21, Challenge}, {3, 21, Done}};
+    struct {
+        uint floors, stars;
+        TowerOffer offer;
+    } cases[] = {{0, 0, Upgrade}, {0, 1, Challenge}, {1, 10, Upgrade}, {1, 11, Challenge}, {2, 21, Challenge}, {3, 21, Done}};
     for (const auto& [floors, stars, offer] : cases) {
         data.arrTrialTowerTodayStep[eAdvancedMount] = uint8_t(floors), data.arrAdvanced[eAdvancedMount]->usLevel = uint16_t(stars);
         EXPECT_EQ(GetTowerOffer(account, eAdvancedMount, MONDAY), offer) << floors << " floors with " << stars << " stars";

@@ -11,7 +11,9 @@ using namespace game;
 
 TEST(GlobalFunctions, WritesRemainingTimes) {
     GlobalFunctions::GetGameText = [](uint id, std::string_view) { return std::string(id == 312 ? "d " : ""); };
-    const struct { std::string got, want; } cases[] = {
+    const struct {
+        std::string got, want;
+    } cases[] = {
         {GlobalFunctions::FormatTimeToMinuteAndSecond(3725), "62:05"},
         {GlobalFunctions::FormatTimeToMinuteAndSecond(-3), "00:00"},
         {GlobalFunctions::FormatLeaveTime(0), "00:00"},
@@ -27,7 +29,9 @@ TEST(GlobalFunctions, WritesRemainingTimes) {
 
     ASSERT_TRUE(GameApplication::IsCN());
     EXPECT_EQ(GlobalFunctions::FormatLeaveTime(61, true), "01分01秒");
-    GlobalFunctions::GetGameTextByORG = [](std::string_view chinese) { return std::string(chinese == "{0:D2}分{1:D2}秒" ? "{0:D2}:{1:D2}" : ""); };
+    GlobalFunctions::GetGameTextByORG = [](std::string_view chinese) {
+        return std::string(chinese == "{0:D2}分{1:D2}秒" ? "{0:D2}:{1:D2}" : "");
+    };
     EXPECT_EQ(GlobalFunctions::FormatLeaveTime(61, true), "01:01");
 }
 
@@ -35,14 +39,16 @@ TEST(GlobalFunctions, TellsWhatLiesInAnArea) {
     const auto actor = SceneObject::Create("actor");
     actor->SetPosition({10, 0, 0});
     actor->SetAngles({0, 90, 0});  // looks along x
-    const struct { Point point; bool circle, fan, rectangle; } cases[] = {  // radius 5, half angle 45, half width 2
+    // Radius 5, half angle 45, half width 2.
+    const struct {
+        Point point;
+        bool circle, fan, rectangle;
+    } cases[] = {
         {{11, 0, 0}, true, true, true},
-        {{10, 0, 0}, true, false, false},       // where it stands
-        {{15, 0, 0}, true, false, false},       // on the edge
+        // Where it stands.
+        {{10, 0, 0}, true, false, false}, {{15, 0, 0}, true, false, false},       // on the edge
         {{9, 0, 0}, true, false, false},        // behind
-        {{12, 0, 1.9f}, true, true, true},
-        {{12, 0, 2}, true, false, false},
-        {{14, 0, 3}, true, true, false},
+        {{12, 0, 1.9f}, true, true, true}, {{12, 0, 2}, true, false, false}, {{14, 0, 3}, true, true, false},
         {{14.5f, 0, 4}, false, true, false},    // the fan reaches as far ahead at its sides
         {{11, 5, 0}, false, true, true},        // above
     };
@@ -67,7 +73,8 @@ TEST(ByNumber, EndsTheProgramWhenANumberIsGivenTwice) {
 }
 
 TEST(GlobalFunctions, SetsShadowsOfAWholeTree) {
-    Resources::Put("horse", R"(<object> <object name="SHADOW"/> <object name="body"> <Renderer name="mane"/> <object name="Shadow"/> </object> </object>)");
+    Resources::Put("horse",
+        R"(<object> <object name="SHADOW"/> <object name="body"> <Renderer name="mane"/> <object name="Shadow"/> </object> </object>)");
     const auto horse = Resources::Load<Template>("horse")->Instantiate();
     GlobalFunctions::SetShadowParam(horse, true, false);
     EXPECT_FALSE(horse->Find("SHADOW")->IsActive() || horse->Find("body/Shadow")->IsActive());
@@ -82,7 +89,9 @@ TEST(Events, EndWithWhoHearsThem) {
     const Ref<SceneObject> object = SceneObject::Create("one"), other = SceneObject::Create("other");
     std::string heard;
     Event<int> event;
-    event.Connect([&](int value) { if (value == 2) object->Destroy(); });
+    event.Connect([&](int value) {
+        if (value == 2) object->Destroy();
+    });
     event.Connect(object->Add<Light>(), [&](int value) { heard += std::to_string(value); });
     event.Connect(other->Add<Light>(), [&](int value) { heard += std::to_string(10 * value); });
     for (const int value : {1, 2, 3}) event(value);
@@ -163,7 +172,8 @@ TEST_F(Root, PlaysSoundsByLayer) {
     AudioManager::PlayUI("a");  // nothing before Create
     EXPECT_EQ(volumes(), std::pair(.6f, .8f));
     EXPECT_EQ(sources().size(), 10u);  // music, running, five effects, three of the windows
-    for (const char* name : {"a", "a", "b", "", "c", "d", "a", "e", "f"}) AudioManager::PlayEffect(name);  // one at the same time is heard once
+    // One at the same time is heard once.
+    for (const char* name : {"a", "a", "b", "", "c", "d", "a", "e", "f"}) AudioManager::PlayEffect(name);
     EXPECT_EQ(names(2, 7), "fbcde");
     for (const char* name : {"a", "b", "c", "d"}) AudioManager::PlayUI(name);
     EXPECT_EQ(names(7, 10), "dbc");

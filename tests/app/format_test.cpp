@@ -5,7 +5,9 @@ using game::Format;
 
 TEST(Format, FillsPlacesAndKeepsTheRest) {
     const std::string braces = "{0}";  // a player's name is no format
-    const struct { std::string got, want; } cases[] = {
+    const struct {
+        std::string got, want;
+    } cases[] = {
         {Format("{0}/{1}", {3, 100u}), "3/100"},
         {Format("{1:D2}:{0:D2}", {5, 125}), "125:05"},
         {Format("{0:D3}", {-7}), "-007"},

@@ -13,7 +13,9 @@ TEST(OutLog, KeepsTheLastExceptionsAndSendsEachNewKindOnce) {
         engine::Log::Write(engine::Log::Kind::Exception, "the upload failed too", "upload");
     });
     Engine::Step(.1f);
-    const auto fail = [](int i) { engine::Log::Write(engine::Log::Kind::Exception, "message " + std::to_string(i), "trace " + std::to_string(i)); };
+    const auto fail = [](int i) {
+        engine::Log::Write(engine::Log::Kind::Exception, "message " + std::to_string(i), "trace " + std::to_string(i));
+    };
 
     const size_t before = OutLog::GetLogLines();
     engine::Log::Error("no exception");

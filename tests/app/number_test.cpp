@@ -14,6 +14,10 @@ TEST(Number, StaysDefinedAtItsLimits) {
     EXPECT_EQ(Limit<uint32_t>(int64_t(-1)), 0u);
     EXPECT_EQ(HalfToEven(2.5), 2);
     EXPECT_EQ(HalfToEven(3.5), 4);
-    const struct { int value; float share; int left; } cases[] = {{100, .6f, 40}, {30500, .534f, 14213}, {INT32_MAX, .5f, INT32_MAX / 2}, {7, 1, 0}, {7, 0, 7}};
+    const struct {
+        int value;
+        float share;
+        int left;
+    } cases[] = {{100, .6f, 40}, {30500, .534f, 14213}, {INT32_MAX, .5f, INT32_MAX / 2}, {7, 1, 0}, {7, 0, 7}};
     for (const auto& [value, share, left] : cases) EXPECT_EQ(WithoutShare(value, share), left) << value;
 }

@@ -59,7 +59,8 @@ public:
     }
     void Opens(const std::string& name, uint at, const Meet& meet, uint fights = 1) {  // it can be won then, in so many fights
         const uint wins = Wins(meet, at, fights);
-        std::printf("%-26s | %2u | %u of %u, with %2.0f %% of their life left\n", name.c_str(), at, wins, FIGHTERS, wins ? 100 * _life / wins : 0);
+        std::printf("%-26s | %2u | %u of %u, with %2.0f %% of their life left\n", name.c_str(), at, wins, FIGHTERS,
+            wins ? 100 * _life / wins : 0);
         EXPECT_GE(wins, SOME) << name << " is a dead end";
     }
     void Ends(const std::string& name, uint at, const Meet& meet) {  // it can be won one day, but not then
@@ -83,15 +84,22 @@ private:
         GameKernel::Instance().SetAutoEnable(true);
         _gamer.Until("the fight", [&] { return fight->IsPlaying(); });
         bool isWon = false;
-        _gamer.Until("its end", [&] {
-            if (!fight->IsPlaying()) return true;
-            const Ref<Role> boss = fight->GetLiveBoss();
-            isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget() : !boss || fights * (1 - double(boss->GetHp()) / boss->GetMaxHp()) >= 1;  // its wounds stay
-            return isWon || fight->GetPlayer()->IsDead();
-        }, 400);
+        _gamer.Until(
+            "its end",
+            [&] {
+                if (!fight->IsPlaying()) return true;
+                const Ref<Role> boss = fight->GetLiveBoss();
+            // Its wounds stay.
+                isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget()
+                                                      : !boss || fights * (1 - double(boss->GetHp()) / boss->GetMaxHp()) >= 1;
+                return isWon || fight->GetPlayer()->IsDead();
+            },
+            400);
         if (isWon && fight->GetPlayer()) _life += double(fight->GetPlayer()->GetHp()) / fight->GetPlayer()->GetMaxHp();
         if (fight->IsPlaying()) fight->StopActivity(false, false);
-        _gamer.Until("the road again", [&] { return !GameMapManager::Instance()->IsInGameCopy() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
+        _gamer.Until("the road again", [&] {
+            return !GameMapManager::Instance()->IsInGameCopy() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
+        });
         return isWon;
     }
     Gamer& _gamer;
@@ -117,32 +125,42 @@ TEST(Challenges, CanBeWonWhenTheyOpenAndLast) {
 
         for (uint level = 5; level <= LastLevel(); level += 5)
             ring.Opens("road, boss " + std::to_string(level), level, [=](auto&) { return Against(MapLevelData::BossBegin + level); });
-        for (const auto& [type, lock, fights] : {std::tuple(eBTBossPersonal, eLTPersonBoss, 1u), {eBTBossMeet, eLTMeetBoss, 1u}, {eBTBossMoor, eLTMoorBoss, 4u}})
+        for (const auto& [type, lock, fights] :
+            {std::tuple(eBTBossPersonal, eLTPersonBoss, 1u), {eBTBossMeet, eLTMeetBoss, 1u}, {eBTBossMoor, eLTMoorBoss, 4u}})
             for (const BossData& boss : bosses.arrBossData[type])
-                ring.Opens(Tables().GetMonsterData(boss.idMonsterData)->GetName(), OpensAt(lock, boss.uOpenLimitLevelOrMapLevel), [&](auto&) { return Against(boss.idMonsterData); }, fights);
+                ring.Opens(
+                    Tables().GetMonsterData(boss.idMonsterData)->GetName(), OpensAt(lock, boss.uOpenLimitLevelOrMapLevel),
+                    [&](auto&) { return Against(boss.idMonsterData); }, fights);
         for (uint level = 0; level < adventures.uTrialLevelMax; ++level)
-            ring.Opens("trials, level " + std::to_string(level + 1), OpensAt(eLTTrailBoss, adventures.vecTrialLevelLimitPlayerLevel[level]), [=](auto&) { return TrialBattle(5 * level); });
+            ring.Opens("trials, level " + std::to_string(level + 1), OpensAt(eLTTrailBoss, adventures.vecTrialLevelLimitPlayerLevel[level]),
+                [=](auto&) { return TrialBattle(5 * level); });
         ring.Ends("trials, the last", OpensAt(eLTTrailBoss), [&](auto&) { return TrialBattle(5 * adventures.uTrialLevelMax - 1); });
         for (const MaterialCopymapData& dungeon : adventures.vecMaterialCopymapData)
-            ring.Opens(dungeon.gtName.GetText() + " " + std::to_string(dungeon.uStar), OpensAt(eLTMCMount + int(dungeon.uType) - 1, dungeon.uType == eMCGodEquipment ? 0 : dungeon.uUpgradeNeedPlayerLevel),
-                       [&](auto&) { return MaterialBattle(dungeon.uType, dungeon.uStar); });
+            ring.Opens(dungeon.gtName.GetText() + " " + std::to_string(dungeon.uStar),
+                OpensAt(eLTMCMount + int(dungeon.uType) - 1, dungeon.uType == eMCGodEquipment ? 0 : dungeon.uUpgradeNeedPlayerLevel),
+                [&](auto&) { return MaterialBattle(dungeon.uType, dungeon.uStar); });
         for (uint tower = 0; tower < 3; ++tower) {
             const std::string name = "tower " + std::to_string(tower + 1);
             ring.Opens(name, OpensAt(eLTTrialTowerMount + int(tower)), [=](auto&) { return TowerBattle(tower, 0); });
-            ring.Ends(name + ", the top", OpensAt(eLTTrialTowerMount + int(tower)), [&, tower](auto&) { return TowerBattle(tower, adventures.uTrialTowerMaxlLevel - 1); });
+            ring.Ends(name + ", the top", OpensAt(eLTTrialTowerMount + int(tower)),
+                [&, tower](auto&) { return TowerBattle(tower, adventures.uTrialTowerMaxlLevel - 1); });
         }
-        const auto camp = [](uint step) { return [step](const _stRoleInfo& hero) { return ExpeditionBattle(step, ~0u, hero.uLevel, hero.uPower * 9 / 10); }; };
+        const auto camp = [](uint step) {
+            return [step](const _stRoleInfo& hero) { return ExpeditionBattle(step, ~0u, hero.uLevel, hero.uPower * 9 / 10); };
+        };
         ring.Opens("expedition", OpensAt(eLTExpedition), camp(0));
         for (uint mist = eUWTEasy; mist < eUnderWorldTypeMax; ++mist) {
             const std::string name = "underworld " + std::to_string(mist);
             const uint opens = OpensAt(eLTUnderWorldEasy + int(mist) - 1);
-            ring.Opens(name, opens, [&](auto&) { return UnderworldBattle(mist, 0, GetRival(adventures.arrUnderWorldLevelRankRange[mist][0][1])); });
+            ring.Opens(name, opens,
+                [&](auto&) { return UnderworldBattle(mist, 0, GetRival(adventures.arrUnderWorldLevelRankRange[mist][0][1])); });
             ring.Opens(name + ", its boss", opens, [=](auto&) { return UnderworldBattle(mist, 9, nullptr); });
         }
         ring.Opens("arena", OpensAt(eLTPVP), [](auto&) { return Duel(GetRival(RIVALS), false); });
         const auto& ladder = Tables().GetWPvpConfig().vecPVPLevel;
         for (size_t row = 0; row < ladder.size(); row += 5)
-            ring.Opens("world's duels, " + ladder[row].gtName.GetText(), OpensAt(eLTWPVP), [=](const _stRoleInfo& hero) { return Duel(GetRival(RivalInDuels(hero.uPower, row)), true); });
+            ring.Opens("world's duels, " + ladder[row].gtName.GetText(), OpensAt(eLTWPVP),
+                [=](const _stRoleInfo& hero) { return Duel(GetRival(RivalInDuels(hero.uPower, row)), true); });
         constexpr uint likeRivals = 100;  // whose strikes take a hundredth of his life
         ring.Opens("world boss", OpensAt(eLTWorldBoss), [](auto&) { return WorldBossBattle(BossCache::GetWorldBossLife(0)); }, likeRivals);
         std::printf("%.0f minutes of fights\n", (Clock::RealTime() - begin) / 60);

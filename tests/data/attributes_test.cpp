@@ -51,8 +51,9 @@ TEST_F(TablesTest, DescribeAttributes) {
 }
 
 TEST_F(TablesTest, FindAttributesByLevelOrFactor) {
-    Read("cfg/attr", 41, {{{0, "1"}, {1, "x"}, {3, "8"}, {13, "3000"}, {39, "2000"}},
-                          {{0, "31"}, {3, "7"}, {4, "0.5"}, {15, "0.25"}, {40, "6"}}, {{0, "32"}, {3, "-9"}}});
+    Read("cfg/attr", 41,
+        {{{0, "1"}, {1, "x"}, {3, "8"}, {13, "3000"}, {39, "2000"}}, {{0, "31"}, {3, "7"}, {4, "0.5"}, {15, "0.25"}, {40, "6"}},
+            {{0, "32"}, {3, "-9"}}});
     EXPECT_EQ(data->GetAttrFunData(31, 2).arrVal[0], 14);
     EXPECT_EQ(data->GetAttrFunData(30, 2.7f).arrVal[0], -9);
     EXPECT_EQ(data->GetAttrFunData(33, 1).id, 0u);
@@ -70,7 +71,8 @@ TEST_F(TablesTest, SumUpAnAdvancement) {
     std::vector<TableRow> levels;
     for (int level = 0; level < 12; ++level)
         levels.push_back({{0, std::to_string(level + 1)}, {1, std::to_string(level / 10 + 1)}, {2, std::to_string(level % 10 + 1)},
-                          {3, "5"}, {7, "6"}, {10, level < 10 ? "0" : "3"}, {14, "2"}, {24, level == 0 ? "7" : "8"}, {31, "1"}, {32, "10"}, {37, "view" + std::to_string(level + 1)}});
+            {3, "5"}, {7, "6"}, {10, level < 10 ? "0" : "3"}, {14, "2"}, {24, level == 0 ? "7" : "8"}, {31, "1"}, {32, "10"},
+            {37, "view" + std::to_string(level + 1)}});
     Read("cfg/advanced_wing", 38, levels);
     const AdvancedConfig& wing = data->GetAdvancedConfig(eAdvancedWing);
     EXPECT_EQ(wing.eType, eAdvancedWing);

@@ -25,10 +25,12 @@ static void LoadNothing(DataManager& data, const std::vector<std::string>& log) 
 // Every table may be missing, and loading ends all the same. In a program of its own, where no test has opened a package before.
 TEST_F(TablesTest, MayAllBeMissing) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT({
-        LoadNothing(*data, log);
-        _exit(HasFailure());
-    }, testing::ExitedWithCode(0), "");
+    EXPECT_EXIT(
+        {
+            LoadNothing(*data, log);
+            _exit(HasFailure());
+        },
+        testing::ExitedWithCode(0), "");
 }
 
 TEST_F(TablesTest, NameThePackageThatIsNotThere) {

@@ -22,11 +22,14 @@ using Ids = std::vector<uint>;
 
 TEST_F(TablesTest, ShowEachKindOfRewardOnce) {
     const auto item = [](const char* id, const char* type, const char* kind) { return TableRow{{0, id}, {1, type}, {2, kind}}; };
-    Read("cfg/item", 37, {item("31013", "1", "1"), item("31023", "1", "1"), item("31024", "1", "1"), item("41013", "1", "6"), item("41023", "1", "6"),
-                          item("1201", "2", "3"), item("1211", "2", "3"), item("50", "2", "2"), item("51", "2", "1")});
+    Read("cfg/item", 37,
+        {item("31013", "1", "1"), item("31023", "1", "1"), item("31024", "1", "1"), item("41013", "1", "6"), item("41023", "1", "6"),
+            item("1201", "2", "3"), item("1211", "2", "3"), item("50", "2", "2"), item("51", "2", "1")});
     Read("cfg/dropgroup", 23, {{{0, "100001"}, {2, "31023"}, {3, "31024"}, {21, "1211"}}});
-    Read("cfg/droptable", 32, {{{0, "1"}, {1, "10000"}, {2, "31013"}, {3, "2"}, {4, "5"}},
-                               {{0, "2"}, {1, "9999"}, {2, "31013"}, {3, "2"}, {5, "100001"}, {8, "100002"}, {11, "41013"}, {14, "41023"}, {17, "1201"}, {20, "1201"}}});
+    Read("cfg/droptable", 32,
+        {{{0, "1"}, {1, "10000"}, {2, "31013"}, {3, "2"}, {4, "5"}},
+            {{0, "2"}, {1, "9999"}, {2, "31013"}, {3, "2"}, {5, "100001"}, {8, "100002"}, {11, "41013"}, {14, "41023"}, {17, "1201"},
+                {20, "1201"}}});
     const auto fixed = data->GetDropTableData(1), random = data->GetDropTableData(2);
     EXPECT_FALSE(fixed->isRandomReward());  // an empty entry has no chance
     EXPECT_TRUE(random->isRandomReward());
@@ -45,7 +48,8 @@ TEST_F(TablesTest, ShowEachKindOfRewardOnce) {
 }
 
 TEST_F(TablesTest, OfferTheBoxOfTheDay) {
-    Read("cfg/giftbox", 41, {{{0, "1"}, {1, "7"}, {5, "a"}, {15, "1;2"}, {30, "2"}, {31, "10"}}, {{0, "2"}, {1, "7"}, {5, "b"}, {15, "3"}, {31, "20"}}});
+    Read("cfg/giftbox", 41,
+        {{{0, "1"}, {1, "7"}, {5, "a"}, {15, "1;2"}, {30, "2"}, {31, "10"}}, {{0, "2"}, {1, "7"}, {5, "b"}, {15, "3"}, {31, "20"}}});
     EXPECT_EQ(data->GetGiftBoxByTypeAndWeekdayLimit(7, 3)->id, 2u);
     EXPECT_EQ(data->GetGiftBoxByTypeAndWeekdayLimit(7, 5)->id, 1u);
     EXPECT_FALSE(data->GetGiftBoxByTypeAndWeekdayLimit(8, 3));
@@ -54,7 +58,8 @@ TEST_F(TablesTest, OfferTheBoxOfTheDay) {
 }
 
 TEST_F(TablesTest, SellAtRisingPrices) {
-    Read("cfg/shop", 15, {{{0, "5"}, {2, "1"}, {5, "3"}, {6, "9"}, {11, "10;20;50"}}, {{0, "6"}, {2, "1"}, {6, "99"}, {11, "1"}}, {{0, "5"}, {11, "7"}}});
+    Read("cfg/shop", 15,
+        {{{0, "5"}, {2, "1"}, {5, "3"}, {6, "9"}, {11, "10;20;50"}}, {{0, "6"}, {2, "1"}, {6, "99"}, {11, "1"}}, {{0, "5"}, {11, "7"}}});
     const auto goods = data->GetShopDataByTypeIdx(1, 3, 0);
     EXPECT_EQ(goods->GetPrice(5), 50u);
     EXPECT_EQ(goods->GetPrices(1, 3), 120u);
@@ -71,7 +76,8 @@ TEST_F(TablesTest, KnowVipLevelsFromZero) {
     EXPECT_EQ(data->GetVipLevel(299), 1u);
     EXPECT_EQ(data->GetVipLevel(300), 2u);
     EXPECT_TRUE(data->GetVipData(0));
-    for (auto [day, points] : {std::pair(0u, 30u), {1u, 5u}, {2u, 30u}, {9u, 30u}}) EXPECT_EQ(data->GetVipContinueRewardPoint(day), points) << day;
+    for (auto [day, points] : {std::pair(0u, 30u), {1u, 5u}, {2u, 30u}, {9u, 30u}})
+        EXPECT_EQ(data->GetVipContinueRewardPoint(day), points) << day;
 }
 
 TEST_F(TablesTest, JoinTheRowsOfAWheel) {
@@ -82,7 +88,8 @@ TEST_F(TablesTest, JoinTheRowsOfAWheel) {
     };
     TableRow full = row({{127, "120"}, {133, "75;0.5"}, {134, "11"}, {137, "0"}, {139, "5;10"}, {142, "7"}, {144, "21302"}});
     for (int prize = 0; prize < 20; ++prize) full.push_back({8 + 6 * prize, "5"});
-    Read("cfg/roulette", 150, {full, row({{133, "625"}, {134, "12"}, {139, "10;15"}, {13, ""}}), row({{0, "0"}, {139, "15;5"}, {7, "99"}}), row({{7, "98"}})});
+    Read("cfg/roulette", 150,
+        {full, row({{133, "625"}, {134, "12"}, {139, "10;15"}, {13, ""}}), row({{0, "0"}, {139, "15;5"}, {7, "99"}}), row({{7, "98"}})});
     const RouletteConfig& wheels = data->GetRouletteConfig();
     ASSERT_EQ(wheels.listRouletteData.size(), 1u);
     EXPECT_EQ(data->GetRouletteData(3, 50, 7)->vecItem.size(), 21u);  // what stands after the twentieth prize is no prize
@@ -112,8 +119,9 @@ TEST_F(TablesTest, CountLevelsAndMissions) {
 TEST_F(TablesTest, MakeTheMonstersOfALevel) {
     data->ReadTable("cfg/gametext", "id\r\n1,Beetle,甲虫,\r\n2,Digger,掘墓人,\r\n");
     Read("cfg/model", 7, {{{0, "1"}, {6, "甲虫"}}});
-    Read("cfg/monster", 29, {{{0, "9"}, {1, "1"}, {2, ""}, {14, "2"}, {18, "1"}}, {{0, "10"}, {2, "掘墓人"}, {14, "2"}, {18, "2"}, {19, "0;12"}, {25, "51001"}},
-                             {{0, ""}, {18, "0"}}, {{0, "11"}, {2, ""}, {18, "3"}, {14, "3"}}});
+    Read("cfg/monster", 29,
+        {{{0, "9"}, {1, "1"}, {2, ""}, {14, "2"}, {18, "1"}}, {{0, "10"}, {2, "掘墓人"}, {14, "2"}, {18, "2"}, {19, "0;12"}, {25, "51001"}},
+            {{0, ""}, {18, "0"}}, {{0, "11"}, {2, ""}, {18, "3"}, {14, "3"}}});
     EXPECT_EQ(data->GetMonsterData(9)->GetName(), "Beetle");
     EXPECT_EQ(data->GetMonsterData(10)->GetName(), "Digger");
     EXPECT_EQ(data->GetMonsterData(11)->GetName(), "");
@@ -131,7 +139,9 @@ TEST_F(TablesTest, MakeTheMonstersOfALevel) {
 
     Read("cfg/pet", 89, {{{0, "1"}, {1, "x"}, {80, "0"}}, {{0, ""}, {80, "20"}}, {{0, ""}, {80, "120"}}});
     const auto level = data->GetMapLevelData(7);  // an Abyss boss
-    const struct { uint race, comb, limit; } cases[] = {{2, 1, 2836}, {2, 0, 3546}, {2, 2, 0}, {2, 9, 3546}, {1, 1, 3546}, {3, 1, 3546}};
+    const struct {
+        uint race, comb, limit;
+    } cases[] = {{2, 1, 2836}, {2, 0, 3546}, {2, 2, 0}, {2, 9, 3546}, {1, 1, 3546}, {3, 1, 3546}};
     for (auto& c : cases) EXPECT_EQ(level->GetLevelLimitPower(c.race, c.comb), c.limit) << c.race << c.comb;
     VipData vip;
     vip.uMaplevelMonsterLess = 50;
@@ -145,7 +155,8 @@ TEST_F(TablesTest, GiveEachMonsterOfALevelItsOwnColumns) {
     Read("cfg/maplevel", 37, {row});
     const auto level = data->GetMapLevelData(1);
     const auto words = [](const MonsterData& m) {
-        return Ids{m.uLevel, m.uRace, m.idModel, m.idAttr, m.idAttrAddon, uint(m.fAttrAddonPX), m.uKillExpMin, m.uKillExpMax, m.uCoinMin, m.uCoinMax, m.idDropTable, m.uFightValue};
+        return Ids{m.uLevel, m.uRace, m.idModel, m.idAttr, m.idAttrAddon, uint(m.fAttrAddonPX), m.uKillExpMin, m.uKillExpMax, m.uCoinMin,
+            m.uCoinMax, m.idDropTable, m.uFightValue};
     };
     EXPECT_EQ(words(level->arrMonster[0]), (Ids{10, 0, 11, 14, 15, 16, 19, 20, 21, 22, 0, 35}));
     EXPECT_EQ(words(level->arrMonster[MapLevelData::eMLIBoss]), (Ids{10, 23, 24, 25, 26, 27, 29, 30, 31, 32, 33, 36}));
@@ -153,7 +164,8 @@ TEST_F(TablesTest, GiveEachMonsterOfALevelItsOwnColumns) {
 
 TEST_F(TablesTest, HoldThePetsAndTheirSettings) {
     std::vector<TableRow> rows(21, {{0, ""}, {1, "x"}, {31, "1;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {74, ""}, {50, "2"}, {86, "7"}});
-    rows[0] = {{0, "1"}, {1, "x"}, {4, "1"}, {31, "10;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {37, "26"}, {48, "5"}, {74, "5;0"}, {76, "7"}, {81, "10"}};
+    rows[0] = {{0, "1"}, {1, "x"}, {4, "1"}, {31, "10;2;3;4"}, {32, "1;2;3;4"}, {33, "40;2;3;4"}, {37, "26"}, {48, "5"}, {74, "5;0"},
+        {76, "7"}, {81, "10"}};
     const auto set = [&](int row, TableRow cells) { rows[row - 1].insert(rows[row - 1].end(), cells.begin(), cells.end()); };
     set(2, {{0, "2"}, {4, "1"}, {50, "0"}});
     set(3, {{0, "3"}, {4, "1"}, {50, "0"}});
@@ -162,7 +174,8 @@ TEST_F(TablesTest, HoldThePetsAndTheirSettings) {
     EXPECT_EQ(log, std::vector<std::string>{});
     EXPECT_EQ(data->GetPetDataAmount(), 3u);
     const PetConfig& pets = data->GetPetConfig();
-    for (auto [quality, pieces] : {std::pair(0u, 0u), {1u, 10u}, {3u, 40u}, {4u, 10u}}) EXPECT_EQ(pets.GetPetSummonNeedPieceAmount(quality), pieces);
+    for (auto [quality, pieces] : {std::pair(0u, 0u), {1u, 10u}, {3u, 40u}, {4u, 10u}})
+        EXPECT_EQ(pets.GetPetSummonNeedPieceAmount(quality), pieces);
     EXPECT_EQ(pets.arrFightingSlotOpenLevelLimit, (std::array<uint, 5>{0, 0, 0, 0, 26}));
     EXPECT_EQ(pets.listGeniusSkillOpenLevel, (Ids{0, 0, 0, 1, 2}));
     EXPECT_EQ(pets.GetGeniusSkillOpenLimtFriendlyLevel(), 4u);
@@ -177,7 +190,8 @@ TEST_F(TablesTest, HoldThePetsAndTheirSettings) {
     EXPECT_EQ(data->GetRandomPetDataByQuality(1, Ids{1, 2})->id, 3u);
     EXPECT_FALSE(data->GetRandomPetDataByQuality(1, Ids{1, 2, 3}));
 
-    Read("cfg/petcomb", 10, {{{0, "1"}, {1, "8"}, {3, "1"}}, {{0, "2"}, {1, "5"}, {3, "2"}}, {{0, "3"}, {1, "8"}}, {{0, "4"}, {1, "6"}, {3, "1"}}});
+    Read("cfg/petcomb", 10,
+        {{{0, "1"}, {1, "8"}, {3, "1"}}, {{0, "2"}, {1, "5"}, {3, "2"}}, {{0, "3"}, {1, "8"}}, {{0, "4"}, {1, "6"}, {3, "1"}}});
     EXPECT_EQ(data->GetPetCombGroupAmount(1), 2u);
     EXPECT_EQ(data->GetPetCombGroupByIdx(1, 0).size(), 2u);
     EXPECT_EQ(data->GetPetCombGroupByIdx(1, 1)[0].id, 4u);
@@ -188,8 +202,9 @@ TEST_F(TablesTest, HoldThePetsAndTheirSettings) {
 }
 
 TEST_F(TablesTest, KnowSkillsRunesAndStatuses) {
-    Read("cfg/aiskill", 66, {{{0, "31001"}, {17, "2"}, {27, "10"}, {28, "2"}, {41, "3"}, {65, "9"}}, {{0, "31002"}, {17, "1"}, {29, "11100"}, {40, "21206"}, {41, "6"}, {42, "4"}},
-                             {{0, "31001"}, {41, "x"}}});
+    Read("cfg/aiskill", 66,
+        {{{0, "31001"}, {17, "2"}, {27, "10"}, {28, "2"}, {41, "3"}, {65, "9"}},
+            {{0, "31002"}, {17, "1"}, {29, "11100"}, {40, "21206"}, {41, "6"}, {42, "4"}}, {{0, "31001"}, {41, "x"}}});
     const SkillConfig& skills = data->GetSkillConfig();
     EXPECT_FALSE(data->GetAISkillDataById(31001)->isTargetMaster);
     EXPECT_TRUE(data->GetAISkillDataById(31002)->isTargetMaster);
@@ -209,12 +224,16 @@ TEST_F(TablesTest, KnowSkillsRunesAndStatuses) {
     std::string buffs;
     for (uint type = 0; type < 58; ++type) buffs += StatusData::isBuff(type) ? '+' : '-';
     EXPECT_EQ(buffs, "+++++++++++++++++++-------++-++++++-++++++++-++---+++++---");
-    EXPECT_TRUE(StatusData::isNotSkillRuneBuff(25) && !StatusData::isNotSkillRuneBuff(26) && !StatusData::isNotSkillRuneBuff(49) && StatusData::isNotSkillRuneBuff(50));
+    EXPECT_TRUE(StatusData::isNotSkillRuneBuff(25) && !StatusData::isNotSkillRuneBuff(26) && !StatusData::isNotSkillRuneBuff(49) &&
+                StatusData::isNotSkillRuneBuff(50));
 }
 
 TEST_F(TablesTest, GrantTheBestMasteryThatIsReached) {
-    const auto row = [](const char* id, const char* level, const char* amount) { return TableRow{{0, id}, {1, "1"}, {2, level}, {5, amount}, {6, "10"}, {7, "3"}}; };
-    Read("cfg/suitmaster", 10, {row("103", "3", "6"), row("101", "1", "2"), row("102", "2", "4"), {{0, "701"}, {1, "7"}, {5, "1"}, {6, "10"}, {7, "9"}}});
+    const auto row = [](const char* id, const char* level, const char* amount) {
+        return TableRow{{0, id}, {1, "1"}, {2, level}, {5, amount}, {6, "10"}, {7, "3"}};
+    };
+    Read("cfg/suitmaster", 10,
+        {row("103", "3", "6"), row("101", "1", "2"), row("102", "2", "4"), {{0, "701"}, {1, "7"}, {5, "1"}, {6, "10"}, {7, "9"}}});
     EXPECT_EQ(data->GetLowestSuitMasterData(1)->id, 101u);
     EXPECT_FALSE(data->GetLowestSuitMasterData(2));
     const std::vector<SuitMasterEntry> worn = {{10, 3}, {11, 3}, {20, 5}, {10, 4}, {9, 5}, {30, 2}};
@@ -227,11 +246,13 @@ TEST_F(TablesTest, GrantTheBestMasteryThatIsReached) {
 }
 
 TEST_F(TablesTest, JoinSkinsToSuits) {
-    Read("cfg/skin", 60, {{{0, "1"}, {6, "2"}, {7, "5"}, {10, "2"}, {11, "2"}, {12, "3"}, {13, "5"}, {14, "81"}, {15, "91"}, {16, "3"}, {18, "甲"}},
-                          {{0, "2"}, {7, "0"}, {9, "x"}, {13, "10"}, {16, "6"}, {18, "乙"}}, {{0, "3"}, {7, "5"}, {13, "20"}}});
+    Read("cfg/skin", 60,
+        {{{0, "1"}, {6, "2"}, {7, "5"}, {10, "2"}, {11, "2"}, {12, "3"}, {13, "5"}, {14, "81"}, {15, "91"}, {16, "3"}, {18, "甲"}},
+            {{0, "2"}, {7, "0"}, {9, "x"}, {13, "10"}, {16, "6"}, {18, "乙"}}, {{0, "3"}, {7, "5"}, {13, "20"}}});
     const SkinConfig& skins = data->GetSkinConfig();
     EXPECT_TRUE(data->GetSkinData(0, 2) && !data->GetSkinDataById(3));  // a skin without a piece is the end
-    for (auto [suit, level, pieces] : {std::tuple(0u, 0u, 0u), {0u, 1u, 3u}, {0u, 2u, 6u}, {0u, 3u, 0u}, {1u, 1u, 0u}}) EXPECT_EQ(skins.GetUpgradeNeedPieceAmount(suit, level), pieces);
+    for (auto [suit, level, pieces] : {std::tuple(0u, 0u, 0u), {0u, 1u, 3u}, {0u, 2u, 6u}, {0u, 3u, 0u}, {1u, 1u, 0u}})
+        EXPECT_EQ(skins.GetUpgradeNeedPieceAmount(suit, level), pieces);
     EXPECT_EQ(skins.GetCompAttrId(1, 1), 91u);
     EXPECT_EQ(skins.listSuitName[1].GetOrgText(), "乙");
     uint level = 0;
@@ -245,7 +266,9 @@ TEST_F(TablesTest, JoinSkinsToSuits) {
 }
 
 TEST_F(TablesTest, RankTheArenasAndBosses) {
-    Read("cfg/wpvp", 32, {{{0, "1"}, {2, "2"}, {3, "1"}, {4, "3"}, {12, "5"}, {17, "77"}, {18, "6"}, {30, "10"}}, {{0, ""}, {30, "20"}}, {{0, ""}, {30, ""}}});
+    Read("cfg/wpvp", 32,
+        {{{0, "1"}, {2, "2"}, {3, "1"}, {4, "3"}, {12, "5"}, {17, "77"}, {18, "6"}, {30, "10"}}, {{0, ""}, {30, "20"}},
+            {{0, ""}, {30, ""}}});
     const WPvpConfig& ladder = data->GetWPvpConfig();
     EXPECT_TRUE(ladder.GetWPVPLevelData(21399999));
     EXPECT_FALSE(ladder.GetWPVPLevelData(21400000));
@@ -288,14 +311,21 @@ TEST_F(TablesTest, LeadThroughAdventuresAndStories) {
 }
 
 TEST_F(TablesTest, RunActivitiesInTheirTime) {
-    const auto row = [](const char* id, const char* type, const char* week, const char* day) { return TableRow{{0, id}, {1, id}, {2, week}, {3, day}, {4, type}, {23, "1"}, {24, "7"}}; };
-    Read("cfg/activity", 48, {row("1", "10", "1", "7"), row("2", "10", "4", "7"), row("3", "16", "0", "1"), row("4", "18", "2", "3"), row("5", "14", "4", "7")});
+    const auto row = [](const char* id, const char* type, const char* week, const char* day) {
+        return TableRow{{0, id}, {1, id}, {2, week}, {3, day}, {4, type}, {23, "1"}, {24, "7"}};
+    };
+    Read("cfg/activity", 48,
+        {row("1", "10", "1", "7"), row("2", "10", "4", "7"), row("3", "16", "0", "1"), row("4", "18", "2", "3"), row("5", "14", "4", "7")});
     const auto running = [&](uint type, uint serverDays, uint weekday, bool bless) {
         const auto activity = data->GetSpecialActivityConfig().GetSpecialActivityData(type, serverDays, 0, weekday, bless, 6);
         return activity ? activity->uNewServerOrNewPlayerFlag : 0;
     };
-    const struct { uint type, serverDays, weekday; bool bless; uint id; } cases[] = {
-        {10, 7, 3, false, 2}, {10, 6, 3, false, 0}, {16, 6, 5, false, 3}, {16, 7, 1, false, 0}, {18, 6, 1, false, 4},
+    const struct {
+        uint type, serverDays, weekday;
+        bool bless;
+        uint id;
+    } cases[] = {{10, 7, 3, false, 2}, {10, 6, 3, false, 0}, {16, 6, 5, false, 3}, {16, 7, 1, false, 0}, {18, 6, 1, false, 4},
         {18, 6, 3, true, 0}, {18, 7, 3, false, 4}, {18, 7, 3, true, 4}, {18, 7, 4, false, 0}, {14, 7, 3, false, 0}};
-    for (auto& c : cases) EXPECT_EQ(running(c.type, c.serverDays, c.weekday, c.bless), c.id) << c.type << " " << c.serverDays << " " << c.bless;
+    for (auto& c : cases)
+        EXPECT_EQ(running(c.type, c.serverDays, c.weekday, c.bless), c.id) << c.type << " " << c.serverDays << " " << c.bless;
 }

@@ -25,7 +25,9 @@ TEST(CsvReader, CutsAtCarriageReturnsAndCommas) {
 
 // One bad row costs that row and one line, which says where to look.
 TEST_F(TablesTest, LeaveOutWhatCantBeRead) {
-    const struct { std::string cell, fault; } cases[] = {
+    const struct {
+        std::string cell, fault;
+    } cases[] = {
         {"x", "cfg/face, row 2, column 5 (): \"x\" is not the number that belongs here"},
         {"", "cfg/face, row 2, column 5 (): \"\" is not the number that belongs here"},
         {"-1", "cfg/face, row 2, column 5 (): \"-1\" is not the number that belongs here"},
@@ -60,8 +62,8 @@ TEST_F(TablesTest, KeepTheDefaultOfABadSetting) {
     EXPECT_EQ(log.size(), 1u);
 
     // A list that says it is longer than the table, and one entry that is no number: the others keep their places.
-    Read("cfg/skin", 60, {{{0, "1"}, {7, "5"}, {10, "4000000000"}, {11, "1"}, {12, "3"}, {13, "5"}},
-                          {{0, ""}, {13, "bad"}}, {{0, ""}, {13, "20"}}});
+    Read("cfg/skin", 60,
+        {{{0, "1"}, {7, "5"}, {10, "4000000000"}, {11, "1"}, {12, "3"}, {13, "5"}}, {{0, ""}, {13, "bad"}}, {{0, ""}, {13, "20"}}});
     EXPECT_EQ(data->GetSkinConfig().listCompLimitLev, (std::vector<uint>{5, 0, 20}));
 }
 
@@ -95,7 +97,8 @@ TEST_F(TablesTest, ReadSettingsByTheirRow) {
 
     for (int row = 0; row < 78; ++row) set(welfare, row, "0");
     set(welfare, 26, "6;9");
-    for (auto [row, cell] : {std::pair(78, "20"), {79, "2"}, {80, "1"}, {81, "3"}, {82, "2331"}, {83, "2332"}, {84, "1"}}) set(welfare, row, cell);
+    for (auto [row, cell] : {std::pair(78, "20"), {79, "2"}, {80, "1"}, {81, "3"}, {82, "2331"}, {83, "2332"}, {84, "1"}})
+        set(welfare, row, cell);
     set(welfare, 110, "21211;4");
     text.clear();
     for (auto& row : welfare) text += row;

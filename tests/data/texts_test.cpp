@@ -3,8 +3,7 @@
 
 using namespace game;
 
-static const std::string Texts =
-    "id\r\n5,Two<end>lines~ one,两行\n一~二,兩行\r\n6,Second,重名,二\r\n6,Third,重名,三\r\n0,No row,无,無\r\n";
+static const std::string Texts = "id\r\n5,Two<end>lines~ one,两行\n一~二,兩行\r\n6,Second,重名,二\r\n6,Third,重名,三\r\n0,No row,无,無\r\n";
 
 TEST_F(TablesTest, GiveTextsInThePlayersLanguage) {
     data->ReadTable("cfg/gametext", Texts);
@@ -20,7 +19,8 @@ TEST_F(TablesTest, GiveTextsInThePlayersLanguage) {
     EXPECT_EQ(text.GetText(), "");
     EXPECT_EQ(data->GetGameTextByORG("无"), "无");  // a button keeps its word with an operator's texts, which don't know it
 
-    for (auto [code, want] : {std::pair(0, "重名"), {1, "Second"}, {2, "重名"}, {3, "二"}, {9, "Second"}}) {  // 9 is damaged: as on the first start
+    // 9 is damaged: as on the first start.
+    for (auto [code, want] : {std::pair(0, "重名"), {1, "Second"}, {2, "重名"}, {3, "二"}, {9, "Second"}}) {
         Preferences::SetInt("LanguageCode", code);
         DataManager::ReleaseInstance();
         data = SceneObject::Create("Data")->Add<DataManager>();

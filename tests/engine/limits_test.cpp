@@ -37,7 +37,9 @@ TEST(Limits, WhatIsNotThereChangesNothing) {
 
 TEST(Limits, LinesAreCountedInWideTextToo) {
     std::string wide = "\xff\xfe";
-    const auto add = [&](std::string_view text) { for (const char c : text) (wide += c) += '\0'; };
+    const auto add = [&](std::string_view text) {
+        for (const char c : text) (wide += c) += '\0';
+    };
     add("<object>\n");
     for (int i = 0; i < 400; ++i) wide += "\x2d\x4e";  // three bytes each in UTF-8
     add("<nothing/></object>");
@@ -47,7 +49,8 @@ TEST(Limits, LinesAreCountedInWideTextToo) {
 }
 
 TEST(Limits, AStandingClipWaitsWithItsEvents) {
-    Resources::Put("still.xml", "<set entry='blow'><clip name='blow' length='1'><event time='0' call='OnBlow'/></clip><state name='blow'/></set>");
+    Resources::Put("still.xml",
+        "<set entry='blow'><clip name='blow' length='1'><event time='0' call='OnBlow'/></clip><state name='blow'/></set>");
     const auto object = BuildFrom("<object><Careless/><Animator set='still'/></object>");
     object->Get<Animator>()->SetSpeed(0);
     for (int i = 0; i < 5; ++i) Engine::Step(.1f);
@@ -93,7 +96,8 @@ TEST(Limits, SequencesTakeRunningTweensOver) {  // while the tweens are run
 }
 
 TEST(Limits, GroundWithoutExtentIsNoneAndIsMissed) {
-    const auto object = BuildFrom("<object><BoxCollider name='ground' size='10 1 10' walkable='true' scale='0'/> <NavAgent name='a'/> <NavAgent name='b'/></object>");
+    const auto object = BuildFrom(
+        "<object><BoxCollider name='ground' size='10 1 10' walkable='true' scale='0'/> <NavAgent name='a'/> <NavAgent name='b'/></object>");
     EXPECT_FALSE(NavMesh::Nearest({}, 1));
     TakeLog();
     for (int i = 0; i < 3; ++i)

@@ -6,7 +6,9 @@ using namespace engine;
 static std::string s_told;
 struct TestRow : ListRow {
     void ScrollCellIndex(int index) override { s_told += std::to_string(index) + " "; }
-    void OnLoad() override { Get<Button>()->OnClick([] { s_told += "click "; }); }
+    void OnLoad() override {
+        Get<Button>()->OnClick([] { s_told += "click "; });
+    }
 };
 static Registered<TestRow> s_row;
 

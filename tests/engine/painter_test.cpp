@@ -35,7 +35,10 @@ TEST(Painter, PaintsAWindowAnewWhenItLooksDifferent) {
     const Ref<Image> image = icon->Get<Image>();
     const Ref<Label> text = screen->Find("window/page/text");
     const Ref<Material> own = image->OwnMaterial(White);
-    const struct { const char* what; std::function<void()> change; } cases[] = {
+    const struct {
+        const char* what;
+        std::function<void()> change;
+    } cases[] = {
         {"colour", [&] { image->SetColor(Red); }},
         {"fill", [&] { image->SetFill(.5f); }},
         {"own material", [&] { own->SetColor({1, 1, 1, .5f}); }},
@@ -138,7 +141,8 @@ TEST(Painter, LeavesANotchFreeAndPaintsBehindIt) {
     const auto& vertices = painter.Shown().back()->canvas.Vertices();
     ASSERT_EQ(vertices.size(), 8u);
     const auto height = [&](size_t quad) {
-        const auto [low, high] = std::minmax_element(&vertices[4 * quad], &vertices[4 * quad] + 4, [](const auto& a, const auto& b) { return a.y < b.y; });
+        const auto [low, high] =
+            std::minmax_element(&vertices[4 * quad], &vertices[4 * quad] + 4, [](const auto& a, const auto& b) { return a.y < b.y; });
         return std::pair(low->y, high->y);
     };
     EXPECT_EQ(height(0), std::pair(-80.f, 2320.f));
@@ -154,7 +158,8 @@ TEST(Painter, TellsWhichPicturesMayNotGo) {
         int used = 0;
         void Use(const Picture&) override { ++used; }
     } pictures;
-    auto screen = BuildFrom(R"(<object name="Screen" size="screen"> <object name="window" size="300 300"> <object name="icon" size="50 50"> <Image sprite="white"/> </object> </object> </object>)");
+    auto screen = BuildFrom(
+        R"(<object name="Screen" size="screen"> <object name="window" size="300 300"> <object name="icon" size="50 50"> <Image sprite="white"/> </object> </object> </object>)");
     Painter painter(pictures);
     painter.Take(540, 960);
     EXPECT_EQ(pictures.used, 1);

@@ -68,10 +68,13 @@ TEST_F(Rig, ShakesAroundWhatItFollows) {
 }
 
 TEST(SmallAnimators, FollowTheClock) {
-    auto root = BuildFrom(R"(<object size="100 100"> <uiAutoRotation name="turning"/> <object name="text"> <Label/> <EffectTextColor color1="#ff0000" color2="#0000ff"/> </object>
+    auto root = BuildFrom(
+        R"(<object size="100 100"> <uiAutoRotation name="turning"/> <object name="text"> <Label/> <EffectTextColor color1="#ff0000" color2="#0000ff"/> </object>
         <InactiveAfterTime name="short"/> <TranslateMoveEx name="drifting" m_power="1" m_reduceTime="2" m_upMove="true"/> </object>)");
     while (std::fmod(Clock::Time(), 2) > .005) Engine::Step(float(std::min(.25, 2 - std::fmod(Clock::Time(), 2))));
-    const auto step = [](float seconds) { for (int i = 0; i < 10; ++i) Engine::Step(seconds / 10); };
+    const auto step = [](float seconds) {
+        for (int i = 0; i < 10; ++i) Engine::Step(seconds / 10);
+    };
     step(.5f);
     EXPECT_NEAR(root->Find("turning")->LocalAngles().z, -90, 2);
     EXPECT_NEAR(root->Find<Label>("text")->Color().b, .5f, .02f);
@@ -94,8 +97,11 @@ TEST(SmallAnimators, FollowTheClock) {
 }
 
 TEST(SmallAnimators, AFlashLightsOneModelForAMoment) {
-    auto root = BuildFrom(R"(<object> <object name="struck"> <Renderer mesh="models/one"/> <Flash color="#ff0000" seconds="0.2"/> </object> <Renderer name="other" mesh="models/one"/> </object>)");
-    const auto glow = [&](const char* name) { return root->Find<Renderer>(name)->Materials().at(0)->Color("glow").r * root->Find<Renderer>(name)->Materials().at(0)->Has("glow"); };
+    auto root = BuildFrom(
+        R"(<object> <object name="struck"> <Renderer mesh="models/one"/> <Flash color="#ff0000" seconds="0.2"/> </object> <Renderer name="other" mesh="models/one"/> </object>)");
+    const auto glow = [&](const char* name) {
+        return root->Find<Renderer>(name)->Materials().at(0)->Color("glow").r * root->Find<Renderer>(name)->Materials().at(0)->Has("glow");
+    };
     root->Find("struck")->Call("Flash");
     Engine::Step(.05f);
     EXPECT_GT(glow("struck"), 1);

@@ -29,7 +29,10 @@ TEST(SplinePath, KnowsWhichWaypointIsReached) {
     path.FinalizePath({{0, 0, 0}, {10, 0, 0}, {20, 0, 0}, {30, 0, 0}});
     EXPECT_NEAR(path.PathLen(), 30, .5f);
     const float third = path.GetTotalTimeBeforeIndex(1);
-    const struct { float perc; int forward, backward; } cases[] = {{0, 0, 0}, {.1f, 0, 1}, {third - .01f, 0, 1}, {third + .01f, 1, 2}, {.9f, 2, 3}, {1, 3, 3}};
+    const struct {
+        float perc;
+        int forward, backward;
+    } cases[] = {{0, 0, 0}, {.1f, 0, 1}, {third - .01f, 0, 1}, {third + .01f, 1, 2}, {.9f, 2, 3}, {1, 3, 3}};
     for (const auto& [perc, forward, backward] : cases) {
         EXPECT_EQ(path.GetWaypointIndexFromPerc(perc, true), forward) << perc;
         EXPECT_EQ(path.GetWaypointIndexFromPerc(perc, false), backward) << perc;

@@ -59,13 +59,20 @@ public:
     }
     Targets GetFixCountTargetsInCircle(bool isMonster, int, Point center, float radius, bool) override {
         Targets found;
-        const auto add = [&](Ref<Role> one) { if (one->IsNotDead() && (one->GetPosition() - center).Length() <= radius) found.push_back(one); };
+        const auto add = [&](Ref<Role> one) {
+            if (one->IsNotDead() && (one->GetPosition() - center).Length() <= radius) found.push_back(one);
+        };
         if (!isMonster) add(GetPlayer());
-        else for (const auto& one : monsters) add(one.get());
+        else
+            for (const auto& one : monsters) add(one.get());
         return found;
     }
-    Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float) override { return GetFixCountTargetsInCircle(isMonster, 0, from->Position(), radius, false); }
-    Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float) override { return GetTargetsInFan(isMonster, from, length, 0); }
+    Targets GetTargetsInFan(bool isMonster, Ref<SceneObject> from, float radius, float) override {
+        return GetFixCountTargetsInCircle(isMonster, 0, from->Position(), radius, false);
+    }
+    Targets GetTargetsInRectangle(bool isMonster, Ref<SceneObject> from, float length, float) override {
+        return GetTargetsInFan(isMonster, from, length, 0);
+    }
     Ref<Monster> AddMonster(int waypoint, uint id, Point position, bool isClone, float damage) override {
         const Ref<Monster> monster = Add(id, position);
         monster->spawn.bornWaypointIdx = waypoint, monster->spawn.isClone = isClone, monster->spawn.damagePercent = damage;
@@ -109,7 +116,9 @@ struct ArenaTest : testing::Test {
         LoadGameTables();
         Resources::Put("ground", "<object><BoxCollider name='floor' walkable='true' position='0 -1 0' size='120 2 120'/></object>");
         Resources::Load<Template>("ground")->Instantiate();
-        Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) { if (kind >= Log::Kind::Warning) ++complaints, std::cout << text << "\n"; });
+        Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
+            if (kind >= Log::Kind::Warning) ++complaints, std::cout << text << "\n";
+        });
     }
     Ref<Arena> arena = SceneObject::Create("Arena")->Add<Arena>();
     GameTables& tables = DataManager::Instance()->Tables();

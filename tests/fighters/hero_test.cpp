@@ -200,7 +200,8 @@ TEST_F(HeroInArena, HisTeamHelpsHimInEachOfHisLives) {
     Enter(1);
     uint8_t place = 0;
     for (const PetData& row : tables.pets.listPetData)
-        if (row.uRace == eRaceForest && place < 3) account->arrPet[place]->id = uint8_t(row.id), account->arrPet[place]->ucPositionFlag = uint8_t(place + 1), ++place;
+        if (row.uRace == eRaceForest && place < 3)
+            account->arrPet[place]->id = uint8_t(row.id), account->arrPet[place]->ucPositionFlag = uint8_t(place + 1), ++place;
     hero->OnChangeRace();
     const uint helps = hero->GetRoleStatus().GetStatusAmount();
     ASSERT_GT(helps, 0u);
@@ -277,7 +278,8 @@ TEST_F(HeroInArena, ARaisedSkillIsStrongerAtOnceAndGoesOnCooling) {
     Install(0);
     hero->GetSkill(0)->StartCoolDown();
     hero->Apply(ActionHeader{actionSkillUnlockUpgrade, 0, 0, account->arrSkill[0]->idSkill + 1});
-    for (const uint place : {0u, uint(IPlayer::XpSkill)}) EXPECT_EQ(hero->GetSkill(place)->GetData().id, account->arrSkill[0]->idSkill) << place;
+    for (const uint place : {0u, uint(IPlayer::XpSkill)})
+        EXPECT_EQ(hero->GetSkill(place)->GetData().id, account->arrSkill[0]->idSkill) << place;
     EXPECT_FALSE(hero->GetSkill(0)->CanCast());
     EXPECT_TRUE(hero->GetSkill(IPlayer::XpSkill)->CanCast());
 }
@@ -285,8 +287,9 @@ TEST_F(HeroInArena, ARaisedSkillIsStrongerAtOnceAndGoesOnCooling) {
 TEST_F(HeroInArena, StandsUpWhateverComesAfterHisDeath) {
     const auto stuns = [](const AISkillData& skill) {
         const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
-        return result && result->uHurtType == eSkillHurtMagic && result->arrResultVal[eSkillResultDamageEqually] > 0
-            && std::ranges::any_of(result->arrStatusIDs, [](uint id) { return DataManager::Instance()->GetStatusData(id)->uType == eStatusStun; });
+        return result && result->uHurtType == eSkillHurtMagic && result->arrResultVal[eSkillResultDamageEqually] > 0 &&
+               std::ranges::any_of(result->arrStatusIDs,
+                   [](uint id) { return DataManager::Instance()->GetStatusData(id)->uType == eStatusStun; });
     };
     const uint idSkill = std::ranges::find_if(tables.aiSkills, stuns)->id;
     Enter(1);

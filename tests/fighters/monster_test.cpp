@@ -2,8 +2,8 @@
 #include "actors/HealthBar.h"
 #include "actors/IGameWindows.h"
 #include "actors/SfxManager.h"
-#include "engine/scene.h"
 #include "arena.h"
+#include "engine/scene.h"
 
 using namespace game;
 
@@ -24,7 +24,8 @@ TEST_F(ArenaTest, EveryMonsterOfTheTablesComesAndStrikes) {
         arena->Run(20, 1 / 20.f);
         EXPECT_LT(arena->hero->GetHp(), before) << row.id << " " << row.GetName();
         for (const uint skill : row.skilldata->arrSkillID)
-            EXPECT_TRUE(!DataManager::Instance()->GetAISkillDataById(skill) || monster->GetSkillUsedCount(skill)) << row.id << " " << row.GetName() << ", skill " << skill;
+            EXPECT_TRUE(!DataManager::Instance()->GetAISkillDataById(skill) || monster->GetSkillUsedCount(skill))
+                << row.id << " " << row.GetName() << ", skill " << skill;
         for (auto& one : arena->monsters) one->OnDead(true), one->Destory();
         arena->monsters.clear();
     }
@@ -42,7 +43,10 @@ TEST_F(ArenaTest, EverySkillOfEnemiesAndCompanionsIsSeenAndHeard) {
     for (const AISkillData& skill : tables.aiSkills) {
         if (skill.id < 41000) continue;  // of heroes
         const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
-        const bool leavesStatus = result && std::ranges::any_of(result->arrStatusIDs, [](uint id) { const auto row = DataManager::Instance()->GetStatusData(id); return row && !row->szPrefab.empty(); });
+        const bool leavesStatus = result && std::ranges::any_of(result->arrStatusIDs, [](uint id) {
+            const auto row = DataManager::Instance()->GetStatusData(id);
+            return row && !row->szPrefab.empty();
+        });
         EXPECT_TRUE(leavesStatus || seen.count(skill.szIcon)) << skill.id << " " << skill.szIcon;
         EXPECT_FALSE(skill.skillAfx.empty()) << skill.id;
     }
@@ -51,7 +55,8 @@ TEST_F(ArenaTest, EverySkillOfEnemiesAndCompanionsIsSeenAndHeard) {
 TEST_F(ArenaTest, EveryMonsterIsHeard) {
     for (const ModelData& model : tables.models) {
         EXPECT_EQ(model.bornAfx.empty(), model.id % 100 <= 20) << model.id;
-        for (const std::string sound : {model.deadAfx, model.hitAfx, model.atkAfx[0], model.atkAfx[1]}) EXPECT_TRUE(Resources::Load<Sound>("audio/" + sound)) << model.id << " " << sound;
+        for (const std::string sound : {model.deadAfx, model.hitAfx, model.atkAfx[0], model.atkAfx[1]})
+            EXPECT_TRUE(Resources::Load<Sound>("audio/" + sound)) << model.id << " " << sound;
     }
 }
 
@@ -63,7 +68,13 @@ struct MonsterTest : ArenaTest {
 
 TEST_F(MonsterTest, DiesPaysAndComesBackAsNew) {
     const Shared<_stPlayerData> account = arena->hero->GetPlayerData();
-    monster->spawn = {.bornWaypointIdx = 3, .spawnIdx = 2, .info = std::make_shared<_stSpawnInfo>(_stSpawnInfo{0, 70, 5, {}}), .isClone = true, .isBySkill = false, .damagePercent = 1, .lifeTime = 0};
+    monster->spawn = {.bornWaypointIdx = 3,
+        .spawnIdx = 2,
+        .info = std::make_shared<_stSpawnInfo>(_stSpawnInfo{0, 70, 5, {}}),
+        .isClone = true,
+        .isBySkill = false,
+        .damagePercent = 1,
+        .lifeTime = 0};
     monster->AddHp(-monster->GetMaxHp());
     EXPECT_EQ(account->uCoin, 70u);
     EXPECT_EQ(account->uExp, 5u);
@@ -170,7 +181,8 @@ TEST_F(MonsterTest, SpeedsOfStatusesEndInAnyOrder) {
 }
 
 TEST_F(MonsterTest, AHitWakesItsWholeGroup) {
-    const Ref<Monster> friendOfIt = arena->Add(monster->GetMonsterID(), {5, 0, 30}), other = arena->Add(monster->GetMonsterID(), {-5, 0, 30});
+    const Ref<Monster> friendOfIt = arena->Add(monster->GetMonsterID(), {5, 0, 30}),
+                       other = arena->Add(monster->GetMonsterID(), {-5, 0, 30});
     monster->spawn.bornWaypointIdx = friendOfIt->spawn.bornWaypointIdx = 4;
     monster->OnPhysicDamage(arena->GetPlayer(), false);
     EXPECT_TRUE(friendOfIt->GetAttackTarget());
@@ -199,7 +211,8 @@ TEST_F(MonsterTest, AChargeThatIsBrokenDoesntStrike) {
     AISkillData data;
     AISkillResult result;
     data.id = data.uResultId = result.id = 999'998;
-    data.uCastType = eSkillCastNeedCharge, data.fCastTypeValue = 2, data.uBreakType = eSBTWillBreak, data.arrBreakCondition[eSkillBreakByDamage] = 50;
+    data.uCastType = eSkillCastNeedCharge, data.fCastTypeValue = 2, data.uBreakType = eSBTWillBreak,
+    data.arrBreakCondition[eSkillBreakByDamage] = 50;
     data.uTargetType = eSkillTargetSinglePlayer, result.arrResultVal[eSkillResultDamageEqually] = 1'000'000;
     MonsterData row = tables.monsters[0];
     row.id = 9998, row.SetSkills({});

@@ -52,9 +52,12 @@ TEST_F(PetTest, EveryCompanionFightsInAllItsLooks) {
 
 TEST_F(PetTest, StarsDecideItsSkills) {
     EXPECT_EQ(Pet::GetUIStars(0), 0u);
-    for (const auto& [stars, shown] : {std::pair{1u, 1u}, {7u, 7u}, {8u, 1u}, {14u, 7u}, {21u, 7u}}) EXPECT_EQ(Pet::GetUIStars(stars), shown);
+    for (const auto& [stars, shown] : {std::pair{1u, 1u}, {7u, 7u}, {8u, 1u}, {14u, 7u}, {21u, 7u}})
+        EXPECT_EQ(Pet::GetUIStars(stars), shown);
     const PetData& row = *std::ranges::find_if(tables.pets.listPetData, [](const PetData& pet) { return pet.idSoulSkillBegin != 0; });
-    const struct { uint stars, soul, active, soulSkill; } cases[] = {{0, 5, 1, 1}, {3, 2, 3, 2}, {5, 0, 5, 0}};
+    const struct {
+        uint stars, soul, active, soulSkill;
+    } cases[] = {{0, 5, 1, 1}, {3, 2, 3, 2}, {5, 0, 5, 0}};
     for (const auto& c : cases) {
         const Ref<Pet> pet = Add(row.id, c.stars);
         pet->GetInfo()->ucPVPSoulSkillLev = uint8_t(c.soul);

@@ -9,7 +9,13 @@ using namespace engine;
 
 struct Wears : Component {  // puts on what the hero's controller would
     using Own = Wears;
-    static void Describe(Class& c) { c.Field("helmet", &Own::helmet).Field("weapon", &Own::weapon).Field("wing", &Own::wing).Field("back", &Own::back).Field("mount", &Own::mount); }
+    static void Describe(Class& c) {
+        c.Field("helmet", &Own::helmet)
+            .Field("weapon", &Own::weapon)
+            .Field("wing", &Own::wing)
+            .Field("back", &Own::back)
+            .Field("mount", &Own::mount);
+    }
     Ref<Template> helmet, weapon, wing, mount;
     bool back = false;
     void Hang(Ref<Template> what, std::string_view where) {
@@ -24,7 +30,8 @@ struct Wears : Component {  // puts on what the hero's controller would
             sample->Destroy();
         }
         if (type == Sword) Hang(weapon, back ? "SwordOfSpine" : "RightHandHolder");
-        if (type == Axes) Hang(weapon, back ? "RightAxeOfSpine" : "RightHandHolder"), Hang(weapon, back ? "LeftAxeOfSpine" : "LeftHandHolder");
+        if (type == Axes)
+            Hang(weapon, back ? "RightAxeOfSpine" : "RightHandHolder"), Hang(weapon, back ? "LeftAxeOfSpine" : "LeftHandHolder");
         if (const Ref<SceneObject> shield = Object()->FindBelow("withSword")) shield->SetActive(type == Sword);
         if (const Ref<SceneObject> staff = Object()->FindBelow("withSpear")) staff->SetActive(type == Spear);
         if (!mount) return;

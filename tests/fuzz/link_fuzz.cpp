@@ -20,9 +20,7 @@ template <class M> static void Read(std::string_view payload) {
     M message, again;
     try {
         message.Debuff(payload);
-    } catch (const EndOfStream&) {
-        return;
-    }
+    } catch (const EndOfStream&) { return; }
     const std::string answer = message.Answer().ToArray();
     again.Debuff(answer);
     if (again.Answer().GetMemStreamLen() != answer.size()) std::abort();
@@ -68,9 +66,20 @@ static void CutFrames(std::string_view bytes) {  // however they arrive, the fra
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     constexpr void (*readers[])(std::string_view) = {
-        ReadStream, Read<MSG_INFO_CONNECT_RESPONSE>, Read<MSG_INFO_CONNECT>, Read<MSG_INFO_ROLELIST>, Read<MSG_INFO_ROLE>, Read<MSG_INFO_FEEL>,
-        Read<MSG_INFO_ACTION>, Read<MSG_INFO_WACTION>, Read<MSG_INFO_MAIL>, Read<MSG_INFO_FRIEND_LIST>, Read<MSG_INFO_RANK_LIST>,
-        Read<MSG_INFO_TALK>, Read<MSG_INFO_ROUND>, CutFrames,
+        ReadStream,
+        Read<MSG_INFO_CONNECT_RESPONSE>,
+        Read<MSG_INFO_CONNECT>,
+        Read<MSG_INFO_ROLELIST>,
+        Read<MSG_INFO_ROLE>,
+        Read<MSG_INFO_FEEL>,
+        Read<MSG_INFO_ACTION>,
+        Read<MSG_INFO_WACTION>,
+        Read<MSG_INFO_MAIL>,
+        Read<MSG_INFO_FRIEND_LIST>,
+        Read<MSG_INFO_RANK_LIST>,
+        Read<MSG_INFO_TALK>,
+        Read<MSG_INFO_ROUND>,
+        CutFrames,
     };
     if (size) readers[data[0] % std::size(readers)]({reinterpret_cast<const char*>(data) + 1, size - 1});
     return 0;

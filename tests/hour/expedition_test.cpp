@@ -40,7 +40,9 @@ static void Fight(Gamer& gamer, eUIGameWndType window, const char* button) {
 
 TEST(Hour, ExpeditionsLeadSomeWay) {
     unsetenv("DISPLAY");
-    constexpr struct { uint level, mapLevel, forged; } heroes[] = {{22, 16, 20}, {28, 21, 35}, {35, 26, 50}};
+    constexpr struct {
+        uint level, mapLevel, forged;
+    } heroes[] = {{22, 16, 20}, {28, 21, 35}, {35, 26, 50}};
     for (const auto& [level, mapLevel, forged] : heroes) {
         s_level = level, s_mapLevel = mapLevel, s_forged = forged;
         Device device;
@@ -50,7 +52,10 @@ TEST(Hour, ExpeditionsLeadSomeWay) {
             while (ExpeditionLife(account, 1) && account.ucExpeditionTodayStep < EXPEDITION_PLACES) {
                 Fight(gamer, eDlgExpedition, "Dialog(Expedition)/Button(Challenge)");
                 gamer.Until("its end", [] { return guiManager::IsOpen(eDlgCommonShow); }, 300);
-                gamer.Until("the expedition again", [] { return guiManager::GetWnd(eDlgCommonShow)->OnClickClose(), guiManager::IsOpen(eDlgExpedition) && !guiManager::IsOpen(eUILoadingType); });
+                gamer.Until("the expedition again", [] {
+                    return guiManager::GetWnd(eDlgCommonShow)->OnClickClose(),
+                           guiManager::IsOpen(eDlgExpedition) && !guiManager::IsOpen(eUILoadingType);
+                });
             }
             EXPECT_GE(account.ucExpeditionTodayStep, 1) << "with a power of " << Hero()->GetLasttimeCalculateFightValue();
             guiManager::ShowWnd(eDlgExpedition);

@@ -48,13 +48,16 @@ static void CloseResult(Gamer& gamer) {
 TEST(Hour, ABossIsBeatenOnceAndInHisOwnFight) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
-        Begin(gamer, [](_stPlayerData& hero) { MakeRich(hero), hero.uMapLevel = uint(Tables().Tables().mapLevels.size()), hero.uCMLKillMonster = 9999; });
+        Begin(gamer, [](_stPlayerData& hero) {
+            MakeRich(hero), hero.uMapLevel = uint(Tables().Tables().mapLevels.size()), hero.uCMLKillMonster = 9999;
+        });
         Session& session = *gamer.server.Sessions().at(0);
         MeetEnemies(gamer);
         Newcomer::CallBoss();
         MeetBoss(gamer);
         Newcomer::CallBoss();  // as by a second tap
-        gamer.Until("the next one", [] { return Map()->GetLiveBoss() && Map()->GetLiveBoss()->GetHp() == Map()->GetLiveBoss()->GetMaxHp(); });
+        gamer.Until("the next one",
+            [] { return Map()->GetLiveBoss() && Map()->GetLiveBoss()->GetHp() == Map()->GetLiveBoss()->GetMaxHp(); });
 
         SendRound(session, eRTSurvival);  // during his entrance
         gamer.Until("the first wave", [] { return Fights()->GetTotalBattleSec() > 1; });

@@ -19,7 +19,8 @@ static double Minute() { return Clock::RealTime() / 60; }
 // How far he has come on the road.
 static auto Progress() {
     const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
-    return std::tuple(Hero()->GetPlayerData()->uMapLevel, GameRounds::Instance().GetGameRoundSpawnTime(), GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0);
+    return std::tuple(Hero()->GetPlayerData()->uMapLevel, GameRounds::Instance().GetGameRoundSpawnTime(),
+        GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0);
 }
 
 static void Listen(std::map<std::string, int>& complaints) {  // and how often
@@ -57,7 +58,8 @@ TEST(Hour, ANewcomerGetsOnAsHeShould) {
             ASSERT_LT(minute(), moved + longestFight) << "he gets no further on map level " << level;
             if (!held && minute() > 30) held = mallinfo2().uordblks;
             if (level == before) continue;
-            std::printf("map level %u after %.1f minutes: level %u, power %u, beaten %d times\n", level, minute(), Hero()->GetLevel(), Hero()->GetLasttimeCalculateFightValue(), newcomer.falls);
+            std::printf("map level %u after %.1f minutes: level %u, power %u, beaten %d times\n", level, minute(), Hero()->GetLevel(),
+                Hero()->GetLasttimeCalculateFightValue(), newcomer.falls);
             if (!Has(arrivals, level - 2)) continue;
             EXPECT_GT(minute(), arrivals[level - 2] * fewest) << "at map level " << level;
             EXPECT_LT(minute(), arrivals[level - 2] * most) << "at map level " << level;
@@ -80,7 +82,8 @@ TEST(Hour, AWeekGoesBy) {
         for (int day = 1; day <= days; day++) {
             ExpectSameRecord(gamer, "morning " + std::to_string(day));
             for (const double end = Minute() + minutes; Minute() < end; newcomer.Turn()) gamer.Wait(3);
-            std::printf("day %d: map level %u, level %u, power %u, %u diamonds, %u letters\n", day, Hero()->GetPlayerData()->uMapLevel, Hero()->GetLevel(), Hero()->GetLasttimeCalculateFightValue(), Hero()->GetDiamond(), MailCache::Instance().GetMailAmount());
+            std::printf("day %d: map level %u, level %u, power %u, %u diamonds, %u letters\n", day, Hero()->GetPlayerData()->uMapLevel,
+                Hero()->GetLevel(), Hero()->GetLasttimeCalculateFightValue(), Hero()->GetDiamond(), MailCache::Instance().GetMailAmount());
             ExpectSameRecord(gamer, "evening " + std::to_string(day));
             Engine::SetPaused(true);
             Clock::Pass(86400 - minutes * 60);

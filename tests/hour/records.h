@@ -19,7 +19,8 @@ inline void ExpectSameRecord(Gamer& gamer, const std::string& when) {
     for (int i = 0; i < 50 && (i == 0 || here != there); i++) {  // he may kill somebody meanwhile
         GameRounds::Instance().TellKills();
         gamer.Wait(.1);
-        Hero()->GetPlayerData()->uExp = Playing(gamer)->Player().uExp;  // that of a kill while a new level was on its way comes with the next one
+        // That of a kill while a new level was on its way comes with the next one.
+        Hero()->GetPlayerData()->uExp = Playing(gamer)->Player().uExp;
         here = Bytes(*Hero(), false), there = Bytes(Playing(gamer)->Hero(), false);
     }
     const size_t at = size_t(std::mismatch(here.begin(), here.end(), there.begin(), there.end()).first - here.begin());

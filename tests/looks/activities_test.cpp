@@ -24,7 +24,9 @@ static void SetDay(uint ofServer) {  // its first one is 1
 }
 
 static void DrawActivities(const std::string& who) {
-    const auto draw = [&](eUIGameWndType window, const std::string& name, int page = -1, uint a = 0) { HeroWindows::DrawWindow(window, who + name, page, a); };
+    const auto draw = [&](eUIGameWndType window, const std::string& name, int page = -1, uint a = 0) {
+        HeroWindows::DrawWindow(window, who + name, page, a);
+    };
     const auto drawPages = [&](eUIGameWndType window, const std::string& name, int pages) {
         for (int page = 0; page < pages; ++page) draw(window, name + std::to_string(page), page);
     };
@@ -52,7 +54,8 @@ TEST_F(HeroWindows, Activities) {
     for (uint i = 0; i < 5; ++i) {
         const auto one = friends.listFriends.emplace_back(std::make_shared<_stPlatformFriend>());
         one->idRole = 20 + i, one->szName = i % 2 ? "Old Hunter" : "月见草", one->ucFace = uint8_t(i + 1), one->ucSNS = eFriendSNSTogether;
-        one->ucOnline = i % 2, one->ucFlag = i == 1, one->uPower = 12'345'678, one->ucVipLevel = uint8_t(i * 3), one->usLevel = 87, one->uLastGiftTime = i > 2 ? 0 : 86400 * 9;
+        one->ucOnline = i % 2, one->ucFlag = i == 1, one->uPower = 12'345'678, one->ucVipLevel = uint8_t(i * 3), one->usLevel = 87,
+        one->uLastGiftTime = i > 2 ? 0 : 86400 * 9;
     }
     GameKernel::Instance().OnMsgCallback(MSG_FRIENDLIST, friends);
     DrawWindow(eDlgFriend, "friends");

@@ -6,8 +6,6 @@
 
 namespace game {
 
-
-
 static void DrawPets(const std::string& name) {
     for (int page = 0; page < 3; ++page) HeroWindows::DrawWindow(eDlgPet, "pet_" + name + "_" + std::to_string(page), page);
     HeroWindows::DrawWindow(eDlgPetBattle, "pet_" + name + "_team", 1);

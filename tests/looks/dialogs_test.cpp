@@ -23,13 +23,15 @@ TEST_F(Looks, Dialogs) {
         dialog->ShowCommonTip(kind, data, data2, message);
         Draw(name);
     };
-    draw("dialog_message", eCommonTip_actionServerMessageDlg, 0, 0, "<#ff0000>雾之主今晚八点来到烽火路，请所有守卫提前半小时在桥头集合，带好火把、绳索和三天的干粮，迟到的人请自行追赶大部队。");
+    draw("dialog_message", eCommonTip_actionServerMessageDlg, 0, 0,
+        "<#ff0000>雾之主今晚八点来到烽火路，请所有守卫提前半小时在桥头集合，带好火把、绳索和三天的干粮，迟到的人请自行追赶大部队。");
     draw("dialog_cost", eCommonTipPVPBuyTickets);
     draw("dialog_warning", eCommonTipConfirmSellItem, 19801, 3);
     draw("dialog_link", eCommonTipSocketConnectFailed, 0, 0, "404");
     guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 2);
     Draw("dialog_help");
-    ServerList::Instance().SetNotice("雾起之时\n\n每日登录奖励改为 31 天，断签也不会清零。\n12月23日 06:00 前登录过的玩家，都会收到 300 钻石与 2 个古老宝箱，请到邮件领取。");
+    ServerList::Instance().SetNotice(
+        "雾起之时\n\n每日登录奖励改为 31 天，断签也不会清零。\n12月23日 06:00 前登录过的玩家，都会收到 300 钻石与 2 个古老宝箱，请到邮件领取。");
     guiManager::Open(eDlgCommon, eCommonNotice);
     Draw("dialog_notice");
     dialog->GetPage<uiAccountTip>()->ShowAccountTip("player0815", "secret");
@@ -56,9 +58,8 @@ TEST_F(Looks, EveryQuestion) {  // in English, which needs more room, if none is
     Player::Self()->GetPlayerData()->ucVipLevel = 1;
     SwitchLanguage(std::getenv("LANGUAGE") ? 2 : 1);
     const uint idGoods = DataManager::Instance()->GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop;
-    const std::map<int, std::pair<uint, uint>> data = {
-        {eCommonTip_actionServerUpdate, {15, 0}}, {eCommonTipExtendPackage, {0, 200}}, {eCommonTipDiscountShopBuy, {idGoods, 120}},
-        {eCommonTipConfirmSellItem, {19801, 3}}, {eCommonTipGotoLev, {20, 85}}};
+    const std::map<int, std::pair<uint, uint>> data = {{eCommonTip_actionServerUpdate, {15, 0}}, {eCommonTipExtendPackage, {0, 200}},
+        {eCommonTipDiscountShopBuy, {idGoods, 120}}, {eCommonTipConfirmSellItem, {19801, 3}}, {eCommonTipGotoLev, {20, 85}}};
     for (int kind = eCommonTip_actionLoginErrorPWD; kind <= eCOmmonTipReflashUnderwordType; ++kind) {
         const auto [a, b] = data.contains(kind) ? data.at(kind) : std::pair(0u, 0u);
         guiManager::Open(eDlgCommon, kind, a, b);
@@ -75,7 +76,8 @@ TEST_F(Looks, Overlay) {
     guiManager::ShowTV("<sprite=4> <#74c2ff>月见草</color> 召唤出传说宠物 <#ffbe58>风暴狮鹰</color>！", 5);
     GameKernel::Instance().SetServerUpdate(10);
     guiManager::HideWnd(eDlgCommon);
-    for (const auto& [money, amount] : {std::pair(eMoneyCoin, 12300), {eMoneyDiamond, 20}, {eMoneyPvp, 5}}) guiManager::AddMoneyTypeScreenPopTxt(money, uint(amount), 0);
+    for (const auto& [money, amount] : {std::pair(eMoneyCoin, 12300), {eMoneyDiamond, 20}, {eMoneyPvp, 5}})
+        guiManager::AddMoneyTypeScreenPopTxt(money, uint(amount), 0);
     overlay->ShowNewSkillTip(data.GetAISkillDataById(41001));
     Draw("overlay_early");
     guiManager::ShowTip(Red, "装备背包已经满了，请先分解用不上的装备，再来领取今天的挂机收获。");
@@ -94,7 +96,8 @@ TEST_F(Looks, Overlay) {
     overlay->Bind("image(Recommend)")->SetActive(false);
 
     const auto pet = data.GetPetDataByIdx(data.GetPetDataAmount() - 1);
-    Resources::Put(pet->arrPrefab[0], R"(<object> <Renderer mesh="models/dragon"/> <uiCameraOffset _vecOffset="0 0 -2" _vecRoation="0 30 0"/> </object>)");
+    Resources::Put(pet->arrPrefab[0],
+        R"(<object> <Renderer mesh="models/dragon"/> <uiCameraOffset _vecOffset="0 0 -2" _vecRoation="0 30 0"/> </object>)");
     overlay->ShowPetSummon(pet);
     Draw("overlay_pet_early", 34);
     Draw("overlay_pet", 80);

@@ -18,7 +18,10 @@ static void MakeRanks() {
         auto& list = message.listRankInfo.emplace<Records<_stRankPlayerBase>>();
         for (uint place = 1; place <= 20; ++place) {
             const bool isGrade = type == eRTWPVPRank || type == eRTRankWPVPRankPreweek;
-            list.push_back(GetRivalCard(place, isGrade ? 41300000 - place * 1900000 : type == eRTPVPRank ? place : type == eRTLevelRank ? 100 - place : PowerOfRival(place)));
+            list.push_back(GetRivalCard(place, isGrade                ? 41300000 - place * 1900000
+                                               : type == eRTPVPRank   ? place
+                                               : type == eRTLevelRank ? 100 - place
+                                                                      : PowerOfRival(place)));
             if (type == eRTMountRank) list.back()->uKeyExt2 = 1 + place % 5;
             if (type == eRTPetRank) list.back()->uKeyExt1 = GetRival(place)->arrPet[0]->id;
         }
@@ -41,7 +44,8 @@ TEST_F(HeroWindows, Duels) {
     me.arrPVPTarget = {FIRST_RIVAL + 3, FIRST_RIVAL + 11, FIRST_RIVAL + 14};
     me.uPVPReflashTargetLastTime = ServerClock::Instance().GetServerTime(true);
     me.uWPVPScore = 31250420, me.usWPVPWin = 12, me.usWPVPLost = 5, me.usWPVPWinContinue = 3;
-    for (const uint type : {eRTPVPRank, eRTWPVPRank, eRTRankWPVPRankPreweek}) DrawWindow(eDlgCommon, "common_rank_" + std::to_string(type), eCommonRank, type);
+    for (const uint type : {eRTPVPRank, eRTWPVPRank, eRTRankWPVPRankPreweek})
+        DrawWindow(eDlgCommon, "common_rank_" + std::to_string(type), eCommonRank, type);
     guiManager::Open(eDlgCommon, eCommonRankReward, eDlgPVP, 1);
     Engine::Step(.3f);
     Draw("hero_common_reward_world");

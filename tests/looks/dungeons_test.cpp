@@ -48,7 +48,8 @@ TEST_F(Looks, Trades) {
 
 TEST_F(Looks, Dungeons) {
     const auto account = MakeWanderer();
-    for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) account->arrMaterialCopymapStars[kind] = uint8_t(kind == eMCMount ? 5 : kind - 1);
+    for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind)
+        account->arrMaterialCopymapStars[kind] = uint8_t(kind == eMCMount ? 5 : kind - 1);
     account->arrMaterialCopymapTodayTimes[eMCWing] = 2;
     account->arrMaterialCopymapChallengeTimes[eMCWeapon] = 3;
     guiManager::ShowWnd(eDlgDungeon);
@@ -65,7 +66,8 @@ TEST_F(Looks, Dungeons) {
     guiManager::HideWnd(eDlgMaterialCopy);
 
     const auto group = std::make_shared<_stExpeditionGroup>();
-    group->vecMember.push_back(std::make_shared<_stRankPlayerBase>(_stRankPlayerBase{.idRole = 5, .szName = "Brona", .uLevel = 30, .uPower = 4000}));
+    group->vecMember.push_back(
+        std::make_shared<_stRankPlayerBase>(_stRankPlayerBase{.idRole = 5, .szName = "Brona", .uLevel = 30, .uPower = 4000}));
     group->vecScores.push_back(900);
     SocialCache::Instance().SetExpeditionGroup(group);
     account->ucExpeditionTodayStep = 6, account->ucExpeditionTodayStepRewardGet = 2, account->uExpeditionTodayScore = 500;

@@ -21,7 +21,8 @@ struct Page {  // cells on a flat ground, seen as in a fight
     ~Page() { ground->Destroy(); }
     Ref<SceneObject> NextCell(const std::string& text) {
         const Ref<SceneObject> cell = Resources::Load<Template>("cell")->Instantiate(ground->Find("cells"));
-        cell->SetLocalPosition({(float(cells % columns) - float(columns - 1) / 2) * 54 / float(columns), 0, (float(rows - 1) / 2 - float(cells / columns)) * 108 / float(rows)});
+        cell->SetLocalPosition({(float(cells % columns) - float(columns - 1) / 2) * 54 / float(columns), 0,
+            (float(rows - 1) / 2 - float(cells / columns)) * 108 / float(rows)});
         cell->GetBelow<Label>().at(0)->SetText(text);
         ++cells;
         return cell;
@@ -62,7 +63,8 @@ TEST_F(Looks, Fighters) {
                 const Ref<Animator> animator = fighter->GetBelow<Animator>().at(0);
                 animator->Hold(state, 0);
                 const Ref<Clip> clip = animator->CurrentClip();
-                animator->Hold(state, std::max({clip->EventTime("OnAttack"), clip->EventTime("OnSkillAttack"), clip->Length() * .6f * !clip->HasEvent("OnAttack")}));
+                animator->Hold(state, std::max({clip->EventTime("OnAttack"), clip->EventTime("OnSkillAttack"),
+                                          clip->Length() * .6f * !clip->HasEvent("OnAttack")}));
             }
         }
         page.Save();
@@ -101,7 +103,8 @@ TEST_F(Looks, Skills) {  // of enemies and companions, by their pictures
         if (skill.id < 41000 || fighters.count(skill.szIcon)) continue;
         auto& both = fighters[skill.szIcon];
         const Ref<SceneObject> cell = page.NextCell(std::string(skill.szIcon).substr(std::size("skin/spell")));
-        for (const float z : {0.f, 6.f}) both.push_back(Monster::Spawn(DataManager::Instance()->Tables().monsters[0].id, cell, cell->Position() + Point{0, 0, z}));
+        for (const float z : {0.f, 6.f})
+            both.push_back(Monster::Spawn(DataManager::Instance()->Tables().monsters[0].id, cell, cell->Position() + Point{0, 0, z}));
     }
     const auto play = [&](const char* moment) {
         for (const auto& [skill, both] : fighters) SfxManager::Play(skill + moment, both[0].get(), {both[1].get()});

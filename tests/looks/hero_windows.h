@@ -15,7 +15,8 @@ struct HeroWindows : Looks {
     static Shared<_stPlayerData> Newcomer() {
         const auto data = std::make_shared<_stPlayerData>();
         data->MakeRecords();
-        data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1, data->uLevel = 4, data->uMapLevel = 2;
+        data->idRole = 10001, data->szName = "凌风", data->ucProfession = 1, data->ucHead = 1, data->ucFace = 1, data->uLevel = 4,
+        data->uMapLevel = 2;
         data->uRoleCreateTime = 1;
         for (const auto& line : data->arrAdvanced) line->usLevel = 1;
         return data;

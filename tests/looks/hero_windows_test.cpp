@@ -10,7 +10,9 @@
 namespace game {
 
 static void DrawCharacter(const std::string& who) {
-    const auto draw = [&](eUIGameWndType window, const std::string& name, int page = -1) { HeroWindows::DrawWindow(window, who + name, page); };
+    const auto draw = [&](eUIGameWndType window, const std::string& name, int page = -1) {
+        HeroWindows::DrawWindow(window, who + name, page);
+    };
     const char* pages[] = {"bag", "info", "skills", "runes"};
     for (int page = 0; page < 4; ++page) draw(eDlgRole, std::string("role_") + pages[page], page);
     for (int page = 0; page < 3; ++page) draw(eDlgForge, "forge_" + std::to_string(page), page);
@@ -40,10 +42,15 @@ TEST_F(HeroWindows, LayersOfCharacter) {
     for (const auto& line : hero.arrAdvanced) line->arrSkillLev.fill(1);
     hero.arrEquipGem[0][0] = 1203;
     if (const auto wing = GetBetterLineGear(*Hero(), 1, 0, false)) Hero()->GetEquipBackpack().AdvancedEquipMount(1, wing->GetID());
-    const struct { eUIGameWndType window; int page; const char *button, *name; } layers[] = {
-        {eDlgRole, 0, "uiEquipSlot (1)", "worn"}, {eDlgRole, 0, "Button(SuitMaster)", "role_master"}, {eDlgRole, 2, "places", "skill_place"}, {eDlgForge, 0, "Button(SuitMaster)", "forge_master"},
-        {eDlgForge, 1, "holes", "gem"}, {eDlgAdvanced, 0, "Button(Growup)", "medicine"}, {eDlgAdvanced, 0, "skills", "line_skill"},
-        {eDlgAdvanced, 1, "Button(SuitMaster)", "line_master"}, {eDlgGodEquipment, -1, "Button(Decompose)", "god_sources"}, {eDlgSkin, eSkinCloth, "", "skin_suit"}};
+    const struct {
+        eUIGameWndType window;
+        int page;
+        const char *button, *name;
+    } layers[] = {{eDlgRole, 0, "uiEquipSlot (1)", "worn"}, {eDlgRole, 0, "Button(SuitMaster)", "role_master"},
+        {eDlgRole, 2, "places", "skill_place"}, {eDlgForge, 0, "Button(SuitMaster)", "forge_master"}, {eDlgForge, 1, "holes", "gem"},
+        {eDlgAdvanced, 0, "Button(Growup)", "medicine"}, {eDlgAdvanced, 0, "skills", "line_skill"},
+        {eDlgAdvanced, 1, "Button(SuitMaster)", "line_master"}, {eDlgGodEquipment, -1, "Button(Decompose)", "god_sources"},
+        {eDlgSkin, eSkinCloth, "", "skin_suit"}};
     for (const auto& [window, page, button, name] : layers) {
         guiManager::Open(window, page);
         Engine::Step(.3f);
@@ -74,7 +81,8 @@ TEST_F(HeroWindows, Companions) {
     Records<_stBlog> winners;
     for (uint i = 0; i < 10; ++i) {
         const auto line = winners.emplace_back(std::make_shared<_stBlog>());
-        line->szName = i % 2 ? "Old Hunter" : "月见草", line->uData1 = Tables().GetRouletteConfig().listPetItem[i], line->uData2 = i % 3 ? 1 : 10;
+        line->szName = i % 2 ? "Old Hunter" : "月见草", line->uData1 = Tables().GetRouletteConfig().listPetItem[i],
+        line->uData2 = i % 3 ? 1 : 10;
     }
     SocialCache::Instance().SetBlog(eRouletteTypeCard, winners);
     for (int page = 0; page < 3; ++page) DrawWindow(eDlgRoulette, "wheel_" + std::to_string(page), page);

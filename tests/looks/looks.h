@@ -1,5 +1,6 @@
 #pragma once
-// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, NOTCH=90 one that is covered at its upper edge, LANGUAGE=1 (3) English (traditional) in place of simplified Chinese.
+// Draws windows. The pictures lie in BUILD/pictures; none may lack anything. In the environment SIZE=1080x2400 is another screen, NOTCH=90
+// one that is covered at its upper edge, LANGUAGE=1 (3) English (traditional) in place of simplified Chinese.
 #include "../ui/helpers.h"
 #include "engine/render/display.h"
 #include "tests/folders.h"

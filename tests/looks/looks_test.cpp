@@ -41,7 +41,8 @@ TEST_F(Looks, Widgets) {
         if (const Ref<uiField> field = widgets->FindBelow("bad")) field->SetBad(true);
         for (const char* name : {"off", "soldout"})
             if (const Ref<uiButtonDisable> button = widgets->FindBelow(name)) button->SetDisable(true);
-        if (const Ref<uiReader> reader = widgets->FindBelow("reader")) reader->SetText("长文 reader\n\n烽火还亮着，这就够了。\n附上一点路上用的东西。\n雾散之时，会有消息来。");
+        if (const Ref<uiReader> reader = widgets->FindBelow("reader"))
+            reader->SetText("长文 reader\n\n烽火还亮着，这就够了。\n附上一点路上用的东西。\n雾散之时，会有消息来。");
         for (const char* name : {"row1", "row2"}) widgets->FindBelow(name)->Find<Label>("text(Value)")->SetText("18460");
         FillSlots(widgets);
         Draw(page);

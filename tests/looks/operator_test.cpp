@@ -28,7 +28,8 @@ TEST_F(Looks, OperatorsActivities) {
     ServerList::Instance().SetNotice("欢迎来到雾岭 · Welcome to Mistridge\n\n新的烽火已经点燃，带上火种，沿山路出发吧。");
     MakeHero();
     _stPlayerData& data = *Hero()->GetPlayerData();
-    data.idRole = 10001, data.uMapLevel = 28, data.uLevel = 31, data.uPower = 18250, data.uDiamonds = 4210, data.uSharedTimes = 7, data.uSharedRewardStep = 1;
+    data.idRole = 10001, data.uMapLevel = 28, data.uLevel = 31, data.uPower = 18250, data.uDiamonds = 4210, data.uSharedTimes = 7,
+    data.uSharedRewardStep = 1;
     accounts.SetRoles("tester01", {{1, data.uLevel, "凌风", data.idRole, 1, data.uMapLevel, data.uPower}});
     accounts.Add("friend", "practice");
     accounts.SetRoles("friend", {{1, 22, "Ada", 10002, 2, 20, 9000}});

@@ -25,7 +25,8 @@ TEST_F(Looks, ItemDescription) {
     MakeHero();
     const auto hero = Player::Self()->GetPlayerData();
     hero->uMapLevel = 20;
-    for (uint place = 0; place < 6; ++place) hero->arrEquipStrength[place] = 12, hero->arrEquipRefine[place] = 4, hero->arrEquipGem[place] = {21301, 0, 21311, 0};
+    for (uint place = 0; place < 6; ++place)
+        hero->arrEquipStrength[place] = 12, hero->arrEquipRefine[place] = 4, hero->arrEquipGem[place] = {21301, 0, 21311, 0};
     InBothLanguages([](const std::string& ending) {
         guiManager::ShowItem(MakeGear(31024, {5001, 5002, 5003}), eDlgRole);
         Draw("item_gear" + ending);

@@ -1,5 +1,5 @@
-// Places of the road: three fights, and the entrance and fight of the boss. With QUALITY=1 to 3 in the environment (Low, Medium, High) all, with LEVEL=2 that of
-// this map level, else the first.
+// Places of the road: three fights, and the entrance and fight of the boss. With QUALITY=1 to 3 in the environment (Low, Medium, High) all,
+// with LEVEL=2 that of this map level, else the first.
 #include "actors/LevelEditor.h"
 #include "app/GameApplication.h"
 #include "data/MapLevelData.h"
@@ -25,7 +25,8 @@ struct Roads : HeroWindows {
     static void SendWave(int waypoint) {  // no server deals rounds here
         const Row<const MapLevelData> level = Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel);
         const auto& places = Map()->CurLevelInfo()->waypoints.at(size_t(waypoint))->Get<WayPointAttr>()->spawnPoint;
-        for (uint i = 0; i < 4 && !Map()->Ready4Boss(); i++) Endure(Map()->AddMonster(waypoint, level->arrMonster[i % 3].id, places.at(i)->Position(), false, 1));
+        for (uint i = 0; i < 4 && !Map()->Ready4Boss(); i++)
+            Endure(Map()->AddMonster(waypoint, level->arrMonster[i % 3].id, places.at(i)->Position(), false, 1));
     }
     static void Endure(Ref<Role> enemy) { enemy.As<Monster>()->SetMaxHP(100'000'000); }  // until the picture is taken
 };

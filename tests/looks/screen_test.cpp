@@ -23,7 +23,8 @@ struct ScreenLooks : Looks {
 
 TEST_F(ScreenLooks, TheRoad) {
     const auto wnd = guiManager::GetWnd<guiFight>();
-    for (const auto& [mapLevel, language, name] : {std::tuple(1u, 2u, "screen_first"), {5u, 2u, "screen_early"}, {40u, 2u, "screen"}, {40u, 1u, "screen_en"}}) {
+    for (const auto& [mapLevel, language, name] :
+        {std::tuple(1u, 2u, "screen_first"), {5u, 2u, "screen_early"}, {40u, 2u, "screen"}, {40u, 1u, "screen_en"}}) {
         MakeHero(mapLevel);
         SwitchLanguage(language);
         guiManager::ShowWnd(eUIFight);

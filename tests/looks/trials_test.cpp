@@ -16,7 +16,8 @@ TEST_F(HeroWindows, Trials) {
 TEST_F(HeroWindows, Story) {
     _stPlayerData& data = *Hero()->GetPlayerData();
     const auto draw = [&](uint stage, uint chapter, uint claimed, const std::string& name) {
-        data.ucStoryMissionStep = uint8_t(stage), data.ucStoryMisionLine = 1, data.ucChapterStep = uint8_t(chapter), data.uChapterSubMissionGetFlag = claimed;
+        data.ucStoryMissionStep = uint8_t(stage), data.ucStoryMisionLine = 1, data.ucChapterStep = uint8_t(chapter),
+        data.uChapterSubMissionGetFlag = claimed;
         DrawWindow(eDlgStoryMisson, "story_" + name);
     };
     data.arrChapterSubMissionData = {40, 30, 4, 0, 0, 0, 0, 3, 5, 1, 30, 2, 6};

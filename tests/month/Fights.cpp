@@ -43,7 +43,8 @@ bool Regular::Await(const std::function<bool()>& isSo, double seconds) {
 
 bool Regular::IsOnRoad() const {
     CloseShow();
-    return Hero() && Hero()->IsNotDead() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud) && !Map()->IsInGameCopy() && !Map()->Ready4Boss();
+    return Hero() && Hero()->IsNotDead() && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud) &&
+           !Map()->IsInGameCopy() && !Map()->Ready4Boss();
 }
 
 void Regular::Play(double minutes) {
@@ -68,12 +69,14 @@ void Regular::Walk() {
 
 void Regular::LookAtPoints() {
     // He neither talks nor shares, raises only companions who fight, and leaves squad and supplies alone.
-    constexpr std::array others = {"Chat", "Grid Menu(Role)/Button 3", "Grid Menu(Tip)/Button 5", "ExpeditionTeam", "Grid Menu(Tip)/Button 11"};
+    constexpr std::array others = {"Chat", "Grid Menu(Role)/Button 3", "Grid Menu(Tip)/Button 5", "ExpeditionTeam",
+        "Grid Menu(Tip)/Button 11"};
     const auto screen = guiManager::GetWnd(eUIFight);
     screen->UpdateHelpRedPoint();
     for (const auto& point : screen->GetBelow<Image>()) {
         const std::string path = point->Object()->Path();
-        if (!path.ends_with("/red") || std::ranges::any_of(others, [&](const char* other) { return path.find(other) != path.npos; })) continue;
+        if (!path.ends_with("/red") || std::ranges::any_of(others, [&](const char* other) { return path.find(other) != path.npos; }))
+            continue;
         const auto known = pointOutAt.try_emplace(path, Clock::RealTime()).first;
         if (!point->Object()->IsActive()) known->second = Clock::RealTime();
     }
@@ -94,7 +97,8 @@ void Regular::CallLevelBoss() {
     uint killed = 0;  // the server's count, which he reads when he asks too early
     for (Session* session : _gamer.server.Sessions())
         if (session->isPlaying) killed = session->Player().uCMLKillMonster;
-    if (!here || !Tables().GetMapLevelData(level + 1) || killed < here->GetLevelBossLimitMonster(Tables().GetVipData(Me()->ucVipLevel))) return;
+    if (!here || !Tables().GetMapLevelData(level + 1) || killed < here->GetLevelBossLimitMonster(Tables().GetVipData(Me()->ucVipLevel)))
+        return;
     if (_beatenAt.contains("level bosses") && (!MayTry("level bosses") || Power() < here->uLevelLimitPower)) return;
     CallBoss();
     Await([&] { return Me()->uMapLevel != level || (Hero() && Hero()->IsDead()); }, 150);
@@ -120,11 +124,13 @@ bool Regular::Fight(const std::string& name, const std::function<void()>& start)
     if (!Await([] { return Arena()->IsPlaying(); }, 20)) return false;
     GameKernel::Instance().SetAutoEnable(true);
     bool isLost = false;
-    const bool isOver = Await([&] {
-        isLost |= Gamer::Sees("image(Lost)");
-        if (guiManager::IsOpen(eDlgCommonShow)) _gamer.Wait(1.5), isLost |= Gamer::Sees("image(Lost)"), CloseShow();
-        return !Arena()->IsPlaying();
-    }, 400);
+    const bool isOver = Await(
+        [&] {
+            isLost |= Gamer::Sees("image(Lost)");
+            if (guiManager::IsOpen(eDlgCommonShow)) _gamer.Wait(1.5), isLost |= Gamer::Sees("image(Lost)"), CloseShow();
+            return !Arena()->IsPlaying();
+        },
+        400);
     Await([&] { return isLost |= Gamer::Sees("image(Lost)"), guiManager::IsOpen(eDlgCommonShow); }, 2);
     isLost |= Gamer::Sees("image(Lost)");
     Await([&] { return IsOnRoad(); }, 60);
@@ -143,7 +149,10 @@ void Regular::FightBosses() {
     const auto& bosses = Tables().GetBossConfig();
     const auto met = bosses.GetBossData(Me()->idBossMeetBoss);
     if (met && Now() < Me()->uBossMeetPassTime && MayTry("met"))
-        FightOnRoad("met", [&] { Me()->idBossMeetBoss = Me()->uBossMeetPassTime = 0, game::FightOnRoad(eRTBossMeet, met->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId()); });
+        FightOnRoad("met", [&] {
+            Me()->idBossMeetBoss = Me()->uBossMeetPassTime = 0,
+            game::FightOnRoad(eRTBossMeet, met->idMonsterData, actionC2SBossMeetVS, Hero()->GetRoleId());
+        });
     if (Hero()->IsOpen(eLTPersonBoss))
         for (const uint id : PersonalBosses(*Hero())) {
             const auto boss = bosses.GetBossData(id);
@@ -151,16 +160,20 @@ void Regular::FightBosses() {
             for (int times = 0; times < 3; ++times) {
                 const PersonalBoss state = LookAtPersonal(*Hero(), *boss);
                 if (state == PersonalBoss::Sweep) guiManager::AskReward(actionC2SBossPersonaSweep, id), _gamer.Wait(1);
-                else if (state == PersonalBoss::Fight && MayTry(name)) FightOnRoad(name, [&] { game::FightOnRoad(eRTBossPersonal, boss->idMonsterData, actionC2SBossPersonalVS, boss->id); });
+                else if (state == PersonalBoss::Fight && MayTry(name))
+                    FightOnRoad(name, [&] { game::FightOnRoad(eRTBossPersonal, boss->idMonsterData, actionC2SBossPersonalVS, boss->id); });
             }
         }
     if (Hero()->IsOpen(eLTWorldBoss) && WorldBossHours(Now(), bosses).isOpen)
-        while (Me()->ucBossWorldTodayTime < bosses.uBossWorldPerdayMaxTimes && Minute() < _until && Fight("world boss", [] { Server().Request_Action(actionWorldBossWantKill); })) {}
+        while (Me()->ucBossWorldTodayTime < bosses.uBossWorldPerdayMaxTimes && Minute() < _until &&
+               Fight("world boss", [] { Server().Request_Action(actionWorldBossWantKill); })) {}
     if (!Hero()->IsOpen(eLTMoorBoss)) return;
     for (const BossData& row : bosses.arrBossData[eBTBossMoor]) {
         const std::string name = "field " + std::to_string(row.id);
         const auto boss = BossCache::Instance().GetMoorBoss(row.id);
-        for (int times = 0; times < 4 && boss && boss->uHp && Hero()->GetLevel() >= row.uOpenLimitLevelOrMapLevel && Me()->uMoorBossChallengeTickets && MayTry(name); ++times) {
+        for (int times = 0; times < 4 && boss && boss->uHp && Hero()->GetLevel() >= row.uOpenLimitLevelOrMapLevel &&
+                            Me()->uMoorBossChallengeTickets && MayTry(name);
+            ++times) {
             const FieldClick click = ClickOnField(*boss, bosses, Now(), Hero()->GetRoleId());
             if (click == FieldClick::Dead || click == FieldClick::Running) break;
             const uint life = boss->uHp;
@@ -205,13 +218,16 @@ void Regular::FightRivals() {
         Await([] { return Me()->arrPVPTarget[2] && SocialCache::Instance().GetPlayerInfoFromPool(Me()->arrPVPTarget[2]); }, 15);
         Shared<_stRoleInfo> target;  // the best of those he can beat, or else the weakest
         for (const uint id : Me()->arrPVPTarget)
-            if (const auto one = id ? SocialCache::Instance().GetPlayerInfoFromPool(id) : nullptr; one && (!target || (target->uPower > Power() * 95 / 100 && one->uPower < target->uPower))) target = one;
+            if (const auto one = id ? SocialCache::Instance().GetPlayerInfoFromPool(id) : nullptr;
+                one && (!target || (target->uPower > Power() * 95 / 100 && one->uPower < target->uPower)))
+                target = one;
         if (!target) break;
         if (!WinsAtOnce(Hero()->GetCurrentPower(), target->uPower)) {
             if (!Fight("arena", [&] { Server().Request_Action(actionPVPChallenge, target->idRole); })) break;
             continue;
         }
-        Server().Request_Action(actionPVPChallenge, target->idRole, 1), Server().Request_Action(actionPVPChallengeFinish, target->idRole, 1);
+        Server().Request_Action(actionPVPChallenge, target->idRole, 1),
+            Server().Request_Action(actionPVPChallengeFinish, target->idRole, 1);
         _gamer.Wait(11), CloseShow(), guiManager::HideAllSystemWnd();
     }
     while (Hero()->IsOpen(eLTWPVP) && Me()->usWPVPTickets && MayTry("beacon war") && WorldPvpWeek(Now(), Tables().GetWPvpConfig()).isOpen)
@@ -223,8 +239,14 @@ void Regular::Travel() {
     if (Hero()->IsOpen(eLTExpedition)) {
         Server().Request_World_Action(actionW2CExpeditionList);
         Await([] { return bool(SocialCache::Instance().GetExpeditionGroup()); }, 15);
-        while (Minute() < _until && SocialCache::Instance().GetExpeditionGroup() && life() && Me()->ucExpeditionTodayStep < EXPEDITION_PLACES)
-            if (!Fight("expedition", [&] { Arena()->Start(ExpeditionBattle(Me()->ucExpeditionTodayStep, life(), SocialCache::Instance().GetLowestLevelValueOfExpedition(), SocialCache::Instance().GetLowestFightValueOfExpedition())); })) break;
+        while (
+            Minute() < _until && SocialCache::Instance().GetExpeditionGroup() && life() && Me()->ucExpeditionTodayStep < EXPEDITION_PLACES)
+            if (!Fight("expedition", [&] {
+                    Arena()->Start(
+                        ExpeditionBattle(Me()->ucExpeditionTodayStep, life(), SocialCache::Instance().GetLowestLevelValueOfExpedition(),
+                            SocialCache::Instance().GetLowestFightValueOfExpedition()));
+                }))
+                break;
     }
     if (!Hero()->IsOpen(eLTUnderWorldEasy)) return;
     uint mist = eUWTEasy;
@@ -234,7 +256,8 @@ void Regular::Travel() {
     _gamer.Wait(1);
     while (Me()->ucUnderWorldTodayType && Me()->ucUnderWorldTodayStep < 10 && MayTry("underworld")) {
         const uint type = Me()->ucUnderWorldTodayType, place = Me()->ucUnderWorldTodayStep;
-        const auto target = place < 9 ? SimulationRobotData(SocialCache::Instance().GetPlayerInfoFromPool(Me()->arrUnderWorldTodayTarget[place])) : nullptr;
+        const auto target =
+            place < 9 ? SimulationRobotData(SocialCache::Instance().GetPlayerInfoFromPool(Me()->arrUnderWorldTodayTarget[place])) : nullptr;
         if ((place < 9 && !target) || !Fight("underworld", [&] { Arena()->Start(UnderworldBattle(type, place, target)); })) break;
     }
 }

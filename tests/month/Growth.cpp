@@ -44,7 +44,9 @@ void Regular::Grow() {
     const Ref<Player> hero = Hero();
     Dress(), RaiseSkills(), Forge(), RaisePets();
     for (uint place = 0; place < 6 && Is(eLTRefine); ++place)
-        if (const Step step = RefineStep(*hero, place); AskIf(IsDue(*hero, step), step.kind == Step::Break ? actionEquipRefineBreak : actionEquipRefine, place)) break;
+        if (const Step step = RefineStep(*hero, place);
+            AskIf(IsDue(*hero, step), step.kind == Step::Break ? actionEquipRefineBreak : actionEquipRefine, place))
+            break;
     for (uint place = 0; place < 6 && Is(eLTGem); ++place) {
         const auto gems = PlanGems(*hero, place);
         const auto gem = std::ranges::find_if(gems, [](uint id) { return id != 0; });
@@ -53,11 +55,15 @@ void Regular::Grow() {
     if (_turn % 40 == 20 && Is(eLTGem)) Ask(actionItemCompose, ItemPackage::ComposeAllGems);
     if (_turn % 40 == 30 && Is(eLTMount)) Ask(actionItemCompose, ItemPackage::ComposeAllAdvanced);
     for (uint rune = 0; rune < 24 && Is(eLTRune); ++rune)
-        if (AskIf(Me()->arrSkill[rune / 4]->idSkill && IsDue(*hero, RuneStep(*hero, rune / 4, rune % 4)), actionSkillRuneUnlockUpgrade, rune / 4, rune % 4)) break;
+        if (AskIf(Me()->arrSkill[rune / 4]->idSkill && IsDue(*hero, RuneStep(*hero, rune / 4, rune % 4)), actionSkillRuneUnlockUpgrade,
+                rune / 4, rune % 4))
+            break;
     for (uint line = 0; line < 3; ++line)
         if (Is(std::array{eLTMount, eLTWing, eLTGodWeapon}[line])) GrowLine(line);
     for (uint look = 0; look < 10 * eSkinTypeMax && Is(eLTSkin); ++look)
-        if (const auto skin = Tables().GetSkinData(look / 10, look % 10); skin && AskIf(IsDue(*hero, SkinStep(*hero, *skin)), actionSkinActiveUpgrade, look / 10, look % 10)) break;
+        if (const auto skin = Tables().GetSkinData(look / 10, look % 10);
+            skin && AskIf(IsDue(*hero, SkinStep(*hero, *skin)), actionSkinActiveUpgrade, look / 10, look % 10))
+            break;
     for (const FaceData& face : Tables().Tables().faces)
         if (Is(eLTFace) && AskIf(IsDue(*hero, FaceStep(*hero, face)), actionActiveFace, face.id)) break;
     if (Is(eLTGodEquip)) {
@@ -65,14 +71,18 @@ void Regular::Grow() {
         for (uint place = 0; place < 6; ++place) {
             if (best[place]) Ask(actionEquipMount, eMETRed, place, best[place]->GetID());
             const auto worn = hero->GetEquipBackpack().GetEquipItem(eMETRed, place);
-            if (AskIf(IsDue(*hero, RedGearStep(*hero, place)), actionEquipComposeUpgrade, eMETRed, place, worn ? worn->GetDataID() + 1 : 36001 + 100 * place)) break;
+            if (AskIf(IsDue(*hero, RedGearStep(*hero, place)), actionEquipComposeUpgrade, eMETRed, place,
+                    worn ? worn->GetDataID() + 1 : 36001 + 100 * place))
+                break;
         }
     }
     const auto title = Tables().GetTitleData(Me()->idTitle + 1), rules = Tables().GetTitleData(1);
     if (Is(eLTTitle) && title && rules) {
         if (Me()->uCredit >= title->uConsumeCredit) Ask(actionRoleUpgradeTitle);
-        else if (Me()->usCreditItemTodayTimes < rules->uCreditItemLimitBuyPerday) AskIf(Held(MERIT_SCROLL) || Me()->uDiamonds > 300, actionRoleGetCredit, 1);
-        else if (Me()->usSuperCreditItemTodayTimes < rules->uSuperCreditItemLimitBuyPerday) AskIf(Held(GREAT_MERIT_SCROLL) || Me()->uDiamonds > 600, actionRoleGetCredit, 2);
+        else if (Me()->usCreditItemTodayTimes < rules->uCreditItemLimitBuyPerday)
+            AskIf(Held(MERIT_SCROLL) || Me()->uDiamonds > 300, actionRoleGetCredit, 1);
+        else if (Me()->usSuperCreditItemTodayTimes < rules->uSuperCreditItemLimitBuyPerday)
+            AskIf(Held(GREAT_MERIT_SCROLL) || Me()->uDiamonds > 600, actionRoleGetCredit, 2);
     }
     for (const auto& pet : Me()->arrPet)
         if (Is(eLTPet) && pet->id && pet->ucPositionFlag) GrowCompanion(*pet);
@@ -81,9 +91,12 @@ void Regular::Grow() {
 void Regular::GrowLine(uint line) {
     const Ref<Player> hero = Hero();
     const Step food = FeedStep(*hero, line);
-    if (!AskIf(IsDue(*hero, food), actionAdvancedFeed, line, food.idItem, food.amount) && !AskIf(IsDue(*hero, MedicineStep(*hero, line)), actionAdvancedFeedMedicine, line))
+    if (!AskIf(IsDue(*hero, food), actionAdvancedFeed, line, food.idItem, food.amount) &&
+        !AskIf(IsDue(*hero, MedicineStep(*hero, line)), actionAdvancedFeedMedicine, line))
         for (uint i = 0; i < 4; ++i)
-            if (const uint level = Me()->arrAdvanced[line]->arrSkillLev[i]; AskIf(level && IsDue(*hero, LineSkillStep(*hero, line, i)), actionAdvancedUpgradePassiveSkill, line, i, level)) break;
+            if (const uint level = Me()->arrAdvanced[line]->arrSkillLev[i];
+                AskIf(level && IsDue(*hero, LineSkillStep(*hero, line, i)), actionAdvancedUpgradePassiveSkill, line, i, level))
+                break;
     for (uint i = 0; i < 4; ++i) {
         const uint piece = Tables().GetAdvancedConfig(line).arrEquipPiecesID[i];
         const auto row = Tables().GetItemData(piece);
@@ -96,9 +109,12 @@ void Regular::GrowLine(uint line) {
 
 void Regular::GrowCompanion(const _stPet& pet) {
     const Ref<Player> hero = Hero();
-    if (const Step step = LevelStep(*hero, pet); AskIf(step.kind == Step::Break && CanPay(*hero, step), actionPetBreak, 0, 0, 0, pet.id)) return;
+    if (const Step step = LevelStep(*hero, pet); AskIf(step.kind == Step::Break && CanPay(*hero, step), actionPetBreak, 0, 0, 0, pet.id))
+        return;
     if (const auto plan = PlanAffection(*hero, pet); !plan.empty()) Ask(actionPetAddFriendly, plan[0].idItem, plan[0].amount, 0, pet.id);
-    const auto first = [](const SkillPlan& plan) { return uint(std::ranges::find_if(plan.levels, [](uint levels) { return levels != 0; }) - plan.levels.begin()); };
+    const auto first = [](const SkillPlan& plan) {
+        return uint(std::ranges::find_if(plan.levels, [](uint levels) { return levels != 0; }) - plan.levels.begin());
+    };
     const SkillPlan skills = PlanPetSkills(pet, hero->GetCoin() / 2), breaks = PlanPetBreaks(pet, Held(21213));
     if (const uint i = first(skills); i < skills.levels.size()) Ask(actionPetUpgradePassiveSkill, i, skills.levels[i], 0, pet.id);
     if (const uint i = first(breaks); i < breaks.levels.size()) Ask(actionPetPassiveSkillBreak, i, 0, 0, pet.id);
@@ -113,24 +129,32 @@ void Regular::Claim() {
     if (!guiManager::CheckBagRoom() || Hero()->GetEquipBackpack().GetEmptySlotAmount() < 5) return;
     const _stPlayerData& d = *Me();
     FetchGifts(), SendCompanions(), ClaimAims(), ClaimFunds();
-    if (const auto asks = SocialCache::Instance().GetFriendByIdx(eFriendSNSInvite, 0)) asks->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, asks->idRole);
+    if (const auto asks = SocialCache::Instance().GetFriendByIdx(eFriendSNSInvite, 0))
+        asks->ucSNS = eFriendSNSTogether, Server().Request_World_Action(actionW2CFriendInviteOk, asks->idRole);
     for (uint i = 0; i < MailCache::Instance().GetMailAmount(); ++i)
         if (_stMailInfo& mail = *MailCache::Instance().GetMailByIdx(i); mail.ucFlag == eMFNew && !mail.idDropTable) mail.ucFlag = eMFRead;
     if (_turn % 5 == 0 && GetMapLevelReached(d) >= 5) ClaimStory();
     for (uint level = 1; level <= d.ucVipLevel; ++level)
-        if (!IsSet(d.uVipRewardStep, level)) { guiManager::AskReward(actionGetVipReward, level); break; }
+        if (!IsSet(d.uVipRewardStep, level)) {
+            guiManager::AskReward(actionGetVipReward, level);
+            break;
+        }
     for (uint type = 0; type < eSUATMax && Is(eLTNewServerActivity); ++type) {
         const auto activity = GetActivity(*Hero(), type, ServerClock::Instance());
         const uint value = type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type);
         for (uint step = 0; activity && step < activity->uStep; ++step)
-            if (value >= activity->arrStepConditionData[step] && !IsSet(d.arrSpecialActivityRewardGetMask[type], step)) return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
+            if (value >= activity->arrStepConditionData[step] && !IsSet(d.arrSpecialActivityRewardGetMask[type], step))
+                return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
     }
     ClaimThanks();
     for (uint kind = 0; kind < 3 && Is(eLTChestActivity); ++kind)
         if (const uint held = d.arrGhostChestAmount[kind]; AskIf(held, actionOpenGhostChest, kind, held >= 10 ? 10 : 1)) break;
     if (Is(eLTChestActivity) && GetGhostChests(*Hero()).due >= 0) guiManager::AskReward(actionOpenGhostGetStepReward);
     for (uint step = 0; step < 30 && IsBestRankDue(d); ++step)
-        if (GetBestRank(d, step) == BestRank::Due) { guiManager::AskReward(actionPVPGetStepReward, step); break; }
+        if (GetBestRank(d, step) == BestRank::Due) {
+            guiManager::AskReward(actionPVPGetStepReward, step);
+            break;
+        }
     AskIf(Is(eLTExpedition) && ExpeditionChest(d), actionExpeditionGetReward, ExpeditionChest(d));
 }
 
@@ -139,9 +163,11 @@ void Regular::ClaimThanks() {  // for what he has bought today
     const ServerClock& clock = ServerClock::Instance();
     const auto& goals = Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition;
     for (uint step = 0; Is(eLTNewServerActivity) && GetActivity(*Hero(), eSUATContinueIAP, clock) && step < goals.size(); ++step)
-        if (d.uTodayIAPDiamond >= goals[step] && !IsSet(d.ucContinuePerdayIAPRewardGetMask, step)) return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
+        if (d.uTodayIAPDiamond >= goals[step] && !IsSet(d.ucContinuePerdayIAPRewardGetMask, step))
+            return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
     for (uint which = 0; which < 2 && Is(eLTPerdayFirstIAPGiftbox); ++which)
-        if (GetDayThanks(d, which, clock) == Thanks::Due) return guiManager::AskReward(actionIAPGetPerdayFirst, which, GetDayThanksBox(which, clock)->id);
+        if (GetDayThanks(d, which, clock) == Thanks::Due)
+            return guiManager::AskReward(actionIAPGetPerdayFirst, which, GetDayThanksBox(which, clock)->id);
 }
 
 void Regular::ClaimFunds() {
@@ -160,14 +186,18 @@ void Regular::ClaimFunds() {
     const auto& steps = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
     const bool isOwned = IsSet(d.uGiftBoxBuyFlag, eGiftBoxPassdcard);
     for (uint i = 0; i < steps.size() && d.uPasscardScore >= steps[i]; ++i)
-        if (AskIf(!IsSet(d.uPasscardFreeStepMask, i), actionPasscardGet, 0, i) || AskIf(isOwned && !IsSet(d.uPasscardIAPStepMask, i), actionPasscardGet, 1, i)) break;
+        if (AskIf(!IsSet(d.uPasscardFreeStepMask, i), actionPasscardGet, 0, i) ||
+            AskIf(isOwned && !IsSet(d.uPasscardIAPStepMask, i), actionPasscardGet, 1, i))
+            break;
 }
 
 void Regular::ClaimStory() {
     const _stPlayerData& d = *Me();
     const uint story = d.ucStoryMissionStep;
-    if (!story || (story == 1 && d.ucChapterStep >= eSMTChapterMax)) return Server().Request_Action(actionStoryMissionSelect, story + 1u, 1);
-    if (d.uChapterSubMissionGetFlag == eSMTChapterRewardBits && d.ucChapterStep < eSMTChapterMax) return Server().Request_Action(actionStoryMissionGetReward, eSMTChapterMax);
+    if (!story || (story == 1 && d.ucChapterStep >= eSMTChapterMax))
+        return Server().Request_Action(actionStoryMissionSelect, story + 1u, 1);
+    if (d.uChapterSubMissionGetFlag == eSMTChapterRewardBits && d.ucChapterStep < eSMTChapterMax)
+        return Server().Request_Action(actionStoryMissionGetReward, eSMTChapterMax);
     for (uint i = 0; i < eSMTChapterMax; ++i) {
         const auto row = Tables().GetStoryMissionConfig().GetMissionData(story, d.ucStoryMisionLine, d.ucChapterStep, i);
         if (!row || IsSet(d.uChapterSubMissionGetFlag, i)) continue;
@@ -187,10 +217,15 @@ void Regular::Spend() {
         const uint count = std::min<uint>(uint(item->GetOverlayNum()), 10);
         if (item->GetItemData()->isConsumeItem() && bag.GetEmptySlotAmount() > count && Ask(actionItemUse, item->GetDataID(), count)) break;
     }
-    for (const auto& [type, ticket, lock] : {std::tuple(eRouletteTypeCard, 21301u, eLTSummonPet), {eRouletteTypeCardUP, 21302u, eLTSummonPet}, {eRouletteTypeGodEquip, 21303u, eLTSummonGodEquipment}})
-        if (Is(lock) && !AskIf(type != eRouletteTypeCardUP && GetFreeSpinTime(*hero, type) <= Now(), actionRoulette, type, 1, 1)) AskIf(Held(ticket), actionRoulette, type, Held(ticket) >= 10 ? 10 : 1, 2);
-    if (Is(eLTAdvanceDay) && GetBlessWheel(*hero, ServerClock::Instance())) AskIf(Held(21304) || d.usTodayBlessTimes < Tables().GetVipData(d.ucVipLevel)->uFreeBlessTime, actionRoulette, eRouletteTypeBless, 1);
-    if (const Sweep sweep = GetSweep(d, Now()); Is(eLTSweepFight)) AskIf(sweep.left && sweep.cost <= 20 && d.uDiamonds >= sweep.cost, actionSweepFight, d.usTodaySweepTimes);
+    for (const auto& [type, ticket, lock] : {std::tuple(eRouletteTypeCard, 21301u, eLTSummonPet),
+             {eRouletteTypeCardUP, 21302u, eLTSummonPet}, {eRouletteTypeGodEquip, 21303u, eLTSummonGodEquipment}})
+        if (Is(lock) && !AskIf(type != eRouletteTypeCardUP && GetFreeSpinTime(*hero, type) <= Now(), actionRoulette, type, 1, 1))
+            AskIf(Held(ticket), actionRoulette, type, Held(ticket) >= 10 ? 10 : 1, 2);
+    if (Is(eLTAdvanceDay) && GetBlessWheel(*hero, ServerClock::Instance()))
+        AskIf(Held(21304) || d.usTodayBlessTimes < Tables().GetVipData(d.ucVipLevel)->uFreeBlessTime, actionRoulette, eRouletteTypeBless,
+            1);
+    if (const Sweep sweep = GetSweep(d, Now()); Is(eLTSweepFight))
+        AskIf(sweep.left && sweep.cost <= 20 && d.uDiamonds >= sweep.cost, actionSweepFight, d.usTodaySweepTimes);
     if (!Is(eLTMarket)) return;
 
     const auto buy = [&](uint kind, std::initializer_list<uint> wishes, uint keep = 0) {
@@ -198,8 +233,11 @@ void Regular::Spend() {
             for (uint i = 0; i < Tables().GetShopAmountByType(eShopType(kind), d.uMapLevel); ++i) {
                 const auto goods = Tables().GetShopDataByTypeIdx(eShopType(kind), d.uMapLevel, i);
                 if (!goods || goods->idItem != wish) continue;
-                const uint bought = d.arrTodayShopRecords[goods->idxDataRecord], price = goods->GetPrice(bought), money = GetMoney(d, GetCurrency(goods->idShop));
-                if (bought < goods->uItemCnt && money >= price + keep) return Ask(actionShopBuy, goods->eType, goods->idShop, std::min((money - keep) / price, std::min(goods->uItemCnt - bought, goods->listPrices.size() > 1 ? 1u : 10u)));
+                const uint bought = d.arrTodayShopRecords[goods->idxDataRecord], price = goods->GetPrice(bought),
+                           money = GetMoney(d, GetCurrency(goods->idShop));
+                if (bought < goods->uItemCnt && money >= price + keep)
+                    return Ask(actionShopBuy, goods->eType, goods->idShop,
+                        std::min((money - keep) / price, std::min(goods->uItemCnt - bought, goods->listPrices.size() > 1 ? 1u : 10u)));
             }
         return false;
     };
@@ -207,13 +245,17 @@ void Regular::Spend() {
     if (d.uDiamonds > 250 && !buy(eShopDiamond, {21301}, 150) && d.uDiamonds > 400 && !buy(eShopDiamond, {21201}, 300) && d.uDiamonds > 900)
         buy(eShopDiamond, {21403, 21402, 21401, 21214, 21202, 21203}, 600);
     for (uint i = 0; i < 9 && d.uCoin > 20000; ++i)  // gems and Forge Stones for coins
-        if (const auto goods = Tables().GetShopData(d.arrMysteryShopItems[i]); goods && goods->uPriceType == 1 && !d.arrMysteryShopBuyFlag[i] && (goods->idItem < 2000 || goods->idItem == 21201) && Ask(actionShopBuy, goods->eType, goods->idShop, GetBatch(*goods, d))) break;
+        if (const auto goods = Tables().GetShopData(d.arrMysteryShopItems[i]);
+            goods && goods->uPriceType == 1 && !d.arrMysteryShopBuyFlag[i] && (goods->idItem < 2000 || goods->idItem == 21201) &&
+            Ask(actionShopBuy, goods->eType, goods->idShop, GetBatch(*goods, d)))
+            break;
 }
 
 void Regular::Buy(int day) {
     const auto buy = [&](uint type) {
         for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-            if (box.eType == type && IsOnSale(*Hero(), box, ServerClock::Instance())) return Store::Buy(box.id), _gamer.Wait(3), void(_gamer.Until("the store", [] { return !HttpClient::Unanswered(); }));
+            if (box.eType == type && IsOnSale(*Hero(), box, ServerClock::Instance()))
+                return Store::Buy(box.id), _gamer.Wait(3), void(_gamer.Until("the store", [] { return !HttpClient::Unanswered(); }));
     };
     if (!HasMonthCard(*Hero(), Now())) buy(eGiftBoxMonthCard);
     if (day == 2) buy(eGiftBoxPassdcard);

@@ -54,8 +54,10 @@ TEST(Month, EachDayBringsSomethingNew) {
             std::string lost;
             for (const auto& [name, times] : std::exchange(player.fights, {}))
                 if (times[0]) lost += Format(" {0} {1} of {2},", {name, times[0], times[0] + times[1]});
-            std::printf("day %2d: map level %u, level %u, power %u, %u coins, %u diamonds, %u features, %u companions, title %u, trial %u, arena %u, lost:%s\n", today,
-                        now.uMapLevel, now.uLevel, Hero()->GetFightValue(), now.uCoin, now.uDiamonds, features, companions, now.idTitle, now.usTrialStep, now.uPVPRank, lost.c_str());
+            std::printf(
+                "day %2d: map level %u, level %u, power %u, %u coins, %u diamonds, %u features, %u companions, title %u, trial %u, arena %u, lost:%s\n",
+                today, now.uMapLevel, now.uLevel, Hero()->GetFightValue(), now.uCoin, now.uDiamonds, features, companions, now.idTitle,
+                now.usTrialStep, now.uPVPRank, lost.c_str());
             std::fflush(stdout);
             isChallenged |= !lost.empty();
             const std::tuple has(now.uMapLevel, features, companions, uint(now.idTitle), uint(now.usTrialStep));
@@ -67,6 +69,7 @@ TEST(Month, EachDayBringsSomethingNew) {
         }
         constexpr int busy = 200;  // minutes. Who plays less grows faster than his road brings him to stronger bosses
         EXPECT_TRUE(isChallenged || days / every * minutes < busy) << "he never lost a fight";
-        for (const auto& [point, time] : player.pointOutAt) EXPECT_GT(time, Clock::RealTime() - 3. * every * day) << point << " is never out";
+        for (const auto& [point, time] : player.pointOutAt)
+            EXPECT_GT(time, Clock::RealTime() - 3. * every * day) << point << " is never out";
     });
 }

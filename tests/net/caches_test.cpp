@@ -86,7 +86,8 @@ struct MailTest : CachesTest {
     uint last = 0;
     MailTest() {
         std::string texts = "id\r\n938,System,系统,系\r\n2015,Bye.,再见。,再\r\n963,<#ff0000>Holiday.,节日。,节\r\n";
-        for (const char* line : {"920,Gift,礼,礼", "921,A gift.,礼。,礼", "922,From a friend,友,友", "923,{0} thinks of you.,{0},{0}", "926,Boss,王,王", "927,{0} fell.,{0},{0}"})
+        for (const char* line : {"920,Gift,礼,礼", "921,A gift.,礼。,礼", "922,From a friend,友,友", "923,{0} thinks of you.,{0},{0}",
+                 "926,Boss,王,王", "927,{0} fell.,{0},{0}"})
             texts += line + std::string("\r\n");
         DataManager::Instance()->ReadTable("cfg/gametext", texts);
     }
@@ -116,10 +117,15 @@ TEST_F(MailTest, WritesTitlesAndTextsByKind) {
     wolf.id = 50;
     wolf.gtName.SetOrgText("礼");
     tables.monsters.push_back(wolf);
-    const struct { uint type; const char *received, *title, *text; } cases[] = {
+    const struct {
+        uint type;
+        const char *received, *title, *text;
+    } cases[] = {
         {0, "x", "System", ""},
         {10, "x", "Gift", "A gift. Bye."},
-        {11, "<b>Ann", "From a friend", "<\u200b" "b>Ann thinks of you. Bye."},
+        {11, "<b>Ann", "From a friend",
+            "<\u200b"
+            "b>Ann thinks of you. Bye."},
         {13, "1", "Boss", "Gift fell. Bye."},
         {13, "", "Boss", "Gift fell. Bye."},
         {13, "2", "2", " Bye."},
@@ -137,9 +143,13 @@ TEST_F(MailTest, WritesTitlesAndTextsByKind) {
 
 TEST_F(MailTest, TakesTheTextOfThePlayersLanguage) {
     const auto mail = Receive(eMailCooHolidaySmall, "");
-    const struct { const char *received, *title, *text; } cases[] = {
+    const struct {
+        const char *received, *title, *text;
+    } cases[] = {
         {"plain", "System", "plain Bye."},
-        {R"({"cnt":"A","cnc":"B","ent":"C","enc":"\u003cD"})", "C", "<\u200b" "D<#ff0000>Holiday. Bye."},
+        {R"({"cnt":"A","cnc":"B","ent":"C","enc":"\u003cD"})", "C",
+            "<\u200b"
+            "D<#ff0000>Holiday. Bye."},
         {R"({"cnt":"A","cnc":"B","ent":"C","en)", "C", R"({"cnt":"A","cnc":"B","ent":"C","en Bye.)"},  // cut by its 256 bytes
         {R"({"cnt":1,"ent":[],"enc":"D"})", "C", R"({"cnt":1,"ent":[],"enc":"D"} Bye.)"},
     };
@@ -190,8 +200,15 @@ TEST_F(CachesTest, TheOpeningPeriodCountsDaysOfServerOrPlayer) {
     Kernel().OnMsgCallback(MSG_FEEL, heartbeat);
     const auto hero = AddHero();
     tables.activities.uNewServerDays = 7;
-    const struct { uint flag, serverDay, playerDay, left; } cases[] = {
-        {1, 1, 100, 5 * day + day / 2}, {1, 6, 100, day / 2}, {1, 7, 0, 0}, {0, 100, 0, 6 * day + day / 2}, {0, 100, 6, day / 2}, {0, 1, 7, 0},
+    const struct {
+        uint flag, serverDay, playerDay, left;
+    } cases[] = {
+        {1, 1, 100, 5 * day + day / 2},
+        {1, 6, 100, day / 2},
+        {1, 7, 0, 0},
+        {0, 100, 0, 6 * day + day / 2},
+        {0, 100, 6, day / 2},
+        {0, 1, 7, 0},
     };
     for (const auto& c : cases) {
         tables.activities.uNewServerFlag = c.flag;
@@ -229,8 +246,17 @@ TEST_F(CachesTest, WorldBossRankBeginsWithWhoKilledHimLast) {
     EXPECT_EQ(BossCache::Instance().GetWorldBossHP(), 2147483647u);
     EXPECT_TRUE(BossCache::Instance().IsWorldBossInfoGet());
 
-    const struct { uint init; float addon; uint deaths, hp; } cases[] = {
-        {101, .5f, 2, 226}, {1000, .1f, 1, 1100}, {1000, .5f, 4000000000, 2147483647}, {1000, 0, 4000000000, 1000}, {1, .5f, 4000000000, 1}, {0, 1, 9, 0},
+    const struct {
+        uint init;
+        float addon;
+        uint deaths, hp;
+    } cases[] = {
+        {101, .5f, 2, 226},
+        {1000, .1f, 1, 1100},
+        {1000, .5f, 4000000000, 2147483647},
+        {1000, 0, 4000000000, 1000},
+        {1, .5f, 4000000000, 1},
+        {0, 1, 9, 0},
     };
     for (const auto& c : cases) {
         tables.bosses.uWorldBossHPInit = c.init;
@@ -276,7 +302,9 @@ TEST_F(CachesTest, GuildListsAndTheBattleOfGuilds) {
     Kernel().OnReconnectBegin();
     EXPECT_FALSE(GuildCache::Instance().GetGuildInfo());
     EXPECT_FALSE(GuildCache::Instance().GetPKRoundTarget(0));
-    EXPECT_EQ(GuildCache::Instance().GetGuildMemberAmount() + GuildCache::Instance().GetGuildBossDamageListAmount() + GuildCache::Instance().GetGuildRaidedRankListAmount(), 0u);
+    EXPECT_EQ(GuildCache::Instance().GetGuildMemberAmount() + GuildCache::Instance().GetGuildBossDamageListAmount() +
+                  GuildCache::Instance().GetGuildRaidedRankListAmount(),
+        0u);
 }
 
 TEST_F(CachesTest, FriendsByKind) {

@@ -26,8 +26,8 @@ TEST(Messages, LoginByteForByte) {
     login.idServer = 258;
     login.szSNSKEY = "PSTXSI_UVJ";
     login.szLan = "English";
-    const std::string expected = Wide("tester", 130) + Wide("secret", 32) + Wide("s1", 64) + Hex("02 01 00 00  7B 3B 34 01") + Wide("PSTXSI_UVJ", 32) +
-                                 Wide("English", 32) + Hex("00 00 00 00");
+    const std::string expected = Wide("tester", 130) + Wide("secret", 32) + Wide("s1", 64) + Hex("02 01 00 00  7B 3B 34 01") +
+                                 Wide("PSTXSI_UVJ", 32) + Wide("English", 32) + Hex("00 00 00 00");
     EXPECT_EQ(expected.size(), 302u);
     EXPECT_EQ(login.Buff().ToArray(), expected);
 
@@ -80,8 +80,10 @@ TEST(Messages, RequestsByteForByte) {
 }
 
 TEST(Messages, ExtrasFollowTheAction) {
-    const std::string item = Hex("01 00 00 00  E9 03  00 00 00 00  02 00 00 00 00 00 00 00 00 00"), totals = Hex(
-        "01 00 00 00  02 00 00 00  03 00 00 00  04 00 00 00  05 00 00 00  06 00 00 00  07 00 00 00  08 00 00 00  09 00 00 00  0A 00 00 00  0B 00 00 00");
+    const std::string
+        item = Hex("01 00 00 00  E9 03  00 00 00 00  02 00 00 00 00 00 00 00 00 00"),
+        totals = Hex(
+            "01 00 00 00  02 00 00 00  03 00 00 00  04 00 00 00  05 00 00 00  06 00 00 00  07 00 00 00  08 00 00 00  09 00 00 00  0A 00 00 00  0B 00 00 00");
     const auto bought = Read<MSG_INFO_ACTION>(Action(50, 0, 2, 0, 0) + item + item + totals);
     EXPECT_EQ(bought.arrItemList.size(), 2u);
     EXPECT_EQ(bought.arrItemList[1]->GetOverlayNum(), 2u);
@@ -103,11 +105,13 @@ TEST(Messages, ExtrasFollowTheAction) {
     EXPECT_TRUE(Read<MSG_INFO_WACTION>(Action(176, 1, 0, 0, 0) + Wide("", 2591)).stRoleInfo);
     EXPECT_EQ(Read<MSG_INFO_WACTION>(Action(138, 0, 5, 0, 0) + "motto").szText, "motto");
     EXPECT_EQ(std::get<Records<_stMoorBoss>>(Read<MSG_INFO_WACTION>(Action(201, 0, 2, 0, 0) + Wide("", 128)).listData).size(), 2u);
-    EXPECT_EQ(std::get<List<uint>>(Read<MSG_INFO_WACTION>(Action(149, 0, 0, 2, 0) + Hex("07 00 00 00  08 00 00 00")).listData), (List<uint>{7, 8}));
+    EXPECT_EQ(std::get<List<uint>>(Read<MSG_INFO_WACTION>(Action(149, 0, 0, 2, 0) + Hex("07 00 00 00  08 00 00 00")).listData),
+        (List<uint>{7, 8}));
     EXPECT_EQ(std::get<Records<_stRankPlayerBase>>(Read<MSG_INFO_WACTION>(Action(197, 0, 1, 0, 0) + Wide("", 58)).listData).size(), 1u);
     EXPECT_NO_THROW(Read<MSG_INFO_WACTION>(Action(197, 0, 1, 0, 0)));
 
-    const auto group = Read<MSG_INFO_WACTION>(Action(105, 0, 2, 1, 0) + Wide("\5", 58) + Wide("\6", 58) + Hex("0A 00 00 00  14 00 00 00")).stExpeditionGroup;
+    const auto group = Read<MSG_INFO_WACTION>(Action(105, 0, 2, 1, 0) + Wide("\5", 58) + Wide("\6", 58) + Hex("0A 00 00 00  14 00 00 00"))
+                           .stExpeditionGroup;
     EXPECT_EQ(group->ucRobotFlag, 1u);
     EXPECT_EQ(group->vecScores, (List<uint>{10, 20}));
     EXPECT_EQ(group->GetMyRank(5, 20), 1u);
@@ -115,7 +119,9 @@ TEST(Messages, ExtrasFollowTheAction) {
 }
 
 TEST(Messages, RankListsHoldWhatTheirKindSays) {
-    const auto list = [](const char* kind, size_t size) { return Read<MSG_INFO_RANK_LIST>(Hex(kind) + Wide("", 12) + Hex("01 00 00 00") + Wide("", size)).listRankInfo; };
+    const auto list = [](const char* kind, size_t size) {
+        return Read<MSG_INFO_RANK_LIST>(Hex(kind) + Wide("", 12) + Hex("01 00 00 00") + Wide("", size)).listRankInfo;
+    };
     EXPECT_EQ(std::get<Records<_stRankPlayerBase>>(list("00", 58)).size(), 1u);
     EXPECT_EQ(std::get<Records<_stGuildInfo>>(list("11", 451)).size(), 1u);
     EXPECT_EQ(std::get<Records<_stGuildApply>>(list("13", 49)).size(), 1u);
@@ -124,7 +130,8 @@ TEST(Messages, RankListsHoldWhatTheirKindSays) {
 }
 
 TEST(Messages, ListsWithTheirCountInFront) {
-    const auto friends = Read<MSG_INFO_FRIEND_LIST>(Hex("01  03 00 00 00") + Wide(Hex("00 05"), 85) + Wide(Hex("00 06"), 85) + Wide(Hex("00 07"), 85));
+    const auto friends =
+        Read<MSG_INFO_FRIEND_LIST>(Hex("01  03 00 00 00") + Wide(Hex("00 05"), 85) + Wide(Hex("00 06"), 85) + Wide(Hex("00 07"), 85));
     EXPECT_EQ(friends.listFriends.size(), 3u);
     EXPECT_EQ(friends.listFriends[1]->idRole, 6u);
     EXPECT_EQ(Read<MSG_INFO_ROLELIST>(Hex("01 00 00 00  07") + Wide("", 543))._arrInfo[0]->idRole, 7u);
@@ -136,7 +143,7 @@ TEST(Messages, ListsWithTheirCountInFront) {
 
 TEST(Messages, RoundOfTheMap) {
     const auto round = Read<MSG_INFO_ROUND>(Hex("02 00 00 00  05 00 00 00  03 00 00 00  04 00 00 00  0A 00 00 00  02 00 00 00"  // two areas
-                                                "01 00 00 00  21 00 00 00  64 00 00 00  32 00 00 00  01 00 00 00"              // a monster with an item
+                                                "01 00 00 00  21 00 00 00  64 00 00 00  32 00 00 00  01 00 00 00"  // a monster with an item
                                                 "01 00 00 00  E9 03  00 00 00 00  02 00 00 00 00 00 00 00 00 00"
                                                 "00 00 00 00"));
     EXPECT_EQ(round.stRoundInfo->uType, uint(eRTBossLevel));

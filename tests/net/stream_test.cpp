@@ -5,7 +5,13 @@ static std::string s_log;
 static const bool s_logs = (engine::Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; }), true);
 
 TEST(ByteStreamBuff, WritesTextsOfFixedWidth) {
-    const struct { void (ByteStreamBuff::*write)(std::string_view, size_t); const char* text; size_t width; std::string bytes; const char* log; } cases[] = {
+    const struct {
+        void (ByteStreamBuff::*write)(std::string_view, size_t);
+        const char* text;
+        size_t width;
+        std::string bytes;
+        const char* log;
+    } cases[] = {
         {&ByteStreamBuff::Write_UTF8String_FixLen, "", 4, Hex("00 00 00 00"), ""},
         {&ByteStreamBuff::Write_UTF8String_FixLen, "阿a", 4, "阿a", ""},
         {&ByteStreamBuff::Write_UTF8String_FixLen, "abc阿", 4, "abc\xE9", "Write_UTF8String_FixLen\n"},

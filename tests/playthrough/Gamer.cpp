@@ -1,9 +1,9 @@
 #include "Gamer.h"
-#include "server/Store.h"
 #include "actors/Player.h"
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "server/Store.h"
 #include "tests/hear_server.h"
 #include "tests/server_program.h"
 #include "ui/framework/guiManager.h"
@@ -125,7 +125,8 @@ void Gamer::StartAsAda() {
 
 void Gamer::StandOnTheRoad() {
     Until("the road", [this] {
-        const auto sessions = _isServed ? server.Sessions() : std::vector<Session*>();  // who comes back sees the road before the server has him
+        // Who comes back sees the road before the server has him.
+        const auto sessions = _isServed ? server.Sessions() : std::vector<Session*>();
         const bool isServed = !_isServed || (!sessions.empty() && sessions[0]->isPlaying);
         return isServed && guiManager::IsOpen(eUIFight) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
     });

@@ -73,7 +73,8 @@ void Newcomer::RaisePets() {
             if (IsDue(*hero, SummonStep(row))) Server().Request_Action(actionPetSummon, 0, 0, 0, row.id);
             continue;
         }
-        if (!pet->ucPositionFlag && IsEmptyFightSlot(*hero)) return Server().Request_Action(actionPetForBattle, hero->GetFightingPetAmount() + 1, 0, 0, row.id);
+        if (!pet->ucPositionFlag && IsEmptyFightSlot(*hero))
+            return Server().Request_Action(actionPetForBattle, hero->GetFightingPetAmount() + 1, 0, 0, row.id);
         if (!pet->ucPositionFlag) continue;
         if (IsFeedDue(*hero, *pet)) {
             const Step step = LevelStep(*hero, *pet);
@@ -100,14 +101,18 @@ void Newcomer::FetchGifts() {
     if (!guiManager::CheckBagRoom()) return;
     const _stPlayerData& data = *Hero()->GetPlayerData();
     const uint patience = Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;  // until the main screen offers it
-    if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < ServerClock::Instance().GetServerTime()) guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
+    if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < ServerClock::Instance().GetServerTime())
+        guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
     if (Hero()->IsOpen(eLTWelfare)) {
         const auto& times = Tables().GetWelfareConfig().arrOnlineTime;
-        if (Has(times, data.ucTodayOnlineRewardStep) && GameKernel::Instance().GetTodayOnlineTime() >= float(times[data.ucTodayOnlineRewardStep])) guiManager::AskReward(actionOnlineReward);
+        if (Has(times, data.ucTodayOnlineRewardStep) &&
+            GameKernel::Instance().GetTodayOnlineTime() >= float(times[data.ucTodayOnlineRewardStep]))
+            guiManager::AskReward(actionOnlineReward);
         if (data.uLoginDayRewardStep < data.uLoginDays) guiManager::AskReward(actionGetLoginReward);
         if (GetLoginChests(*Hero()).due >= 0) guiManager::AskReward(actionGetContinueLoginReward);
         if (IsDayGiftOpen(*Hero(), 0)) guiManager::AskReward(actionGetPerdayLoginReward);
-        if (data.usTodayLuckTreeTime < GetLuckTree(*Hero(), ServerClock::Instance().GetServerTime()).free) Server().Request_Action(actionLuckTree, 1);
+        if (data.usTodayLuckTreeTime < GetLuckTree(*Hero(), ServerClock::Instance().GetServerTime()).free)
+            Server().Request_Action(actionLuckTree, 1);
     }
     for (uint i = 0; i < MailCache::Instance().GetMailAmount() && Hero()->IsOpen(eLTHome); i++) {
         _stMailInfo& mail = *MailCache::Instance().GetMailByIdx(i);
@@ -134,11 +139,14 @@ void Newcomer::SendCompanions() {
 void Newcomer::ClaimAims() {
     if (Hero()->IsOpen(eLTAchievement))
         for (uint type = 0; type < eAchievementTypeMax; type++)
-            if (IsAchievementDue(*Hero(), type)) return guiManager::AskReward(actionGetAchievementReward, type, Hero()->GetPlayerData()->arrAchievementStep[type]);
+            if (IsAchievementDue(*Hero(), type))
+                return guiManager::AskReward(actionGetAchievementReward, type, Hero()->GetPlayerData()->arrAchievementStep[type]);
     const auto& chests = Tables().GetGameConfig().arrDayMissionScoreStep;
     const uint opened = Hero()->GetPlayerData()->ucDayMissionStep;
-    if (Hero()->IsOpen(eLTDayMission) && Has(chests, opened) && GetDayScore(*Hero()) >= chests[opened]) Server().Request_Action(actionGetDayMissionScoreRewardStep, opened);
-    if (Hero()->IsOpen(eLTSummonPet) && GetFreeSpinTime(*Hero(), eRouletteTypeCard) <= ServerClock::Instance().GetServerTime()) Server().Request_Action(actionRoulette, eRouletteTypeCard, 1, 1, Hero()->GetDiamond());
+    if (Hero()->IsOpen(eLTDayMission) && Has(chests, opened) && GetDayScore(*Hero()) >= chests[opened])
+        Server().Request_Action(actionGetDayMissionScoreRewardStep, opened);
+    if (Hero()->IsOpen(eLTSummonPet) && GetFreeSpinTime(*Hero(), eRouletteTypeCard) <= ServerClock::Instance().GetServerTime())
+        Server().Request_Action(actionRoulette, eRouletteTypeCard, 1, 1, Hero()->GetDiamond());
 }
 
 void Newcomer::CallBoss() {  // as his dialog does
@@ -148,7 +156,8 @@ void Newcomer::CallBoss() {  // as his dialog does
     map->Ready2FightBoss(eRTBossLevel, level->arrMonster[MapLevelData::eMLIBoss].id);
     Hero()->StopXpBurst();
     const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
-    Server().Request_Action_VSBOSS(actionC2SBossLevelVS, Hero()->GetRoleId(), GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, GameRounds::Instance().GetGameRoundSpawnTime());
+    Server().Request_Action_VSBOSS(actionC2SBossLevelVS, Hero()->GetRoleId(), GameRounds::Instance().GetCurrentRoundAreaIndex(),
+        area ? area->uKillIDXMask : 0, GameRounds::Instance().GetGameRoundSpawnTime());
 }
 
 }

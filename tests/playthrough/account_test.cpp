@@ -117,7 +117,8 @@ TEST(Playthrough, TheWayBack) {
         gamer.See("Window(ScreenTip)");
         gamer.Picture("15_back_key");
         EXPECT_TRUE(Application::IsRunning());
-        for (int press = 0; press < 20 && Application::IsRunning(); ++press) Input::PressBack(), gamer.Wait(.1);  // frames may take too long for the one before to count
+        // Frames may take too long for the one before to count.
+        for (int press = 0; press < 20 && Application::IsRunning(); ++press) Input::PressBack(), gamer.Wait(.1);
         EXPECT_FALSE(Application::IsRunning());
     });
 }

@@ -51,9 +51,7 @@ static void Play(Gamer& gamer, const Visit& visit) {
         if (visit.isReward) gamer.Until(name + ": the reward", [] { return guiManager::IsOpen(eDlgCommonShow); }, 10);
         gamer.CloseResults();
         gamer.Picture(name + "_done");
-    } catch (const std::exception&) {
-        ADD_FAILURE() << name;
-    }
+    } catch (const std::exception&) { ADD_FAILURE() << name; }
     guiManager::HideAllSystemWnd();
 }
 
@@ -80,13 +78,14 @@ TEST(Playthrough, GiftsShopsAndFriends) {
         gamer.EnterAsNewcomer();
         gamer.CloseResults();
 
-        constexpr auto online = "Grid Menu(Tip)/Button 3", funds = "Grid Menu(Tip)/Button 9", pages = "Dialog(WelfareInfo)/Tab Menu", confirm = "Dialog(Common)/Button (Confrim2)";
-        for (const Visit& visit : std::vector<Visit>{
-                 {"online", {online, "image(Online)/CELL 100/Button(Get)"}, actionOnlineReward},
-                 {"free_pack", {funds, {"image(Fund)/funds", 3}, "image(Fund)/CELL 100/Button(Get)"}, actionGetFreePerdayGiftbox},
-                 {"fund", {funds, {"image(Fund)/funds", 1}, "image(Fund)/CELL 100/Button(Get)"}, actionIAPGiftBoxFund},
-                 {"pass", {funds, {pages, 7}, "image(Passcard)/CELL 100/Button(Get)"}, actionPasscardGet},
-                 {"pass_paid", {funds, {pages, 7}, {"image(Passcard)/rows", 0}, "image(Passcard)/CELL 100/Button(Get)"}, actionPasscardGet}})
+        constexpr auto online = "Grid Menu(Tip)/Button 3", funds = "Grid Menu(Tip)/Button 9", pages = "Dialog(WelfareInfo)/Tab Menu",
+                       confirm = "Dialog(Common)/Button (Confrim2)";
+        for (const Visit& visit :
+            std::vector<Visit>{{"online", {online, "image(Online)/CELL 100/Button(Get)"}, actionOnlineReward},
+                {"free_pack", {funds, {"image(Fund)/funds", 3}, "image(Fund)/CELL 100/Button(Get)"}, actionGetFreePerdayGiftbox},
+                {"fund", {funds, {"image(Fund)/funds", 1}, "image(Fund)/CELL 100/Button(Get)"}, actionIAPGiftBoxFund},
+                {"pass", {funds, {pages, 7}, "image(Passcard)/CELL 100/Button(Get)"}, actionPasscardGet},
+                {"pass_paid", {funds, {pages, 7}, {"image(Passcard)/rows", 0}, "image(Passcard)/CELL 100/Button(Get)"}, actionPasscardGet}})
             Play(gamer, visit);
 
         Play(gamer, {"advert", {"Grid Menu(Tip)/Button 4", "Dialog(QVAD)/Button(Close)"}, actionGetADReward, false});
@@ -94,19 +93,21 @@ TEST(Playthrough, GiftsShopsAndFriends) {
         Input::Tap(gamer.See("Window(Fight)/Button (Home)")->Position());
         gamer.See("Image(Home)/Button (9)");
         gamer.Picture("activities_town");
-        constexpr auto shop = "Image(Home)/Button (7)", pageOf = "Dialog(Shop)/Tab Menu", goods = "Dialog(Shop)/List/CELL 101/Button(Buy)", buy = "Dialog(DiamondBuy)/Button (Buy)";
-        for (const Visit& visit : std::vector<Visit>{
-                 {"missions", {"Image(Home)/Button (9)", "Layer(DayMission)/close"}, actionGetDayMissionScoreRewardStep},
-                 {"shop_team", {shop, {pageOf, 1}, goods, buy}, actionShopBuy},
-                 {"shop_arena", {shop, {pageOf, 2}, goods, buy}, actionShopBuy},
-                 {"shop_score", {shop, {pageOf, 3}, goods, buy}, actionShopBuy},
-                 {"shop_mystery", {shop, {pageOf, 4}, goods, confirm}, actionShopBuy}})
+        constexpr auto shop = "Image(Home)/Button (7)", pageOf = "Dialog(Shop)/Tab Menu", goods = "Dialog(Shop)/List/CELL 101/Button(Buy)",
+                       buy = "Dialog(DiamondBuy)/Button (Buy)";
+        for (const Visit& visit :
+            std::vector<Visit>{{"missions", {"Image(Home)/Button (9)", "Layer(DayMission)/close"}, actionGetDayMissionScoreRewardStep},
+                {"shop_team", {shop, {pageOf, 1}, goods, buy}, actionShopBuy},
+                {"shop_arena", {shop, {pageOf, 2}, goods, buy}, actionShopBuy},
+                {"shop_score", {shop, {pageOf, 3}, goods, buy}, actionShopBuy},
+                {"shop_mystery", {shop, {pageOf, 4}, goods, confirm}, actionShopBuy}})
             Play(gamer, visit);
 
         Server().Request_World_Action(actionC2WFriendFriendAdd, FIRST_RIVAL + 500);
         gamer.Until("a friend", [] { return SocialCache::Instance().GetFriendAmount(eFriendSNSTogether) == 1; }, 600);
-        for (const Visit& visit : std::vector<Visit>{{"friend", {"Image(Home)/Button (2)", "Dialog(Friend)/CELL 100/Button(Send)"}, 0, false},
-                                                     {"friend_gift", {"Image(Home)/Button (2)", "Dialog(Friend)/CELL 100/Button(Get)"}, actionIdelEquipmentDrop}})
+        for (const Visit& visit :
+            std::vector<Visit>{{"friend", {"Image(Home)/Button (2)", "Dialog(Friend)/CELL 100/Button(Send)"}, 0, false},
+                {"friend_gift", {"Image(Home)/Button (2)", "Dialog(Friend)/CELL 100/Button(Get)"}, actionIdelEquipmentDrop}})
             Play(gamer, visit);
 
         Host::Use(std::make_unique<Phone>());
@@ -134,9 +135,13 @@ TEST(Playthrough, MidnightFindsAPageOpen) {
         Log::Listen([&](Log::Kind kind, std::string_view text, auto) {
             if (kind != Log::Kind::Info) (complaints += text) += '\n';
         });
-        constexpr struct { eUIGameWndType window; int page; uint a = 0; } pages[] = {
-            {eDlgWelfareInfo, eWelfareSign}, {eDlgWelfareInfo, eWelfareOnline}, {eDlgWelfareInfo, eWelfareDice}, {eDlgActivity, eActivityNewServer, 2}, {eDlgActivity, eActivityNewServer, 3},
-            {eDlgMissionArch, eMissionDaily}, {eDlgActivity, eActivityAdvanceDay}, {eDlgShop, eShopPagePack}, {eDlgCampaignSupply, -1}};
+        constexpr struct {
+            eUIGameWndType window;
+            int page;
+            uint a = 0;
+        } pages[] = {{eDlgWelfareInfo, eWelfareSign}, {eDlgWelfareInfo, eWelfareOnline}, {eDlgWelfareInfo, eWelfareDice},
+            {eDlgActivity, eActivityNewServer, 2}, {eDlgActivity, eActivityNewServer, 3}, {eDlgMissionArch, eMissionDaily},
+            {eDlgActivity, eActivityAdvanceDay}, {eDlgShop, eShopPagePack}, {eDlgCampaignSupply, -1}};
         for (const auto& [window, page, a] : pages) {
             const std::string name = "activities_midnight_" + std::to_string(window) + "_" + std::to_string(page) + "_" + std::to_string(a);
             guiManager::Open(window, page, a);

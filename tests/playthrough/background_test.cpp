@@ -23,11 +23,15 @@ static void PutAway(Gamer& gamer, const std::string& moment) {
     const unsigned frame = Clock::Frame();
     const double start = Clock::RealTime();
     const Operation picture = Screen::Capture("/dev/null");
-    gamer.Until("the processor to rest", [&] {  // once the pictures are there that were on their way
-        const std::clock_t before = std::clock();
-        gamer.Wait(.5);
-        return std::clock() - before < CLOCKS_PER_SEC / 10;
-    }, 20);
+    // Once the pictures are there that were on their way.
+    gamer.Until(
+        "the processor to rest",
+        [&] {
+            const std::clock_t before = std::clock();
+            gamer.Wait(.5);
+            return std::clock() - before < CLOCKS_PER_SEC / 10;
+        },
+        20);
     EXPECT_LE(Clock::Frame() - frame, 12 * (Clock::RealTime() - start) + 1);
     EXPECT_FALSE(picture.IsDone());  // nothing was drawn
 

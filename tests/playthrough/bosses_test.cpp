@@ -53,7 +53,8 @@ TEST(Playthrough, BossesOfTheRoad) {
         gamer.Tap("Dialog(LevelBoss)/Layer(Level)/Button(Challenge)");
         FightBoss(gamer, "boss_2_on_the_road");
         CloseResult(gamer, "boss_3_won");
-        gamer.Until("the next level", [&] { return Player::Self()->GetPlayerData()->uMapLevel == level + 1 && guiManager::IsOpen(eUILoadingType); });
+        gamer.Until("the next level",
+            [&] { return Player::Self()->GetPlayerData()->uMapLevel == level + 1 && guiManager::IsOpen(eUILoadingType); });
         gamer.StandOnTheRoad();
 
         guiManager::Open(eDlgBoss, eBossPersonal);
@@ -80,7 +81,8 @@ TEST(Playthrough, BossesOfTheRoad) {
         gamer.Picture("boss_9_lost");
         Player::Self()->SetAttrNeedCalculate();
         gamer.Tap("Dialog(Relive)/Button (Confrim)");
-        gamer.Until("monsters again", [] { return !guiManager::IsOpen(eDlgRelive) && !GameMapManager::Instance()->Ready4Boss() && Player::Self()->IsNotDead(); });
+        gamer.Until("monsters again",
+            [] { return !guiManager::IsOpen(eDlgRelive) && !GameMapManager::Instance()->Ready4Boss() && Player::Self()->IsNotDead(); });
 
         guiManager::HideAllSystemWnd();  // he was sent to his companions
         gamer.Tap("Window(Fight)/Button(Boss)");  // the next one is too much for him
@@ -88,7 +90,8 @@ TEST(Playthrough, BossesOfTheRoad) {
         gamer.Tap("Dialog(LevelBoss)/Button(GOTO)");
         gamer.Picture("boss_9_way_back");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
-        gamer.Until("an easier level", [&] { return Player::Self()->GetPlayerData()->uMapLevel <= level - 9 && guiManager::IsOpen(eUILoadingType); });
+        gamer.Until("an easier level",
+            [&] { return Player::Self()->GetPlayerData()->uMapLevel <= level - 9 && guiManager::IsOpen(eUILoadingType); });
         gamer.StandOnTheRoad();
         EXPECT_GE(session.Player().uDiamonds, before + 100);
     });
@@ -107,7 +110,8 @@ TEST(Playthrough, BossesOfAll) {
         const auto fight = [&](const char* button, const char* picture) {
             gamer.StandOnTheRoad();
             gamer.Tap(button);
-            gamer.Until("the fight", [&] { return battle()->IsPlaying() && battle()->GetPlayer() && battle()->GetPlayer()->GetAttackTarget(); });
+            gamer.Until("the fight",
+                [&] { return battle()->IsPlaying() && battle()->GetPlayer() && battle()->GetPlayer()->GetAttackTarget(); });
             gamer.Wait(1);
             gamer.Picture(picture);
         };
@@ -130,7 +134,10 @@ TEST(Playthrough, BossesOfAll) {
         fight(field, "boss_15_again");
         gamer.server.Sessions().at(0)->connection.Close();
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
-        gamer.Until("the road", [&] { return !GameMapManager::Instance()->IsInGameCopy() && gamer.server.Sessions().size() == 1 && gamer.server.Sessions()[0]->isPlaying; });
+        gamer.Until("the road", [&] {
+            return !GameMapManager::Instance()->IsInGameCopy() && gamer.server.Sessions().size() == 1 &&
+                   gamer.server.Sessions()[0]->isPlaying;
+        });
         gamer.StandOnTheRoad();
         guiManager::Open(eDlgBoss, eBossField);
         gamer.Picture("boss_16_found_again");

@@ -63,13 +63,17 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         guiManager::ShowWnd(eDlgUnderworld);
         gamer.Tap("Dialog(Underworld)/Cell (0)");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
-        gamer.Until("the opponents", [&] { return gamer.Sees("Dialog(Underworld)/text(Target)") && !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
+        gamer.Until("the opponents",
+            [&] { return gamer.Sees("Dialog(Underworld)/text(Target)") && !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
         gamer.Picture("duel_8_underworld");
         gamer.Tap("Dialog(Underworld)/Button(Challenge)");
         gamer.Until("the fight", IsFighting);
         session.connection.Close();  // the fight ends with the link, his day in the underworld doesn't
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
-        gamer.Until("the road", [&] { return !GameMapManager::Instance()->IsInGameCopy() && gamer.server.Sessions().size() == 1 && gamer.server.Sessions()[0]->isPlaying; });
+        gamer.Until("the road", [&] {
+            return !GameMapManager::Instance()->IsInGameCopy() && gamer.server.Sessions().size() == 1 &&
+                   gamer.server.Sessions()[0]->isPlaying;
+        });
         gamer.StandOnTheRoad();
         guiManager::ShowWnd(eDlgUnderworld);
         gamer.Until("the same opponent", [&] { return !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });

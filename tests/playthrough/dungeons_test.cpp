@@ -17,7 +17,8 @@ TEST(Playthrough, DungeonsAndTheExpedition) {
         const auto closeRewards = [&] {  // the missions of the day pay, too
             for (int i = 0; i < 4; ++i) guiManager::HideWnd(eDlgCommonShow), gamer.Wait(.5);
         };
-        const auto enter = [&](const char* card, eUIGameWndType type) {  // the first tap brings it to the middle, and none counts until it is there
+        // The first tap brings it to the middle, and none counts until it is there.
+        const auto enter = [&](const char* card, eUIGameWndType type) {
             for (int taps = 0; taps < 30 && !guiManager::IsOpen(type); ++taps) gamer.Tap(card);
         };
         const auto fight = [&](const std::string& window, eUIGameWndType type, const std::string& picture) {

@@ -36,13 +36,15 @@ static void PlayUntilTheHandComes(Gamer& gamer) {
         const uint mapLevel = Hero()->GetPlayerData()->uMapLevel;
         CloseWindows(gamer);
         gamer.Wait(3);
-        if (mapLevel == Hero()->GetPlayerData()->uMapLevel && !guide->IsGuiding()) newcomer.Turn();  // who does nothing that a hand is about to show
+        // Who does nothing that a hand is about to show.
+        if (mapLevel == Hero()->GetPlayerData()->uMapLevel && !guide->IsGuiding()) newcomer.Turn();
     }
 }
 
 static void ExpectACompanionInTheFight(Gamer& gamer) {
     gamer.Until("a companion in the team", [] { return Hero()->GetFightingPets().size() == 1; });
-    gamer.Until("the companion fights", [] { return Hero()->GetFightingPets()[0]->transform()->IsActiveInTree() && Hero()->GetFightingPets()[0]->GetNormalAttackNum(); });
+    gamer.Until("the companion fights",
+        [] { return Hero()->GetFightingPets()[0]->transform()->IsActiveInTree() && Hero()->GetFightingPets()[0]->GetNormalAttackNum(); });
 }
 
 static void ExpectToRideWhatIsSeen(Gamer& gamer) {
@@ -60,13 +62,10 @@ struct GuideScene {
 };
 
 TEST(Playthrough, TheHandLeadsThroughAllThatOpens) {
-    const std::vector<GuideScene> scenes = {
-        {"boss", 1, {eDlgLevelBoss}},
+    const std::vector<GuideScene> scenes = {{"boss", 1, {eDlgLevelBoss}},
         {"companion", 3, {eUIFight, eDlgRoulette, eDlgCommonShow, eDlgPet, eDlgPetBattle, eUIFight}, ExpectACompanionInTheFight},
-        {"ten", 3, {eUIFight, eDlgRoulette, eDlgCommonShow}},
-        {"story", 5, {eDlgStoryMisson}},
-        {"mount", 6, {eDlgAdvanced, eDlgAdvanced}, ExpectToRideWhatIsSeen},
-        {"sweep", 7, {eDlgCommon}},
+        {"ten", 3, {eUIFight, eDlgRoulette, eDlgCommonShow}}, {"story", 5, {eDlgStoryMisson}},
+        {"mount", 6, {eDlgAdvanced, eDlgAdvanced}, ExpectToRideWhatIsSeen}, {"sweep", 7, {eDlgCommon}},
         {"errands", 9, {eUIFight, eDlgDungeon, eDlgPetMission, eDlgPetSelect}}};
     Device device(Device::Off);
     device.Play([&](Gamer& gamer) {

@@ -80,9 +80,7 @@ static void Play(Gamer& gamer, const std::vector<Errand>& errands) {
             gamer.Until(name + ": the answer", [&] { return answers.contains(errand.answer); }, 10);
             if (errand.isReward) gamer.Until(name + ": the reward", [] { return guiManager::IsOpen(eDlgCommonShow); }, 15), gamer.Wait(1);
             gamer.Picture(name + "_done");
-        } catch (const std::exception&) {
-            ADD_FAILURE() << name;
-        }
+        } catch (const std::exception&) { ADD_FAILURE() << name; }
         gamer.CloseResults();
         guiManager::HideAllSystemWnd();
     }

@@ -37,7 +37,8 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         for (int day = 1; day <= 12; ++day) lines += "Day " + std::to_string(day) + "\\n";
         StoredRole& role = *gamer.server.Sessions().at(0)->role;
         for (int i = 0; i < 5; ++i)
-            SendMail(gamer.server, role, eMailTypeSystem, 2001, R"({"cnt":"","cnc":"","ent":"A letter whose title is wider than a row of the list","enc":")" + lines + "\"}");
+            SendMail(gamer.server, role, eMailTypeSystem, 2001,
+                R"({"cnt":"","cnc":"","ent":"A letter whose title is wider than a row of the list","enc":")" + lines + "\"}");
         gamer.Until("more letters", [&] { return mails() == 7; });
         gamer.Tap("Dialog(Mail)/CELL 101");
         gamer.Until("its text", [&] { return gamer.Read("Dialog(Mail)/text(Desc)").starts_with("Day 1"); });

@@ -87,7 +87,8 @@ TEST(Playthrough, ABossBarsTheWayToTheNextLevel) {
         gamer.Picture("road_10_spoils");
         gamer.Until("the next level", [] { return Hero()->GetPlayerData()->uMapLevel == 2; });
         gamer.Until("the clouds", [] { return guiManager::IsOpen(eUICloud); });
-        for (const auto& tip : GameTipManager::Instance()->GetBelow<floatingTextTip>(Inactive::Skip)) ADD_FAILURE() << "still there: " << tip->Object()->Path();
+        for (const auto& tip : GameTipManager::Instance()->GetBelow<floatingTextTip>(Inactive::Skip))
+            ADD_FAILURE() << "still there: " << tip->Object()->Path();
         gamer.StandOnTheRoad();
         gamer.Picture("road_11_next_level");
         Fight(gamer);
@@ -144,11 +145,20 @@ TEST(Playthrough, EachKindOfFightBeginsAndEnds) {
         const auto rival = std::make_shared<_stRoleInfo>(*Hero()->GetRoleInfo());
         rival->idRole = 20000;
         const uint power = Hero()->GetLasttimeCalculateFightValue();
-        const struct { const char* name; Battle battle; ActionHeader granted = {}; } fights[] = {
-            {"trial", TrialBattle(0)}, {"dungeon", MaterialBattle(1, 1)}, {"tower", TowerBattle(0, 0)}, {"expedition", ExpeditionBattle(0, ~0u, 0, power)},
+        const struct {
+            const char* name;
+            Battle battle;
+            ActionHeader granted = {};
+        } fights[] = {
+            {"trial", TrialBattle(0)},
+            {"dungeon", MaterialBattle(1, 1)},
+            {"tower", TowerBattle(0, 0)},
+            {"expedition", ExpeditionBattle(0, ~0u, 0, power)},
             {"world_boss", WorldBossBattle(400000), {actionWorldBossWantKill}},
-            {"field_boss", FieldBossBattle(3101, ~0u), {actionMoorBossWantKill, 3101}}, {"field_duel", FieldDuel(rival, 3101, 0), {actionMoorBossChallenge, 3101}},
-            {"underworld_duel", UnderworldBattle(1, 0, rival)}, {"underworld_boss", UnderworldBattle(1, 9, {})},
+            {"field_boss", FieldBossBattle(3101, ~0u), {actionMoorBossWantKill, 3101}},
+            {"field_duel", FieldDuel(rival, 3101, 0), {actionMoorBossChallenge, 3101}},
+            {"underworld_duel", UnderworldBattle(1, 0, rival)},
+            {"underworld_boss", UnderworldBattle(1, 9, {})},
         };
         const auto battles = GameActivityManager::Instance();
         for (const auto& [name, battle, granted] : fights) {

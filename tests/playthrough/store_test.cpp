@@ -13,8 +13,8 @@
 using namespace game;
 
 static auto Bought(const _stPlayerData& data) {
-    return std::tuple(data.uGiftBoxBuyFlag, data.uMonthCardExpireTime, data.uSuperCardTime, data.usEquipPkgExtendSize, data.uTotalIAP, data.uVipPoints, data.ucVipLevel,
-                      data.uTodayIAPDiamond, data.arrSpecialActivity, data.uTodayShoppingIAPTimes);
+    return std::tuple(data.uGiftBoxBuyFlag, data.uMonthCardExpireTime, data.uSuperCardTime, data.usEquipPkgExtendSize, data.uTotalIAP,
+        data.uVipPoints, data.ucVipLevel, data.uTodayIAPDiamond, data.arrSpecialActivity, data.uTodayShoppingIAPTimes);
 }
 
 TEST(Playthrough, BuysCardsAndPacks) {
@@ -23,7 +23,8 @@ TEST(Playthrough, BuysCardsAndPacks) {
         gamer.server.newcomers = MakeRich;
         StoredRole& role = *gamer.EnterAsNewcomer().role;
         const auto& data = *Player::Self()->GetPlayerData();
-        for (const uint fund : {eGiftBoxFund, eGiftBoxFundLoginDay, eGiftBoxFundPet}) EXPECT_TRUE(IsOnSale(Mine(), *Tables().GetGiftBoxByType(fund), ServerClock::Instance())) << "fund " << fund;
+        for (const uint fund : {eGiftBoxFund, eGiftBoxFundLoginDay, eGiftBoxFundPet})
+            EXPECT_TRUE(IsOnSale(Mine(), *Tables().GetGiftBoxByType(fund), ServerClock::Instance())) << "fund " << fund;
         const auto buy = [&](eUIGameWndType window, int page, const char* button) {
             const size_t letters = role.mails.size();
             guiManager::Open(window, page);
@@ -35,7 +36,8 @@ TEST(Playthrough, BuysCardsAndPacks) {
             gamer.Wait(.5);
             gamer.Picture("store_question");
             gamer.Tap("Dialog(Common)/Button (Confrim2)");
-            EXPECT_TRUE(gamer.Until("a letter brings it", [&] { return role.mails.size() > letters && MailCache::Instance().GetMailAmount() == role.mails.size(); }));
+            EXPECT_TRUE(gamer.Until("a letter brings it",
+                [&] { return role.mails.size() > letters && MailCache::Instance().GetMailAmount() == role.mails.size(); }));
             gamer.Until("the same on both sides", [&] { return Bought(data) == Bought(*role.data); });
             gamer.Wait(.5);
         };

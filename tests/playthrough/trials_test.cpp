@@ -19,7 +19,9 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
             gamer.Until("the fight", fights);
         };
         const auto comeBack = [&] {
-            gamer.Until("the window again", [&] { return !fights() && guiManager::IsOpen(eDlgTrial) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud); });
+            gamer.Until("the window again", [&] {
+                return !fights() && guiManager::IsOpen(eDlgTrial) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
+            });
         };
         const auto takeSpoils = [&] {
             gamer.See("Dialog(CommonShow)/Slots");

@@ -68,7 +68,8 @@ TEST(Playthrough, AWebServiceInTroubleIsTold) {
         gamer.Picture("trouble_6_last_servers");
     });
     device.Play([](Gamer& gamer) {
-        gamer.web.Script("capplogin", PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"预计今天18:00恢复。","en":"We are back at 18:00."})"}}));
+        gamer.web.Script("capplogin",
+            PracticeWeb::Wrap({{"result", "stop"}, {"updatetip", R"({"cn":"预计今天18:00恢复。","en":"We are back at 18:00."})"}}));
         gamer.See("Dialog(QVAccount)/Dialog");
         gamer.Picture("trouble_7_maintained");
     });

@@ -36,14 +36,15 @@ struct ActionsTest : ClientTest {
 TEST_F(ActionsTest, AHandlerGetsTheRewardAndTheHeroIsRefreshed) {
     ReadRows("cfg/item", 37, {"21201,2,0,0,0,0,0,0,0,0,0,0,0,0,0,0,9999"});
     GameKernel::actions.Set(actionShopBuy, [](MSG_INFO_ACTION& m) {
-        Note(Format("bought {0} of {1}, {2} coins, {3} diamonds, {4}", {m.arrItemList[0]->GetOverlayNum(), m.arrItemList[0]->idData, m.uCoin, m.uDiamond, m.uData2}));
+        Note(Format("bought {0} of {1}, {2} coins, {3} diamonds, {4}",
+            {m.arrItemList[0]->GetOverlayNum(), m.arrItemList[0]->idData, m.uCoin, m.uDiamond, m.uData2}));
     });
     const uint coins = Here().Player().uCoin;
     EXPECT_EQ(Receive([](Session& session) {
-                  session.Player().uDiamonds = 33;
-                  session.SendReward(actionShopBuy, {MakeItem(session.Player(), 21201, 5)}, 7, {.uData2 = 9});
-              }),
-              (Lines{"bought 5 of 21201, 7 coins, 33 diamonds, 9", "done"}));
+        session.Player().uDiamonds = 33;
+        session.SendReward(actionShopBuy, {MakeItem(session.Player(), 21201, 5)}, 7, {.uData2 = 9});
+    }),
+        (Lines{"bought 5 of 21201, 7 coins, 33 diamonds, 9", "done"}));
     EXPECT_EQ(Here().Player().uCoin, coins + 7);
     EXPECT_EQ(Here().role->account->GetBackpack().QueryItemAmount(21201), 5u);
     EXPECT_EQ(Kernel().GetLastMsgAction(), uint(actionServerMessageTip));

@@ -9,7 +9,8 @@
 TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
     const auto relations = [&] {
         Within(.1, [] { return false; });  // the list follows the account
-        return std::array{SocialCache::Instance().GetFriendAmount(eFriendSNSAdd), SocialCache::Instance().GetFriendAmount(eFriendSNSInvite), SocialCache::Instance().GetFriendAmount(eFriendSNSTogether)};
+        return std::array{SocialCache::Instance().GetFriendAmount(eFriendSNSAdd), SocialCache::Instance().GetFriendAmount(eFriendSNSInvite),
+            SocialCache::Instance().GetFriendAmount(eFriendSNSTogether)};
     };
     using Relations = std::array<uint, 3>;
     const auto ask = [&](uint action, uint idRole) {
@@ -20,7 +21,8 @@ TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
     for (const uint answer : {uint(actionW2CFriendInviteOk), uint(actionC2WFriendFriendAdd)}) {  // or he asks, too
         Enter();
         const uint idFirst = Kernel().GetRoleInfoInRoleListByIDX(0)->idRole, idSecond = Kernel().GetRoleInfoInRoleListByIDX(1)->idRole;
-        for (const uint id : {idSecond, idSecond, idFirst, 4711u}) ask(actionC2WFriendFriendAdd, id);  // once, and neither himself nor nobody
+        // Once, and neither himself nor nobody.
+        for (const uint id : {idSecond, idSecond, idFirst, 4711u}) ask(actionC2WFriendFriendAdd, id);
         EXPECT_EQ(relations(), (Relations{1, 0, 0}));
         Leave();
         Enter(1);

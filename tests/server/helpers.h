@@ -90,7 +90,9 @@ inline const bool s_isConnected = [] {
     });
     GameRounds::onLoadScene.Connect([note](uint scene, uint area) { note("scene " + std::to_string(scene) + "-" + std::to_string(area)); });
     GameRounds::onReady4Boss.Connect([note](bool on) { note(on ? "boss due" : "no boss"); });
-    GameRounds::onBossKilled.Connect([note](uint type, auto items, uint chest) { note("boss " + std::to_string(type) + " left " + std::to_string(items.size()) + " and " + std::to_string(chest)); });
+    GameRounds::onBossKilled.Connect([note](uint type, auto items, uint chest) {
+        note("boss " + std::to_string(type) + " left " + std::to_string(items.size()) + " and " + std::to_string(chest));
+    });
     GameRounds::onReadyForNextLevel.Connect([note] { note("next level"); });
     return true;
 }();

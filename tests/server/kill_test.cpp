@@ -1,12 +1,12 @@
 // What the practice server has answered is there at its next start, whenever it is killed. KILLS=100 asks more often.
+#include "../server_program.h"
+#include "app/Encoding.h"
 #include "net/Enumerations.h"
 #include "net/actions/Platform.h"
 #include "net/actions/Social.h"
-#include "../server_program.h"
 #include "raw_client.h"
 #include "server/Rivals.h"
 #include "server/web/PracticeWeb.h"
-#include "app/Encoding.h"
 #include <atomic>
 #include <filesystem>
 #include <random>
@@ -85,9 +85,13 @@ struct KillTest : ClientTest {
     static void RedeemCode(const std::string& root, Asker& player, bool& isPromised) {  // on the web, after signing in there
         const auto ask = [root, &player](const char* operation, const char* action, std::function<void(const Json&)> then) {
             const std::string& name = player.account;
-            WebService::Post(root, {{"rc", operation}, {"action", action}, {"openid", name}, {"openkey", "secret"}, {"account", name}, {"devid", name}, {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(name))},
-                                    {"lan", "English"}, {"idplayer", player.heroes[0]}, {"data1", "0"}, {"data2", "BEACON"}, {"data3", ""}},
-                5, [then](const HttpRequest&, const HttpResponse& response) { if (response.IsSuccess()) then(WebService::Read(response.text)); });
+            WebService::Post(root,
+                {{"rc", operation}, {"action", action}, {"openid", name}, {"openkey", "secret"}, {"account", name}, {"devid", name},
+                    {"signtoken", CleanUtf8(WebService::ASCIIOR_ENC(name))}, {"lan", "English"}, {"idplayer", player.heroes[0]},
+                    {"data1", "0"}, {"data2", "BEACON"}, {"data3", ""}},
+                5, [then](const HttpRequest&, const HttpResponse& response) {
+                    if (response.IsSuccess()) then(WebService::Read(response.text));
+                });
         };
         ask("capplogin", "login", [=, &player, &isPromised](const Json&) {
             ask("cappcoo", "commandget", [&](const Json& reply) {
@@ -122,22 +126,26 @@ TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
     std::filesystem::create_directories(folder);
     std::mt19937 random{std::random_device()()};
     uint answers = 0, gifts = 0;
-    for (int run = 0; run < (wanted ? std::atoi(wanted) : answers > 100 ? 3 : 30) && !HasFailure(); run++) {  // a busy machine answers little
+    // A busy machine answers little.
+    for (int run = 0; run < (wanted ? std::atoi(wanted) : answers > 100 ? 3 : 30) && !HasFailure(); run++) {
         std::vector<std::string> names;
-        for (Accounts all(folder + "/accounts.json"); names.size() < players;) all.Add(names.emplace_back(Format("{0}_{1}", {run, names.size()})), "secret");
+        for (Accounts all(folder + "/accounts.json"); names.size() < players;)
+            all.Add(names.emplace_back(Format("{0}_{1}", {run, names.size()})), "secret");
         program.Start();
         std::vector<std::unique_ptr<Asker>> all;
         for (const std::string& name : names) all.push_back(std::make_unique<Asker>(program, name));
         std::atomic<bool> isAsked = false;
         std::thread killer([&, run, later = std::chrono::milliseconds(50 + random() % 500)] {
-            for (int i = 0; i < 1000 && run % 2 && !isAsked; i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));  // each other time all are playing, however slow this machine is
+            // Each other time all are playing, however slow this machine is.
+            for (int i = 0; i < 1000 && run % 2 && !isAsked; i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
             std::this_thread::sleep_for(later);
             program.Kill();
         });
         bool isPromised = false;
         while (std::ranges::any_of(all, [](const auto& player) { return !player->link.isClosed; })) {
             for (const auto& player : all) player->Play();
-            if (!isAsked && all[0]->answers) isAsked = true, RedeemCode("http://127.0.0.1:" + std::to_string(program.webPort), *all[0], isPromised);
+            if (!isAsked && all[0]->answers)
+                isAsked = true, RedeemCode("http://127.0.0.1:" + std::to_string(program.webPort), *all[0], isPromised);
             Engine::Step(.001f);
         }
         killer.join();
@@ -150,11 +158,16 @@ TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
             if (player->heroes.empty()) continue;
             const StoredRole& hero = *stored.Find(player->heroes[0]);
             for (const uint id : player->mails) EXPECT_TRUE(ByField(hero.mails, &_stMailInfo::idMail, id)) << "letter " << id;
-            for (const uint id : player->friends) EXPECT_TRUE(id == player->asked || ByField(hero.friends, &_stPlatformFriend::idRole, id)) << "friend " << id;
-            for (const auto& one : hero.friends) EXPECT_TRUE(one->idRole == player->asked || std::ranges::count(player->friends, one->idRole)) << "no friend " << one->idRole;
+            for (const uint id : player->friends)
+                EXPECT_TRUE(id == player->asked || ByField(hero.friends, &_stPlatformFriend::idRole, id)) << "friend " << id;
+            for (const auto& one : hero.friends)
+                EXPECT_TRUE(one->idRole == player->asked || std::ranges::count(player->friends, one->idRole))
+                    << "no friend " << one->idRole;
         }
         const auto giver = Accounts(folder + "/accounts.json").Get(names[0]);
-        const bool isRedeemed = !giver.done.empty(), isThere = std::ranges::count(giver.promised, GIFT) || (!all[0]->heroes.empty() && ByField(stored.Find(all[0]->heroes[0])->mails, &_stMailInfo::idDropTable, GIFT));
+        const bool isRedeemed = !giver.done.empty(),
+                   isThere = std::ranges::count(giver.promised, GIFT) ||
+                             (!all[0]->heroes.empty() && ByField(stored.Find(all[0]->heroes[0])->mails, &_stMailInfo::idDropTable, GIFT));
         EXPECT_EQ(isRedeemed, isThere);
         EXPECT_TRUE(isThere || !isPromised);
         gifts += isPromised;

@@ -32,16 +32,12 @@ TEST(Ledger, HoldsWhatWasKeptLast) {
         }
         ASSERT_TRUE(ledger.Keep());
         std::erase_if(texts, [](const auto& entry) { return entry.second.empty(); });
-        if (step % 10 == 0) {
-            ASSERT_EQ(read(), texts) << step;
-        }
+        if (step % 10 == 0) { ASSERT_EQ(read(), texts) << step; }
     }
     for (int step = 0; step < 100; step++) {  // it is written anew meanwhile
         ledger.Put(7, texts[7] = bytes(1 << 20));
         ASSERT_TRUE(ledger.Keep());
-        if (step % 10 == 0) {
-            ASSERT_EQ(read(), texts) << step;
-        }
+        if (step % 10 == 0) { ASSERT_EQ(read(), texts) << step; }
     }
     EXPECT_LT(std::filesystem::file_size(file), 90u << 20);
 

@@ -47,7 +47,8 @@ TEST_F(LinkTest, ConnectsAgainAfterAServerThatClosesAtOnceOrIsNotThere) {
     close(std::exchange(listener, -1));
     Net().Connect(2);
     EXPECT_TRUE(Within(5, [] { return !s_seen.connectFailed.empty(); }));
-    EXPECT_EQ(s_seen.connectFailed, "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
+    EXPECT_EQ(s_seen.connectFailed,
+        "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
     EXPECT_FALSE(s_seen.isWaiting);
     Login();
 }
@@ -142,7 +143,8 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
     Enter();
 
     server->ScriptAction(MSG_ACTION, actionIdelSNS, [](Session& session) {
-        for (const uint command : std::initializer_list<uint>{MSG_ACTION, MSG_ROUND, MSG_ROLELIST, MSG_RANK, 4711}) session.connection.Send(uint16_t(command), "\x12");
+        for (const uint command : std::initializer_list<uint>{MSG_ACTION, MSG_ROUND, MSG_ROLELIST, MSG_RANK, 4711})
+            session.connection.Send(uint16_t(command), "\x12");
         MSG_INFO_ACTION message;  // an empty bag, unasked
         message.usAction = actionRoleEnterMapII;
         message.stPlayerData = std::make_shared<_stPlayerData>();
@@ -165,8 +167,8 @@ TEST_F(ClientTest, ASilentServerIsALostOne) {
 TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
     Enter();
     const uint idRole = Kernel().GetPlayerData()->idRole;
-    const std::pair<uint, std::function<void()>> cases[] = {
-        {MSG_CONNECT, [] {}}, {MSG_ROLE, [&] { Net().Request_SelectRole(idRole); }}, {MSG_ROLE, [&] { Net().Request_NewRole("Second", 1, 1, 0); }}};
+    const std::pair<uint, std::function<void()>> cases[] = {{MSG_CONNECT, [] {}}, {MSG_ROLE, [&] { Net().Request_SelectRole(idRole); }},
+        {MSG_ROLE, [&] { Net().Request_NewRole("Second", 1, 1, 0); }}};
     for (const auto& [request, ask] : cases) {
         Leave();
         s_seen.loginLost = 0;
@@ -233,7 +235,8 @@ TEST_F(LinkTest, AServerThatNeverStopsTalkingHoldsNoFrameAndFillsNoMemory) {
             std::string bytes;
             while (bytes.size() < 60000) bytes += DataToBytes(4711, "");
             cipher.EncryptBuff(bytes);
-            for (std::string_view rest = bytes; !rest.empty() && (sent = send(client, rest.data(), rest.size(), MSG_NOSIGNAL)) >= 0;) rest.remove_prefix(size_t(sent));
+            for (std::string_view rest = bytes; !rest.empty() && (sent = send(client, rest.data(), rest.size(), MSG_NOSIGNAL)) >= 0;)
+                rest.remove_prefix(size_t(sent));
         }
     });
     double longest = 0;
@@ -309,7 +312,8 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
     TellRound();
     EXPECT_EQ(send(actionItemExpireNow), 1u);
     const ActionHeader last = server->Requests().back().action;
-    EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3), std::make_tuple(actionItemExpireNow, 4, 1, 2, 3));
+    EXPECT_EQ(std::tie(last.usAction, last.idRole, last.uData1, last.uData2, last.uData3),
+        std::make_tuple(actionItemExpireNow, 4, 1, 2, 3));
     const size_t taps = server->Count(MSG_ACTION, actionItemExpireNow);
     Net().Request_Action(actionItemExpireNow, 1, 2, 3, 5);
     EXPECT_EQ(send(actionItemExpireNow, 5), 1u);  // a second tap

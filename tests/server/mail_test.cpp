@@ -75,7 +75,8 @@ TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
         write(others, 0, day);
         Leave();
         Enter();
-        EXPECT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == std::max(gifts, 100u); })) << MailCache::Instance().GetMailAmount();
+        EXPECT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == std::max(gifts, 100u); }))
+            << MailCache::Instance().GetMailAmount();
         for (uint id = 1; id <= old + gifts; id++) EXPECT_EQ(bool(MailCache::Instance().GetMail(id)), id > old) << id;
         Leave();
     }

@@ -1,9 +1,9 @@
 // Requests of all kinds in any order, with whatever can come between a player and his server: both hold the same account after each.
+#include "net/actions/Challenges.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
 #include "net/actions/Pets.h"
-#include "net/actions/Challenges.h"
 #include "requests.h"
 #include "server/Feature.h"
 #include <random>
@@ -13,8 +13,9 @@ struct PairsTest : RequestsTest {
     uint Draw(size_t end) { return uint(random() % end); }
 
     static std::vector<uint> Actions() {  // but those that the road tells, and those of which the player's own side does a part
-        constexpr uint others[] = {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SNextLevel, actionC2SRelive, actionC2SBossMeetVS, actionC2SBossPersonalVS, actionGotoLevelForReward,
-                                   actionChangeName, actionGuildCreate, actionChangeFace, actionEquipDecomposeV2, actionPetUpgradeStar};
+        constexpr uint others[] = {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SNextLevel, actionC2SRelive, actionC2SBossMeetVS,
+            actionC2SBossPersonalVS, actionGotoLevelForReward, actionChangeName, actionGuildCreate, actionChangeFace,
+            actionEquipDecomposeV2, actionPetUpgradeStar};
         std::vector<uint> actions;
         for (const FeatureCalls& feature : Feature::All())
             for (const auto& [action, call] : feature.actions)
@@ -44,7 +45,8 @@ TEST_F(PairsTest, NothingThatComesBetweenPartsTheTwoSides) {
     for (int i = 0; i < 600 && !HasFailure(); ++i) {
         const ActionHeader words{uint16_t(actions[Draw(actions.size())]), Word(), Word(), Word(), Word()};
         const uint event = Draw(30);
-        const std::string name = Format("request {0}: {1} {2} {3}, {4}; event {5}", {words.usAction, words.uData1, words.uData2, words.uData3, words.idRole, event});
+        const std::string name = Format("request {0}: {1} {2} {3}, {4}; event {5}",
+            {words.usAction, words.uData1, words.uData2, words.uData3, words.idRole, event});
         if (event == 0) server->SetClock(server->Now() + 3600 * (1 + Draw(30)));  // midnight, mostly
         if (event == 1) restart(), ComeBack();
         if (event == 2) Here().connection.CutNext(7);

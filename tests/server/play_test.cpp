@@ -61,11 +61,14 @@ TEST_F(ClientTest, WhatFellWhileTheLinkWasLostIsToldUntilTheServerKnows) {
     for (int times = 1; times <= 3; times++) {
         ASSERT_TRUE(Within(5, [&] { return s_seen.lost == times; }));
         const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
-        for (uint i = 0; i < area->listSpawnInfo.size(); i++) GameRounds::Instance().OnKillAreaMonster(i), won += area->listSpawnInfo[i]->uCoin;
-        if (times < 3) server->ScriptAction(MSG_ACTION, actionC2SFinishRound, [](Session& session) { session.connection.Close(); });  // it is lost on the way
+        for (uint i = 0; i < area->listSpawnInfo.size(); i++)
+            GameRounds::Instance().OnKillAreaMonster(i), won += area->listSpawnInfo[i]->uCoin;
+        // It is lost on the way.
+        if (times < 3) server->ScriptAction(MSG_ACTION, actionC2SFinishRound, [](Session& session) { session.connection.Close(); });
         Net().AutoReconnect();
     }
-    EXPECT_TRUE(Within(5, [&] { return server->Roles().Find(idRole)->data->uCoin == coins + won; })) << server->Roles().Find(idRole)->data->uCoin << " of " << coins + won;
+    EXPECT_TRUE(Within(5, [&] { return server->Roles().Find(idRole)->data->uCoin == coins + won; }))
+        << server->Roles().Find(idRole)->data->uCoin << " of " << coins + won;
 }
 
 TEST_F(ClientTest, ARoundThatCanNotHaveBeenFoughtPaysNothing) {

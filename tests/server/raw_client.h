@@ -36,7 +36,9 @@ public:
         for (sSocketData frame; _received.GetData(frame);) frames.push_back(frame);
         return frames;
     }
-    std::vector<uint> Login(const std::string& account, const std::string& password, uint version = 20200315, const std::string& language = "") {  // answers the commands that came
+    // Answers the commands that came.
+    std::vector<uint> Login(const std::string& account, const std::string& password, uint version = 20200315,
+        const std::string& language = "") {
         MSG_INFO_CONNECT_RESPONSE hello;
         hello.Debuff(Receive().at(0)._data);
         MSG_INFO_CONNECT message;

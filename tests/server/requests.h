@@ -8,7 +8,9 @@
 #include "server/RichHero.h"
 
 struct ClientAccount : Account {  // the client's hero, without a body
-    void Request(uint action, uint a, uint b, uint c, uint idRole) override { Network::Instance()->Request_Action(action, a, b, c, idRole); }
+    void Request(uint action, uint a, uint b, uint c, uint idRole) override {
+        Network::Instance()->Request_Action(action, a, b, c, idRole);
+    }
 };
 inline ClientAccount s_hero;
 struct AccountHero : TestHero {
@@ -65,9 +67,11 @@ struct RequestsTest : ClientTest {
     void ExpectSame(const std::string& after) {
         if (Bytes(s_hero) != Bytes(Here().Hero())) Settle();  // the server may have said something by itself
         const std::string client = Bytes(s_hero), held = Bytes(Here().Hero());
-        ASSERT_EQ(client.size(), held.size()) << after << ": " << s_hero.GetPlayerData()->vecBackpackItem.size() << " stacks, held " << Here().Player().vecBackpackItem.size();
+        ASSERT_EQ(client.size(), held.size()) << after << ": " << s_hero.GetPlayerData()->vecBackpackItem.size() << " stacks, held "
+                                              << Here().Player().vecBackpackItem.size();
         const size_t at = size_t(std::ranges::mismatch(client, held).in1 - client.begin());
-        EXPECT_EQ(at, client.size()) << after << ": byte " << at << " is " << int(uint8_t(client[at])) << ", held " << int(uint8_t(held[at]));
+        EXPECT_EQ(at, client.size()) << after << ": byte " << at << " is " << int(uint8_t(client[at])) << ", held "
+                                     << int(uint8_t(held[at]));
     }
     void Play(const std::vector<Ask>& asks) {
         ExpectSame("login");

@@ -122,64 +122,85 @@ TEST_F(RequestsTest, AMissionOfTheDayPaysOnceAndBringsPointsOfThePass) {
 // Each of them is granted elsewhere, to who has what it takes.
 TEST_F(RequestsTest, NothingIsGivenToWhoCantPay) {
     const PetConfig& pets = DataManager::Instance()->GetPetConfig();
-    const uint idRed = DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id, idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
+    const uint idRed = DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id,
+               idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
     Both([](_stPlayerData& player) {
-        player.uDiamonds = player.uCoin = player.uExpeditionCoin = player.uPvpCoin = player.uScore = player.uCredit = player.usDice = player.uExp = 0;
+        player.uDiamonds = player.uCoin = player.uExpeditionCoin = player.uPvpCoin = player.uScore = player.uCredit = player.usDice =
+            player.uExp = 0;
         player.arrSkill[0]->arrRuneLevel[0] = 1, player.usTodaySweepTimes = 3;  // the first ones are free
         player.uMyFlag |= Bit(eChangeNameFlag);
         player.vecEquipBackpackItem.clear();
         player.vecBackpackItem.clear();
     });
     for (Account* account : {static_cast<Account*>(&s_hero), &Here().Hero()}) account->Open(account->GetPlayerData());
-    ExpectRefused("poor", {
-        {actionItemCompose, 0, 1201, 5}, {actionItemSell, 0, 19501, 3}, {actionItemUse, 0, 21401, 3}, {actionSkillUnlockUpgrade, 0, 0}, {actionSkillRuneUnlockUpgrade, 0, 0, 0},
-        {actionEquipStrengthen, 0, 1, 5}, {actionEquipRefine, 0, 0}, {actionEquipRefineBreak, 0, 5}, {actionEquipEmbedGem, 0, 0, 0, 1203}, {actionEquipComposeUpgrade, 0, 1, 0, idRed},
-        {actionAdvancedFeed, 0, 0, 21101, 10}, {actionAdvancedFeedMedicine, 0, 1}, {actionAdvancedUpgradePassiveSkill, 0, 0, 0, 1}, {actionAdvancedEquipCompose, 0, 0, 19500, 2},
-        {actionAdvancedEquipUpgrade, 0, 0, 0}, {actionSkinActiveUpgrade, 0, 0, 1}, {actionActiveFace, 0, 2}, {actionPetSummon, 13}, {actionPetFeed, 1, pets.idLevelMaterial, 30},
-        {actionPetAddFriendly, 1, 21222, 2}, {actionPetUpgradePassiveSkill, 1, 0, 3}, {actionPetAddBloodExp, 12, pets.idBloodMaterial, 3}, {actionPetAddVariationExp, 12, pets.idVariationMaterial, 3},
-        {actionPetUpgradePVPSoulSkill, 5}, {actionResetPet, 0, 4}, {actionPetMissionReflash, 0, 0}, {actionRoulette, 0, eRouletteTypeCard, 10, 2}, {actionRoulette, 0, eRouletteTypeCardUP, 10, 2},
-        {actionRoulette, 0, eRouletteTypeGodEquip, 10}, {actionShopBuy, 0, eShopDiamond, 1001, 1}, {actionShopBuy, 0, eShopExpedition, 1101, 1}, {actionShopReflash, 0, 1},
-        {actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1}, {actionDiamondBuyItem, 0, 21201, 5}, {actionBuyVipGiftBox, 0, 3}, {actionRoleUpgradeTitle},
-        {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionDiceGo}, {actionZeroGiftboxBuy, 0, idFree}, {actionPasscardBuySocre, 0, 5}, {actionPVPBuyTicket}, {actionWPVPBuyTicket},
-        {actionWorldBossAddPower}, {actionMoorBossGetTicket}, {actionSweepFight, 0, 3}, {actionChangeName}});
+    ExpectRefused("poor",
+        {{actionItemCompose, 0, 1201, 5}, {actionItemSell, 0, 19501, 3}, {actionItemUse, 0, 21401, 3}, {actionSkillUnlockUpgrade, 0, 0},
+            {actionSkillRuneUnlockUpgrade, 0, 0, 0}, {actionEquipStrengthen, 0, 1, 5}, {actionEquipRefine, 0, 0},
+            {actionEquipRefineBreak, 0, 5}, {actionEquipEmbedGem, 0, 0, 0, 1203}, {actionEquipComposeUpgrade, 0, 1, 0, idRed},
+            {actionAdvancedFeed, 0, 0, 21101, 10}, {actionAdvancedFeedMedicine, 0, 1}, {actionAdvancedUpgradePassiveSkill, 0, 0, 0, 1},
+            {actionAdvancedEquipCompose, 0, 0, 19500, 2}, {actionAdvancedEquipUpgrade, 0, 0, 0}, {actionSkinActiveUpgrade, 0, 0, 1},
+            {actionActiveFace, 0, 2}, {actionPetSummon, 13}, {actionPetFeed, 1, pets.idLevelMaterial, 30},
+            {actionPetAddFriendly, 1, 21222, 2}, {actionPetUpgradePassiveSkill, 1, 0, 3},
+            {actionPetAddBloodExp, 12, pets.idBloodMaterial, 3}, {actionPetAddVariationExp, 12, pets.idVariationMaterial, 3},
+            {actionPetUpgradePVPSoulSkill, 5}, {actionResetPet, 0, 4}, {actionPetMissionReflash, 0, 0},
+            {actionRoulette, 0, eRouletteTypeCard, 10, 2}, {actionRoulette, 0, eRouletteTypeCardUP, 10, 2},
+            {actionRoulette, 0, eRouletteTypeGodEquip, 10}, {actionShopBuy, 0, eShopDiamond, 1001, 1},
+            {actionShopBuy, 0, eShopExpedition, 1101, 1}, {actionShopReflash, 0, 1},
+            {actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1}, {actionDiamondBuyItem, 0, 21201, 5},
+            {actionBuyVipGiftBox, 0, 3}, {actionRoleUpgradeTitle}, {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionDiceGo},
+            {actionZeroGiftboxBuy, 0, idFree}, {actionPasscardBuySocre, 0, 5}, {actionPVPBuyTicket}, {actionWPVPBuyTicket},
+            {actionWorldBossAddPower}, {actionMoorBossGetTicket}, {actionSweepFight, 0, 3}, {actionChangeName}});
 }
 
 TEST_F(RequestsTest, NothingComesFromWhatHeDoesNotHaveOrHasNotDone) {
     const PetConfig& pets = DataManager::Instance()->GetPetConfig();
-    Both([](_stPlayerData& player) { player.uVipPoints = player.ucVipLevel = 0, player.arrGhostChestAmount = {}, player.usPVPRankMax = 0, player.usTodayLuckTreeTime = 9; });
-    ExpectRefused("not his", {
-        {actionEquipMount, 0, eMETNormal, 0, 999'999}, {actionSkillMount, 0, 1, 2}, {actionAdvancedEquipMount, 0, 0, 999'999}, {actionAdvancedSetView, 0, 0, 99}, {actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id},
-        {actionPetFeed, 13, pets.idLevelMaterial, 30}, {actionPetForBattle, 13, 1}, {actionPetSetSkin, 13, 1}, {actionPetMissionAssign, 0, 13}, {actionPetMissionFinish, 0}, {actionOpenGhostChest, 0, 0, 1}, {actionOpenGhostGetStepReward},
-        {actionGetVipReward, 0, 3}, {actionBuyVipGiftBox, 0, 3}, {actionIAPGetFirst, 0, 0}, {actionIAPGiftBoxFund, 0, eGiftBoxFundLoginDay}, {actionPasscardGet, 0, 1, 2}, {actionSpecialActivityGetReward, 0, eSUATContinueIAP, 1},
-        {actionGetDayMissionScoreRewardStep, 0, 0}, {actionGetAchievementReward, 0, eATPlayerLevel, 40}, {actionGetGodEquipmentReward, 0, 1}, {actionPVPGetStepReward, 0, 0}, {actionPVPChallenge, 0, 1'000'005},
-        {actionPVPChallengeFinish, 0, 1, 1}, {actionWPVPChallengeFinish, 0, 1}, {actionWorldBossKill, 0, 5000}, {actionMoorBossKillFinish, 0, 1, 1}, {actionMoorBossChallengeFinish, 0, 1, 0, 1},
-        {actionUnderworldGetReward, 0, 2, 0}, {actionExpeditionGetReward, 0, 2}, {actionGetAccumulateSharedReward}, {actionGM, 0, 10, 7},
-        {actionLuckTree, 0, 1}, {actionSetCOOFlag, 0, eRecommendGetReward}, {actionSetCOOFlag, 0, eRecommendPerdayReward}});
+    Both([](_stPlayerData& player) {
+        player.uVipPoints = player.ucVipLevel = 0, player.arrGhostChestAmount = {}, player.usPVPRankMax = 0, player.usTodayLuckTreeTime = 9;
+    });
+    ExpectRefused("not his",
+        {{actionEquipMount, 0, eMETNormal, 0, 999'999}, {actionSkillMount, 0, 1, 2}, {actionAdvancedEquipMount, 0, 0, 999'999},
+            {actionAdvancedSetView, 0, 0, 99}, {actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id},
+            {actionPetFeed, 13, pets.idLevelMaterial, 30}, {actionPetForBattle, 13, 1}, {actionPetSetSkin, 13, 1},
+            {actionPetMissionAssign, 0, 13}, {actionPetMissionFinish, 0}, {actionOpenGhostChest, 0, 0, 1}, {actionOpenGhostGetStepReward},
+            {actionGetVipReward, 0, 3}, {actionBuyVipGiftBox, 0, 3}, {actionIAPGetFirst, 0, 0},
+            {actionIAPGiftBoxFund, 0, eGiftBoxFundLoginDay}, {actionPasscardGet, 0, 1, 2},
+            {actionSpecialActivityGetReward, 0, eSUATContinueIAP, 1}, {actionGetDayMissionScoreRewardStep, 0, 0},
+            {actionGetAchievementReward, 0, eATPlayerLevel, 40}, {actionGetGodEquipmentReward, 0, 1}, {actionPVPGetStepReward, 0, 0},
+            {actionPVPChallenge, 0, 1'000'005}, {actionPVPChallengeFinish, 0, 1, 1}, {actionWPVPChallengeFinish, 0, 1},
+            {actionWorldBossKill, 0, 5000}, {actionMoorBossKillFinish, 0, 1, 1}, {actionMoorBossChallengeFinish, 0, 1, 0, 1},
+            {actionUnderworldGetReward, 0, 2, 0}, {actionExpeditionGetReward, 0, 2}, {actionGetAccumulateSharedReward},
+            {actionGM, 0, 10, 7}, {actionLuckTree, 0, 1}, {actionSetCOOFlag, 0, eRecommendGetReward},
+            {actionSetCOOFlag, 0, eRecommendPerdayReward}});
 }
 
 TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
     Both([](_stPlayerData& player) {
         player.usTodayPVPBuyTimes = player.usTodayWPVPBuyTimes = player.usTodaySweepTimes = player.usTodayLuckTreeTime = 200;
         player.usCreditExpTodayTimes = player.usCreditItemTodayTimes = player.usSuperCreditItemTodayTimes = 200;
-        player.ucTodayAdRewardTimes = player.ucBossWorldTodayTime = player.ucTodayOnlineRewardStep = player.ucTodayPerdayFreeGiftboxGotFlag = player.ucPerdayLoginGetRewardFlag = 255;
+        player.ucTodayAdRewardTimes = player.ucBossWorldTodayTime = player.ucTodayOnlineRewardStep =
+            player.ucTodayPerdayFreeGiftboxGotFlag = player.ucPerdayLoginGetRewardFlag = 255;
         player.uMoorBossTicketsTodayBuyTimes = player.usWorldBossAddPowerTimes = player.usTrialTodayTimes = 9999;
         player.uMyFlag = player.uPerdayFreeGiftMask = ~0u, player.uExp = 1'000'000;
-        player.arrTodayShopRecords.fill(9999), player.arrMaterialCopymapTodayTimes.fill(200), player.arrMaterialCopymapChallengeTimes.fill(100), player.arrBossPersonalTodayTime.fill(255);
+        player.arrTodayShopRecords.fill(9999), player.arrMaterialCopymapTodayTimes.fill(200),
+            player.arrMaterialCopymapChallengeTimes.fill(100), player.arrBossPersonalTodayTime.fill(255);
         player.arrTrialTowerTodayStep.fill(255), player.arrMysteryShopBuyFlag.fill(200);
     });
-    ExpectRefused("had today", {
-        {actionPVPBuyTicket}, {actionWPVPBuyTicket}, {actionSweepFight, 0, 200}, {actionGetADReward}, {actionSharedGet}, {actionMoorBossGetTicket}, {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionRoleGetCredit, 0, 2},
-        {actionShopBuy, 0, eShopDiamond, 1001, 1}, {actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1}, {actionWorldBossWantKill}, {actionWorldBossAddPower}, {actionLuckTree}, {actionOnlineReward},
-        {actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionMaterialCopymapSweep, 0, eMCMount, 1}, {actionGetTrialTowerReward, 0, 0, 0},
-        {actionC2SBossPersonaSweep, 0, 1}, {actionSetCOOFlag, 0, eAccountLikeFB}});
+    ExpectRefused("had today",
+        {{actionPVPBuyTicket}, {actionWPVPBuyTicket}, {actionSweepFight, 0, 200}, {actionGetADReward}, {actionSharedGet},
+            {actionMoorBossGetTicket}, {actionRoleGetCredit, 0, 0}, {actionRoleGetCredit, 0, 1}, {actionRoleGetCredit, 0, 2},
+            {actionShopBuy, 0, eShopDiamond, 1001, 1}, {actionShopBuy, 0, eShopMystery, s_hero.GetPlayerData()->arrMysteryShopItems[0], 1},
+            {actionWorldBossWantKill}, {actionWorldBossAddPower}, {actionLuckTree}, {actionOnlineReward},
+            {actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionMaterialCopymapSweep, 0, eMCMount, 1},
+            {actionGetTrialTowerReward, 0, 0, 0}, {actionC2SBossPersonaSweep, 0, 1}, {actionSetCOOFlag, 0, eAccountLikeFB}});
 }
 
 TEST_F(RequestsTest, WhatNobodyAskedFor) {
     Both([](_stPlayerData& player) { player.uPasscardScore = 100; });  // a new season takes it; its number is set right each second
-    const ActionHeader answers[] = {
-        {actionEquipEmbedGem, 0, 0, 0, 1201}, {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390}, {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2},
-        {actionPetUpgradeLevel, 2, 4, 9}, {actionLevelUpgrade, 0, 51, 3}, {actionDayMissionUpdate, 0, eMTIAP, 1}, {actionAchievementUpdate, 0, eATMeetBossMaxLevel, 70},
-        {actionStoryMissionSelect, 3, 1}, {actionC2SBossMeetVS, 5, 99}, {actionGuildMine, 1, 500, 0, 70}, {actionGuildKillBoss, 0, 1, 2, 60}, {actionPasscardNewLoop, 7}, {actionS2CDiffDay, 0, 1}};
+    const ActionHeader answers[] = {{actionEquipEmbedGem, 0, 0, 0, 1201}, {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390},
+        {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2}, {actionPetUpgradeLevel, 2, 4, 9}, {actionLevelUpgrade, 0, 51, 3},
+        {actionDayMissionUpdate, 0, eMTIAP, 1}, {actionAchievementUpdate, 0, eATMeetBossMaxLevel, 70}, {actionStoryMissionSelect, 3, 1},
+        {actionC2SBossMeetVS, 5, 99}, {actionGuildMine, 1, 500, 0, 70}, {actionGuildKillBoss, 0, 1, 2, 60}, {actionPasscardNewLoop, 7},
+        {actionS2CDiffDay, 0, 1}};
     for (const ActionHeader& words : answers) {
         const std::string before = Bytes(Here().Hero()), name = "answer " + std::to_string(words.usAction);
         Here().Answer(words);
@@ -228,7 +249,12 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
 
 TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
     constexpr uint day = 86400;
-    const struct { uint away, left; bool isSuper; size_t letters; } cases[] = {{1, 9, false, 1}, {5, 9, false, 5}, {5, 3, false, 3}, {5, 0, false, 0}, {5, 0, true, 5}, {5, 3, true, 8}, {90, 0, true, 30}};
+    const struct {
+        uint away, left;
+        bool isSuper;
+        size_t letters;
+    } cases[] = {{1, 9, false, 1}, {5, 9, false, 5}, {5, 3, false, 3}, {5, 0, false, 0}, {5, 0, true, 5}, {5, 3, true, 8},
+        {90, 0, true, 30}};
     for (const auto& [away, left, isSuper, letters] : cases) {
         auto& player = Here().Player();
         player.uMonthCardExpireTime = left ? server->Now() + left * day : 0, player.uSuperCardTime = isSuper;
@@ -237,7 +263,9 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
         Leave();
         server->SetClock(server->Now() + away * day);
         Enter();
-        EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 9 || mail->ucType == 10; }), long(letters)) << away << " days away, " << left << " left";
+        EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 9 || mail->ucType == 10; }),
+            long(letters))
+            << away << " days away, " << left << " left";
     }
 }
 
@@ -263,20 +291,29 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
     const auto gift = [](Player& player) { player.uTodayIAPValue = 1; };
     const auto card = [](Player& player) { player.uSuperCardTime = 1; };
     const auto tree = [](Player& player) { player.usTodayLuckTreeTime = 12, player.ucLuckyTreeTodayRewardGetStep = 1; };
-    const auto wheel = [](uint type) { return [type](Player& player) { player.arrSpecialActivity[type] = 12, player.arrSpecialActivityRewardGetMask[type] = 1; }; };
+    const auto wheel = [](uint type) {
+        return [type](Player& player) { player.arrSpecialActivity[type] = 12, player.arrSpecialActivityRewardGetMask[type] = 1; };
+    };
     const auto dice = [](Player& player) { player.ucDiceLoopTimes = 7, player.ucDiceLoopRewardStep = 1; };
-    const struct { std::string what; uint age, away; std::function<void(Player&)> begin; long letters; } cases[] = {
-        {"chests, the event goes on", 5, 1, wood(60), 0}, {"its last day", 6, 1, wood(60), 2}, {"its last day, nothing bought", 6, 1, wood(0), 1}, {"long away", 6, 9, wood(60), 2}, {"after it", 7, 1, wood(60), 0},
+    const struct {
+        std::string what;
+        uint age, away;
+        std::function<void(Player&)> begin;
+        long letters;
+    } cases[] = {{"chests, the event goes on", 5, 1, wood(60), 0}, {"its last day", 6, 1, wood(60), 2},
+        {"its last day, nothing bought", 6, 1, wood(0), 1}, {"long away", 6, 9, wood(60), 2}, {"after it", 7, 1, wood(60), 0},
         {"levels, the event goes on", 5, 1, levels, 0}, {"levels", 6, 1, levels, 2}, {"levels, long away", 3, 9, levels, 2},
         {"the pass goes on", 28, 1, pass(true), 0}, {"pass", 29, 1, pass(false), 1}, {"owned pass", 29, 1, pass(true), 3},
         {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"purchases of the day", 40, 1, purchases, 2},
         {"gift for buyers", 40, 1, gift, 1}, {"gift for the card", 40, 1, card, 1}, {"luck tree", 40, 1, tree, 1}, {"dice", 40, 3, dice, 2},
-        {"summons", 40, 1, wheel(eSUATPetRoulette), 1}, {"blessings", 40, 2, wheel(eSUATBless), 1}, {"errands", 40, 1, wheel(eSUATPetMissionStar3), 0}};
+        {"summons", 40, 1, wheel(eSUATPetRoulette), 1}, {"blessings", 40, 2, wheel(eSUATBless), 1},
+        {"errands", 40, 1, wheel(eSUATPetMissionStar3), 0}};
     for (const auto& [what, age, away, begin, letters] : cases) {
         auto& player = Here().Player();
         player.uRoleCreateTime = server->Now() - age * day;
         player.ucPasscardLoop = uint8_t(age / 30);
-        player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond = player.uContinueLoginDays = player.uContinueLoginDayRewardStep = player.uSuperCardTime = 0;
+        player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond =
+            player.uContinueLoginDays = player.uContinueLoginDayRewardStep = player.uSuperCardTime = 0;
         player.arrSpecialActivity.fill(0), player.arrSpecialActivityRewardGetMask.fill(0xFF);
         begin(player);
         StoredRole& role = *Here().role;
@@ -306,7 +343,8 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         player.uGhostChestScores = 5000, player.uMyFlag |= Bit(eRecommendGetReward);
         player.uSharedTimes = 6;
     });
-    const uint idBox = DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall, server->Today().GetWeekDay())->id;
+    const uint idBox =
+        DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall, server->Today().GetWeekDay())->id;
     const uint idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
     Play({
         {{actionIAPGetFirst, 0, 0}, {}, Ask::Refused},
@@ -423,12 +461,15 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
     GameKernel::actions.Set(actionRouletteReward, [](MSG_INFO_ACTION& m) {
         for (const auto& item : m.arrItemList) s_won.insert(item->idData);  // money is none
     });
-    Both([](_stPlayerData& player) { player.uMapLevel = 4, player.arrAchievementData[eATMapMaxLevel] = 0; });  // as early as a window offers them
+    // As early as a window offers them.
+    Both([](_stPlayerData& player) { player.uMapLevel = 4, player.arrAchievementData[eATMapMaxLevel] = 0; });
     for (int day = 0; day < 9; ++day) {
         s_won.clear();
         for (int i = 0; i < 30; ++i) Send({{actionRoulette, 0, eRouletteTypeBless, 1}});
         std::set<uint> shown;
-        for (const RouletteItem& prize : DataManager::Instance()->GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem) shown.insert(prize.idData);
+        for (const RouletteItem& prize :
+            DataManager::Instance()->GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem)
+            shown.insert(prize.idData);
         EXPECT_GT(s_won.size(), 2u);
         EXPECT_TRUE(std::ranges::includes(shown, s_won)) << day;
         After(86400)();
@@ -486,7 +527,8 @@ TEST_F(RequestsTest, TheCampKeepsNoGearForLackOfRoom) {  // it is asked for at t
 TEST_F(RequestsTest, WhoOftenCollectsCampEarningsFindsGearToo) {
     const uint held = s_hero.GetEquipBackpack().GetItemAmount();
     Both([](_stPlayerData& d) { d.uMapLevel = 25; });
-    for (int times = 0; times < 300 && s_hero.GetEquipBackpack().GetItemAmount() == held; ++times) Send({{actionIdelReward}, {}, Ask::Granted, After(600)});
+    for (int times = 0; times < 300 && s_hero.GetEquipBackpack().GetItemAmount() == held; ++times)
+        Send({{actionIdelReward}, {}, Ask::Granted, After(600)});
     EXPECT_GT(s_hero.GetEquipBackpack().GetItemAmount(), held);
 }
 
@@ -516,7 +558,8 @@ TEST_F(RequestsTest, TheServerKnowsHisStrengthByItself) {  // as in its own prog
 TEST_F(RequestsTest, RivalsAreAsStrongAsTheirPlace) {
     for (const uint days : {33u, 4u}) {
         SetRivalDays(days);
-        for (const uint place : {1u, 10u, 43u, 100u, 1000u}) EXPECT_NEAR(StrengthOf(*GetRival(place)).power, PowerOfRival(place), PowerOfRival(place) * .15) << place << " on day " << days;
+        for (const uint place : {1u, 10u, 43u, 100u, 1000u})
+            EXPECT_NEAR(StrengthOf(*GetRival(place)).power, PowerOfRival(place), PowerOfRival(place) * .15) << place << " on day " << days;
     }
     EXPECT_EQ(NearestRival(PowerOfRival(50)), 50u);
 }
@@ -552,12 +595,16 @@ TEST_F(RequestsTest, AChapterOfTheStoryPaysWhatItsWindowShows) {
     const DataManager& tables = *DataManager::Instance();
     const auto amount = [](uint id) { return id == eMoneyDiamond ? s_hero.GetDiamond() : s_hero.GetBackpack().QueryItemAmount(id); };
     for (const uint stage : {eSMMTPet, eSMMTPlayer}) {
-        Both([=](_stPlayerData& d) { d.ucStoryMissionStep = uint8_t(stage), d.ucStoryMisionLine = 1, d.ucChapterStep = 3, d.uChapterSubMissionGetFlag = eSMTChapterRewardBits; });
+        Both([=](_stPlayerData& d) {
+            d.ucStoryMissionStep = uint8_t(stage), d.ucStoryMisionLine = 1, d.ucChapterStep = 3,
+            d.uChapterSubMissionGetFlag = eSMTChapterRewardBits;
+        });
         const DropTable& reward = *tables.GetDropTableData(tables.GetStoryMissionConfig().GetChapterReward(stage, 1, 3));
         std::map<uint, uint> before;
         for (const uint id : reward.arrMixID) before[id] = amount(id);
         Play({{{actionStoryMissionGetReward, 0, eSMTChapterMax}, {}, Ask::Refused}});
-        for (size_t i = 0; i < reward.arrMixID.size() && reward.arrMixID[i]; ++i) EXPECT_EQ(amount(reward.arrMixID[i]), before[reward.arrMixID[i]] + reward.arrCnt[i]) << reward.arrMixID[i];
+        for (size_t i = 0; i < reward.arrMixID.size() && reward.arrMixID[i]; ++i)
+            EXPECT_EQ(amount(reward.arrMixID[i]), before[reward.arrMixID[i]] + reward.arrCnt[i]) << reward.arrMixID[i];
     }
 }
 
@@ -566,7 +613,8 @@ TEST_F(RequestsTest, EachEndOfAFightIsAnswered) {  // for the result is the way 
     static uint s_answers;
     s_answers = 0;
     uint asked = 0;
-    for (const ActionHeader& words : {ActionHeader{actionTrialChallengeFinish, 0, 0, 1}, {actionGetTrialTowerReward, 0, 1, 0}, {actionMaterialCopymapChallenge, 0, eMCGodEquipment, 1}, {actionUnderworldGetReward, 0, 1, 0}}) {
+    for (const ActionHeader& words : {ActionHeader{actionTrialChallengeFinish, 0, 0, 1}, {actionGetTrialTowerReward, 0, 1, 0},
+             {actionMaterialCopymapChallenge, 0, eMCGodEquipment, 1}, {actionUnderworldGetReward, 0, 1, 0}}) {
         GameKernel::actions.Set(words.usAction, [](MSG_INFO_ACTION& m) { s_answers += m.arrItemList.empty(); });
         Send({words});
         EXPECT_EQ(s_answers, ++asked) << words.usAction;
@@ -661,8 +709,11 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
     After(evening - server->Now())();
     Send({{actionPVPReflashReq}});
     const uint idBoss = FreeBoss(*server)->idBossMoor, idRole = Here().Player().idRole;
-    const auto tickets = [](const _stPlayerData& d) { return std::array<uint, 4>{d.usPVPTickets, d.usWPVPTickets, d.uMoorBossChallengeTickets, d.ucBossWorldTodayTime}; };
-    for (const ActionHeader& fight : {ActionHeader{actionPVPChallenge, 0, Here().Player().arrPVPTarget[0]}, {actionWPVPChallengeReq}, {actionMoorBossWantKill, 0, idBoss, NONE}, {actionWorldBossWantKill}}) {
+    const auto tickets = [](const _stPlayerData& d) {
+        return std::array<uint, 4>{d.usPVPTickets, d.usWPVPTickets, d.uMoorBossChallengeTickets, d.ucBossWorldTodayTime};
+    };
+    for (const ActionHeader& fight : {ActionHeader{actionPVPChallenge, 0, Here().Player().arrPVPTarget[0]}, {actionWPVPChallengeReq},
+             {actionMoorBossWantKill, 0, idBoss, NONE}, {actionWorldBossWantKill}}) {
         SCOPED_TRACE(fight.usAction);
         const auto before = tickets(Here().Player());
         Send({fight});
@@ -702,25 +753,36 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
     const auto& tables = *DataManager::Instance();
     constexpr uint tower = 1;
     uint now = server->Now();
-    while (!WorldPvpWeek(now, tables.GetWPvpConfig()).isOpen || !TowerDay(now, tables.GetAdventureConfig().vecTrialTowerOpenWeekday[tower]).isOpen) now += 600;
+    while (!WorldPvpWeek(now, tables.GetWPvpConfig()).isOpen ||
+           !TowerDay(now, tables.GetAdventureConfig().vecTrialTowerOpenWeekday[tower]).isOpen)
+        now += 600;
     After(now - server->Now())();
     Send({{actionPVPReflashReq}});
     Send({{actionUnderworldSelectType, 0, 2}});
     const uint idRival = Here().Player().arrPVPTarget[0];
-    const struct { const char* what; ActionHeader begin, end; uint (*count)(const _stPlayerData&); } fights[] = {
-        {"arena", {actionPVPChallenge, 0, idRival}, {actionPVPChallengeFinish, 0, idRival, 1}, [](const _stPlayerData& d) { return uint(d.uPVPWin); }},
-        {"world's duel", {actionWPVPChallengeReq}, {actionWPVPChallengeFinish, 0, 1}, [](const _stPlayerData& d) { return uint(d.usWPVPWin); }},
-        {"tower", {}, {actionGetTrialTowerReward, 0, tower, 0}, [](const _stPlayerData& d) { return uint(d.arrTrialTowerTodayStep[tower]); }},
+    const struct {
+        const char* what;
+        ActionHeader begin, end;
+        uint (*count)(const _stPlayerData&);
+    } fights[] = {{"arena", {actionPVPChallenge, 0, idRival}, {actionPVPChallengeFinish, 0, idRival, 1},
+                      [](const _stPlayerData& d) { return uint(d.uPVPWin); }},
+        {"world's duel", {actionWPVPChallengeReq}, {actionWPVPChallengeFinish, 0, 1},
+            [](const _stPlayerData& d) { return uint(d.usWPVPWin); }},
+        {"tower", {}, {actionGetTrialTowerReward, 0, tower, 0},
+            [](const _stPlayerData& d) { return uint(d.arrTrialTowerTodayStep[tower]); }},
         {"trial", {}, {actionTrialChallengeFinish}, [](const _stPlayerData& d) { return uint(d.usTrialTodayTimes); }},
-        {"dungeon", {}, {actionMaterialCopymapChallenge, 0, eMCMount, 1}, [](const _stPlayerData& d) { return uint(d.arrMaterialCopymapTodayTimes[eMCMount]); }},
+        {"dungeon", {}, {actionMaterialCopymapChallenge, 0, eMCMount, 1},
+            [](const _stPlayerData& d) { return uint(d.arrMaterialCopymapTodayTimes[eMCMount]); }},
         {"underworld", {}, {actionUnderworldGetReward, 0, 2, 0}, [](const _stPlayerData& d) { return uint(d.ucUnderWorldTodayStep); }},
-        {"expedition", {}, {actionExpeditionChallengeFinish, 0, 0, tables.GetAdventureConfig().vecExpeditionLevelScore.at(0), 500}, [](const _stPlayerData& d) { return uint(d.ucExpeditionTodayStep); }}};
+        {"expedition", {}, {actionExpeditionChallengeFinish, 0, 0, tables.GetAdventureConfig().vecExpeditionLevelScore.at(0), 500},
+            [](const _stPlayerData& d) { return uint(d.ucExpeditionTodayStep); }}};
     for (const auto& [what, begin, end, count] : fights) {
         SCOPED_TRACE(what);
         const uint tickets = Here().Player().usPVPTickets + Here().Player().usWPVPTickets;
         if (begin.usAction) Send({begin});
         After(10)();
-        server->ScriptAction(MSG_ACTION, end.usAction, [](Session& session) { session.connection.CutNext(0), session.SendTip("lost"); }, 2);  // on its way, and when it is told again
+        // On its way, and when it is told again.
+        server->ScriptAction(MSG_ACTION, end.usAction, [](Session& session) { session.connection.CutNext(0), session.SendTip("lost"); }, 2);
         GameRounds::Instance().untold.TellFight(end);
         ComeBack();
         for (int times = 0; times < 2; ++times) {
@@ -809,7 +871,8 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
 
 TEST_F(RequestsTest, WhatIsAskedInTheFirstMomentOfADayBelongsToIt) {
     constexpr uint DAY = 86400;
-    const ActionHeader gifts[] = {{actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionSharedGet}, {actionUnderworldSelectType, 0, 2}};
+    const ActionHeader gifts[] = {{actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionSharedGet},
+        {actionUnderworldSelectType, 0, 2}};
     for (const ActionHeader& gift : gifts) {
         SCOPED_TRACE(gift.usAction);
         Settle();
@@ -824,11 +887,16 @@ TEST_F(RequestsTest, WhatIsAskedInTheFirstMomentOfADayBelongsToIt) {
 
 TEST_F(RequestsTest, FightsThatHeHasBoughtAreNotLostWithTheDay) {
     const uint free = Tables().GetPvpConfig().uPerdayFreeTickets;
-    const struct { uint16_t held, bought; uint next; } cases[] = {{2, 0, free}, {1, 1, free + 1}, {3, 3, free + 3}, {uint16_t(free + 2), 4, free + 4}, {uint16_t(free + 9), 1, free + 9}};
+    const struct {
+        uint16_t held, bought;
+        uint next;
+    } cases[] = {{2, 0, free}, {1, 1, free + 1}, {3, 3, free + 3}, {uint16_t(free + 2), 4, free + 4}, {uint16_t(free + 9), 1, free + 9}};
     for (const auto& [held, bought, next] : cases)
         for (const bool isAway : {false, true}) {
             SCOPED_TRACE(std::to_string(held) + " left, " + std::to_string(bought) + " bought" + (isAway ? ", away" : ""));
-            Both([&](_stPlayerData& player) { player.usPVPTickets = player.usWPVPTickets = held, player.usTodayPVPBuyTimes = player.usTodayWPVPBuyTimes = bought; });
+            Both([&](_stPlayerData& player) {
+                player.usPVPTickets = player.usWPVPTickets = held, player.usTodayPVPBuyTimes = player.usTodayWPVPBuyTimes = bought;
+            });
             if (isAway) Leave();
             server->SetClock(server->Now() + 86400);
             if (isAway) Enter();

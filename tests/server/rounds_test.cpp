@@ -18,7 +18,9 @@ struct RoundsTest : ClientTest {
         round->uSpawnTime = 77;
         for (const uint count : spawns) {
             round->listAreaInfo.push_back(std::make_shared<_stAreaInfo>());
-            for (uint i = 0; i < count; i++) round->listAreaInfo.back()->listSpawnInfo.push_back(std::make_shared<_stSpawnInfo>(100001, 20, type == eRTBossMeet ? 0 : 40));
+            for (uint i = 0; i < count; i++)
+                round->listAreaInfo.back()->listSpawnInfo.push_back(
+                    std::make_shared<_stSpawnInfo>(100001, 20, type == eRTBossMeet ? 0 : 40));
         }
         return round;
     }

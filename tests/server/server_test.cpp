@@ -29,8 +29,10 @@ struct ServerTest : ClientTest {
 
 TEST_F(ServerTest, LetsNobodyInWithoutHisPassword) {
     const std::tuple<const char*, const char*, uint, std::vector<uint>> cases[] = {
-        {"tester01", "practice", 20200315, {MSG_ROLELIST}}, {"tester01", "Practice", 20200315, {MSG_ACTION}},
-        {"nobody", "", 20200315, {MSG_ACTION}},             {"tester01", "practice", 1, {MSG_ACTION}},
+        {"tester01", "practice", 20200315, {MSG_ROLELIST}},
+        {"tester01", "Practice", 20200315, {MSG_ACTION}},
+        {"nobody", "", 20200315, {MSG_ACTION}},
+        {"tester01", "practice", 1, {MSG_ACTION}},
     };
     for (const auto& [account, password, version, answer] : cases) {
         RawClient client(server->Port());
@@ -66,9 +68,13 @@ TEST_F(ServerTest, ALineReachesWhomItIsFor) {
     Enter();
     accounts.Add("other", "secret");
     const uint idMe = Here().Player().idRole;
-    constexpr struct { const char* language; eChatChannel channel; bool isToMe, isToSomebody, isHeard; } cases[] = {
-        {"ChineseSimplified", eCCServer, false, false, true}, {"English", eCCPrivate, false, false, true}, {"ChineseSimplified", eCCPrivate, false, false, false},
-        {"ChineseSimplified", eCCPrivate, true, false, true}, {"English", eCCPrivate, false, true, false}};
+    constexpr struct {
+        const char* language;
+        eChatChannel channel;
+        bool isToMe, isToSomebody, isHeard;
+    } cases[] = {{"ChineseSimplified", eCCServer, false, false, true}, {"English", eCCPrivate, false, false, true},
+        {"ChineseSimplified", eCCPrivate, false, false, false}, {"ChineseSimplified", eCCPrivate, true, false, true},
+        {"English", eCCPrivate, false, true, false}};
     for (const auto& [language, channel, isToMe, isToSomebody, isHeard] : cases) {
         RawClient other(server->Port());
         other.Login("other", "secret", 20200315, language);
@@ -76,7 +82,11 @@ TEST_F(ServerTest, ALineReachesWhomItIsFor) {
         other.Send(MSG_ROLE, Role(eSelectRole, server->Roles().Of("other", 1).at(0)->data->idRole));
         MSG_INFO_TALK line;
         line.ucChannel = channel;
-        line.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(0, isToMe ? idMe : isToSomebody ? 4711 : 0, language, "", "Good evening"));
+        line.listTalkInfo.push_back(std::make_shared<_stTalkInfo>(0,
+            isToMe         ? idMe
+            : isToSomebody ? 4711
+                           : 0,
+            language, "", "Good evening"));
         const uint before = SocialCache::Instance().GetChatListAmount(channel);
         other.Send(MSG_WTALK, line.Buff());
         Within(.1, [] { return false; });
@@ -101,7 +111,8 @@ TEST_F(ServerTest, NamesAreChecked) {
     ASSERT_EQ(roles.size(), 3u);
     EXPECT_EQ(accounts.Get("tester01").roles.size(), 3u);
     EXPECT_EQ(roles[1]->data->szName, "守夜人守夜人守夜人 II"); // no more than 32 bytes
-    for (const char* alike : {"守夜人守夜人守夜人\u200B", "Ann  Lee", "Ann\u00A0Lee", "Rival 7"}) EXPECT_EQ(make(alike), std::vector<uint>{MSG_ACTION}) << alike;
+    for (const char* alike : {"守夜人守夜人守夜人\u200B", "Ann  Lee", "Ann\u00A0Lee", "Rival 7"})
+        EXPECT_EQ(make(alike), std::vector<uint>{MSG_ACTION}) << alike;
     accounts.Add("other", "secret");
     RawClient other(server->Port());
     other.Login("other", "secret");
@@ -136,7 +147,8 @@ TEST_F(ServerTest, GoesOnWhateverAClientSends) {
             client.Send(DataToBytes(uint16_t(commands[random() % std::size(commands)]), payload));
         }
         for (const uint words : {0u, 1u, 31u, 32u, 0x7fffffffu, 0xffffffffu})
-            for (const uint action : {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SRelive, actionC2SNextLevel}) client.Send(MSG_ACTION, Action(action, words, words, words));
+            for (const uint action : {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SRelive, actionC2SNextLevel})
+                client.Send(MSG_ACTION, Action(action, words, words, words));
         client.Send(std::string("\x03\x00\x00\x00", 4));  // a frame shorter than its head
     }
     const uint first = GameRounds::Instance().GetGameRoundSpawnTime();

@@ -7,9 +7,7 @@
 
 struct WheelsTest : ClientTest {
     _stPlayerData player;
-    void SetUp() override {
-        LoadGameTables();
-    }
+    void SetUp() override { LoadGameTables(); }
     static uint QualityOf(uint idItem) {  // 0: it is no piece
         for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
             if (pet.idPieces == idItem) return pet.uQuality;
@@ -37,7 +35,8 @@ TEST_F(WheelsTest, CompanionsComeAsOftenAsItShows) {
         const double share = shown[i] / all, error = 5 * std::sqrt(share * (1 - share) / turns);
         EXPECT_NEAR((won[{quality ? quality : wheel.vecItem[i].idData, wheel.vecItem[i].uAmount}] / turns), share, error) << i;
     }
-    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData) EXPECT_EQ(pieces[pet.idPieces] > 0, pet.uGetFromRoulette != 0) << pet.id;
+    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
+        EXPECT_EQ(pieces[pet.idPieces] > 0, pet.uGetFromRoulette != 0) << pet.id;
 }
 
 TEST_F(WheelsTest, PromisesAreKeptToTheTurn) {
@@ -46,9 +45,10 @@ TEST_F(WheelsTest, PromisesAreKeptToTheTurn) {
         const RouletteData& wheel = *DataManager::Instance()->GetRouletteData(type, 1, 7);
         for (uint turn = 1; turn <= 3000; ++turn) {
             const Prize prize = SpinWheel(player, wheel, turn, 0);
-            const bool isKept = type == eRouletteTypeGodEquip      ? turn % 30 || prize.isBest
-                                : turn % config.uFixSSSRTimes == 0 ? prize.idItem == 20098
-                                                                   : turn % config.uFixSSRTimes || QualityOf(prize.idItem) >= ePetQualitySSR;
+            const bool isKept = type == eRouletteTypeGodEquip ? turn % 30 || prize.isBest
+                                : turn % config.uFixSSSRTimes == 0
+                                    ? prize.idItem == 20098
+                                    : turn % config.uFixSSRTimes || QualityOf(prize.idItem) >= ePetQualitySSR;
             EXPECT_TRUE(isKept) << type << " " << turn << ": " << prize.idItem;
         }
     }
@@ -63,8 +63,12 @@ TEST_F(WheelsTest, TheOnesOfTheDaysChange) {
     for (uint period = 0; period < 4; ++period) {
         std::set<uint> came;
         for (int i = 0; i < 5000; ++i)
-            if (const Prize prize = SpinWheel(player, wheel, 11, 1000 + period * config.uUPDayLoops * 86400); QualityOf(prize.idItem) == ePetQualitySSSR) came.insert(prize.idItem);
+            if (const Prize prize = SpinWheel(player, wheel, 11, 1000 + period * config.uUPDayLoops * 86400);
+                QualityOf(prize.idItem) == ePetQualitySSSR)
+                came.insert(prize.idItem);
         const DataPair& pair = config.listSSSR[period % config.listSSSR.size()];
-        EXPECT_EQ(came, (std::set{DataManager::Instance()->GetPetData(pair.uKey1)->idPieces, DataManager::Instance()->GetPetData(pair.uKey2)->idPieces})) << period;
+        EXPECT_EQ(came, (std::set{DataManager::Instance()->GetPetData(pair.uKey1)->idPieces,
+                            DataManager::Instance()->GetPetData(pair.uKey2)->idPieces}))
+            << period;
     }
 }

@@ -28,7 +28,9 @@ TEST_F(Events, EndWhenTheirCountBeginsAnew) {
     Hero()->GetPlayerData()->arrSpecialActivity.fill(5);
     Hero()->OnDifferntDay(false);
     for (uint type = 0; type < eSUATMax; ++type)
-        EXPECT_TRUE(type == eSUATPetRoulette || (GetActivityEnd(type) == ServerClock::Instance().GetServerTodayEndTime()) == !Hero()->GetPlayerData()->arrSpecialActivity[type]) << type;
+        EXPECT_TRUE(type == eSUATPetRoulette || (GetActivityEnd(type) == ServerClock::Instance().GetServerTodayEndTime()) ==
+                                                    !Hero()->GetPlayerData()->arrSpecialActivity[type])
+            << type;
     EXPECT_EQ(GetActivityEnd(eSUATPetRoulette), Now() + ServerClock::Instance().GetWeekEndLeaveTime());  // its days are one event
 }
 
@@ -53,7 +55,10 @@ TEST_F(Events, AFundOpensAtTheStepThatWaits) {
     data.uMapLevel = 40, data.uGiftBoxBuyFlag = Bit(eGiftBoxFund), data.ucFundMapRewardStep = step;
     guiManager::Open(eDlgWelfareInfo, eWelfareFund);
     const auto page = guiManager::GetWnd(eDlgWelfareInfo)->Bind("image(Fund)");
-    const auto isSeen = [&] { return std::ranges::any_of(page->Bind("List")->Children(), [](const auto& row) { return row->IsActive() && row->Name() == Format("CELL {0}", {100 + step}); }); };
+    const auto isSeen = [&] {
+        return std::ranges::any_of(page->Bind("List")->Children(),
+            [](const auto& row) { return row->IsActive() && row->Name() == Format("CELL {0}", {100 + step}); });
+    };
     page->Bind<uiTabs>("funds")->Select(1);
     EXPECT_TRUE(isSeen());
     page->Bind<uiTabs>("funds")->Select(0);
@@ -72,7 +77,8 @@ TEST_F(Events, WhoSetsOutForAGoalLeavesItsWindowEvenIfTheWayIsLocked) {
     const size_t rows = guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Children().size();
     for (size_t row = 0; row < rows; ++row) {
         guiManager::Open(eDlgMissionArch, eMissionAchievement);
-        const Ref<Button> go = guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Child(int(row))->Bind<Button>("Button(GO)");
+        const Ref<Button> go =
+            guiManager::GetWnd(eDlgMissionArch)->Bind("Layer(Archievement)/List")->Child(int(row))->Bind<Button>("Button(GO)");
         if (!go->IsActive()) continue;
         go->Click();
         EXPECT_FALSE(guiManager::IsOpen(eDlgMissionArch)) << row;
@@ -118,7 +124,8 @@ TEST_F(Events, ASupplyNamesTheCardThatItWants) {
     const auto wanted = [](uint step) {
         Me()->ucCampaignSupplyGotStep = uint8_t(step);
         guiManager::Open(eDlgCampaignSupply);
-        const std::string text = guiManager::GetWnd(eDlgCampaignSupply)->Bind("cells")->Child(int(step))->Bind<Label>("Button/text")->Text();
+        const std::string text =
+            guiManager::GetWnd(eDlgCampaignSupply)->Bind("cells")->Child(int(step))->Bind<Label>("Button/text")->Text();
         guiManager::HideWnd(eDlgCampaignSupply);
         return text;
     };
@@ -150,7 +157,8 @@ TEST_F(Events, EachBoxOfTheTreeComesWithinADaysShakes) {
     const auto next = [] { return GetLuckTree(Mine(), Now()); };
     Me()->usTodayLuckTreeTime = uint16_t(next().most);
     while (next().boxAt <= next().most) ++Me()->ucLuckyTreeTodayRewardGetStep;
-    EXPECT_FALSE(Tables().GetDropTableData(Tables().GetWelfareConfig().idLuckTreeGiftboxDroptableBegin + Me()->ucLuckyTreeTodayRewardGetStep));
+    EXPECT_FALSE(
+        Tables().GetDropTableData(Tables().GetWelfareConfig().idLuckTreeGiftboxDroptableBegin + Me()->ucLuckyTreeTodayRewardGetStep));
     guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
     EXPECT_EQ(guiManager::GetWnd(eDlgWelfareInfo)->Bind<Label>("text(Giftbox)")->Text(), Tables().GetGameTextByORG("今日已领取"));
     guiManager::HideWnd(eDlgWelfareInfo);

@@ -15,8 +15,8 @@
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
-#include "requests.h"
 #include "net/eRankType.h"
+#include "requests.h"
 #include "ui/activities/uiDicePage.h"
 #include "ui/framework/Store.h"
 #include "ui/framework/uiTabs.h"
@@ -81,9 +81,11 @@ TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
 
 TEST_F(AnswersTest, WhoIsOvertakenLearnsHisNewPlace) {
     _stPlayerData& me = *Player::Self()->GetPlayerData();
-    for (const auto& [idRole, place, before, told, mine] : {std::tuple(8u, 30u, 60u, 30u, 40u), {8, 40, 0, 0, 40}, {8, 40, 60, 0, 40}, {7, 40, 60, 40, 40}, {8, 40, 60, 40, 60}}) {
+    for (const auto& [idRole, place, before, told, mine] :
+        {std::tuple(8u, 30u, 60u, 30u, 40u), {8, 40, 0, 0, 40}, {8, 40, 60, 0, 40}, {7, 40, 60, 40, 40}, {8, 40, 60, 40, 60}}) {
         me.uPVPRank = 40;
-        Tell(actionPVPTopBC, idRole, 0, place, 0, [=](auto& message) { message.stRoleCommon->uKeyExt1 = before, message.stRoleCommon->uKeyExt2 = told; });
+        Tell(actionPVPTopBC, idRole, 0, place, 0,
+            [=](auto& message) { message.stRoleCommon->uKeyExt1 = before, message.stRoleCommon->uKeyExt2 = told; });
         EXPECT_EQ(me.uPVPRank, mine) << idRole << " " << place << " " << before << " " << told;
     }
 }
@@ -126,8 +128,10 @@ TEST_F(AnswersTest, AtMidnightOpenWindowsTellWhatTheyWouldIfOpenedAnew) {
     int changed = 0;
     for (int type = eDlgRole; type <= eDlgVipUpgradeTip; ++type) {
         const auto window = eUIGameWndType(type);
-        me.usTrialTodayTimes = me.ucBossWorldTodayTime = me.usTodayPVPBuyTimes = me.usTodayLuckTreeTime = me.ucExpeditionTodayStep = me.ucUnderWorldTodayType = 2;
-        me.arrMaterialCopymapTodayTimes.fill(1), me.arrBossPersonalTodayTime.fill(2), me.arrDayMissionData.fill(1), me.arrTrialTowerTodayStep.fill(2);
+        me.usTrialTodayTimes = me.ucBossWorldTodayTime = me.usTodayPVPBuyTimes = me.usTodayLuckTreeTime = me.ucExpeditionTodayStep =
+            me.ucUnderWorldTodayType = 2;
+        me.arrMaterialCopymapTodayTimes.fill(1), me.arrBossPersonalTodayTime.fill(2), me.arrDayMissionData.fill(1),
+            me.arrTrialTowerTodayStep.fill(2);
         me.usPVPTickets = me.uExpeditionTodayScore = 0;
         if (window == eDlgCommon) guiManager::Open(window, eCommonTipPVPBuyTickets);
         else guiManager::ShowWnd(window);
@@ -147,7 +151,8 @@ TEST_F(AnswersTest, AtMidnightOpenWindowsTellWhatTheyWouldIfOpenedAnew) {
 
 TEST_F(AnswersTest, SomeAskForTheNextStepAtOnce) {
     Requests link;
-    for (const auto& [action, next] : {std::pair(actionGuildKillBoss, "148: 10000 0 0, 0"), {actionGuildRaided, "154: 10000 0 0, 0"}, {actionIdelSNS, "104: 0 0 0, 0"}}) {
+    for (const auto& [action, next] :
+        {std::pair(actionGuildKillBoss, "148: 10000 0 0, 0"), {actionGuildRaided, "154: 10000 0 0, 0"}, {actionIdelSNS, "104: 0 0 0, 0"}}) {
         Answer(action);
         EXPECT_NE(link.Take().find(next), std::string::npos) << next;
     }
@@ -278,12 +283,16 @@ TEST_F(AnswersTest, CardsAndPacksLastAsLongAsTheySay) {
 
 TEST_F(AnswersTest, TheShopAndWritsAreAskedForWhenTheyAreDue) {
     constexpr uint now = 2'000'000'000;
-    const uint shop = DataManager::Instance()->GetShopAutoReflashSecond(), writ = DataManager::Instance()->GetBossConfig().uBossMoorRecoveryOneNeedSecond;
+    const uint shop = DataManager::Instance()->GetShopAutoReflashSecond(),
+               writ = DataManager::Instance()->GetBossConfig().uBossMoorRecoveryOneNeedSecond;
     _stPlayerData& me = *Player::Self()->GetPlayerData();
     Player::Self()->SetMaxHP(100);  // the dead ask for nothing
     Requests link;
-    const struct { uint sinceShop, sinceWrit, writs; std::string asked; } cases[] = {
-        {shop - 60, writ - 60, 0, ""}, {shop + 60, writ - 60, 0, "51: 0 0 0, 0"}, {0, writ + 60, 0, "205: 1 0 0, 0"}, {0, writ + 60, 99, ""}};
+    const struct {
+        uint sinceShop, sinceWrit, writs;
+        std::string asked;
+    } cases[] = {{shop - 60, writ - 60, 0, ""}, {shop + 60, writ - 60, 0, "51: 0 0 0, 0"}, {0, writ + 60, 0, "205: 1 0 0, 0"},
+        {0, writ + 60, 99, ""}};
     for (const auto& [sinceShop, sinceWrit, writs, asked] : cases) {
         MSG_INFO_FEEL heartbeat;
         heartbeat.uTime = now;

@@ -8,10 +8,10 @@
 #include "net/Enumerations.h"
 #include "net/RankCache.h"
 #include "net/ServerClock.h"
+#include "net/eMyRoleMask.h"
 #include "net/eRankType.h"
 #include "requests.h"
 #include "server/Rivals.h"
-#include "net/eMyRoleMask.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "ui/screen/guiFight.h"
@@ -120,21 +120,24 @@ TEST_F(BossWindows, AFieldBossOrItsOwnerIsChallenged) {
     boss->idBossMoor = row.id;
     BossCache::Instance().SetMoorBosses({boss});
     const uint life = Monster::LifeOf(row.idMonsterData);
-    const struct { uint tickets, hp, idOwner; bool isFought; std::string request; } cases[] = {
-        {1, NONE, 0, false, Format("206: {0} {1} 0, 0", {row.id, life})}, {1, 500, 20001, false, Format("206: {0} 500 0, 0", {row.id})},
-        {1, 500, 7, false, Format("208: {0} 0 0, 0", {row.id})}, {1, 500, 7, true, ""}, {1, 0, 7, false, ""}, {0, NONE, 0, false, ""}};
+    const struct {
+        uint tickets, hp, idOwner;
+        bool isFought;
+        std::string request;
+    } cases[] = {{1, NONE, 0, false, Format("206: {0} {1} 0, 0", {row.id, life})},
+        {1, 500, 20001, false, Format("206: {0} 500 0, 0", {row.id})}, {1, 500, 7, false, Format("208: {0} 0 0, 0", {row.id})},
+        {1, 500, 7, true, ""}, {1, 0, 7, false, ""}, {0, NONE, 0, false, ""}};
     guiManager::Open(eDlgBoss, eBossField);
     uint hour = 12;
     for (const auto& c : cases) {
         At(++hour);
         const uint now = ServerClock::Instance().GetServerTime();
         account->uMoorBossChallengeTickets = c.tickets;
-        boss->uHp = c.hp, boss->idOwner = c.idOwner, boss->uSpawnTime = now, boss->uOwnerTime = now - 1000, boss->uChallengeTime = c.isFought ? now : 0;
+        boss->uHp = c.hp, boss->idOwner = c.idOwner, boss->uSpawnTime = now, boss->uOwnerTime = now - 1000,
+        boss->uChallengeTime = c.isFought ? now : 0;
         guiManager::GetWnd(eDlgBoss)->UpdateUIInfo();
         EXPECT_EQ(Ask("Dialog(Boss)/Layer(Moor)/Button(Challenge)"), c.request);
-        if (!c.request.empty()) {
-            EXPECT_EQ(Ask("Dialog(Boss)/Layer(Moor)/Button(Challenge)"), "") << "five seconds must pass";
-        }
+        if (!c.request.empty()) { EXPECT_EQ(Ask("Dialog(Boss)/Layer(Moor)/Button(Challenge)"), "") << "five seconds must pass"; }
     }
 }
 
@@ -167,8 +170,11 @@ TEST_F(BossWindows, CourageHasItsPriceAndItsLimit) {
     guiManager::ShowWnd(eUIFight);
     const auto screen = guiManager::GetWnd(eUIFight);
     for (const char* panel : {"Activity", "Activity/WorldBoss"}) screen->Bind(panel)->SetActive(true);
-    const struct { uint diamonds, times; std::string request; } cases[] = {
-        {config.uWorldBossAddPowerDiamonds, 0, "116: 0 0 0, 0"}, {config.uWorldBossAddPowerDiamonds - 1, 0, ""}, {10000, config.uWorldBossAddPowerMaxTimes, ""}};
+    const struct {
+        uint diamonds, times;
+        std::string request;
+    } cases[] = {{config.uWorldBossAddPowerDiamonds, 0, "116: 0 0 0, 0"}, {config.uWorldBossAddPowerDiamonds - 1, 0, ""},
+        {10000, config.uWorldBossAddPowerMaxTimes, ""}};
     for (const auto& [diamonds, times, request] : cases) {
         account->uDiamonds = diamonds, account->usWorldBossAddPowerTimes = uint16_t(times);
         EXPECT_EQ(Ask("Window(Fight)/btnWorldBossAddPower"), request) << diamonds << " " << times;

@@ -43,7 +43,8 @@ struct Dialogs : Windows {
         tables.wpvp.vecTicketDiamondPrice = {7};
         tables.adventure.vecPetMissionLineSpecCondition[3] = 0;
         ShopData goods;
-        goods.idShop = 991, goods.idItem = 1, goods.eType = eShopMystery, goods.uItemCnt = 20, goods.uPriceType = 0, goods.uLevelMax = 99, goods.listPrices = {15};
+        goods.idShop = 991, goods.idItem = 1, goods.eType = eShopMystery, goods.uItemCnt = 20, goods.uPriceType = 0, goods.uLevelMax = 99,
+        goods.listPrices = {15};
         tables.shops[eShopMystery].push_back(goods);
     }
     static void TearDownTestSuite() { Host::Use(nullptr); }
@@ -89,7 +90,8 @@ struct Dialogs : Windows {
 };
 
 static const char *s_close = "Button (Close) ", *s_confirm = "Button (Close) Button (Confrim) ", *s_must = "Button (Confrim) ",
-                  *s_pair = "Button (Close) Button (Confrim2) Button (Cancel2) ", *s_warning = "Button (Close) Button (Warning2) Button (Cancel2) ";
+                  *s_pair = "Button (Close) Button (Confrim2) Button (Cancel2) ",
+                  *s_warning = "Button (Close) Button (Warning2) Button (Cancel2) ";
 
 TEST_F(Dialogs, WhoHasFallenIsLedToWhatIsOpenToHim) {
     MakeHero();
@@ -181,9 +183,12 @@ TEST_F(Dialogs, ConfirmWhatWasRead) {
         uint data, data2;
         std::function<void()> begin, end;
     } cases[] = {
-        {eCommonTipPetMissionCancel, 3, 0, [&] { account->arrPetMission[3]->uMissionFinishTime = NONE - 1; }, [&] { account->arrPetMission[3]->uMissionFinishTime = NONE; }},
-        {eCommonTipExitActivity, 0, 0, [] { GameMapManager::Instance()->_bInCopymap = true; }, [] { GameMapManager::Instance()->_bInCopymap = false; }},
-        {eCommonTipDiscountShopBuy, 991, 0, [&] { account->arrMysteryShopItems[0] = 991; }, [&] { account->arrMysteryShopItems[0] = 5001; }},
+        {eCommonTipPetMissionCancel, 3, 0, [&] { account->arrPetMission[3]->uMissionFinishTime = NONE - 1; },
+            [&] { account->arrPetMission[3]->uMissionFinishTime = NONE; }},
+        {eCommonTipExitActivity, 0, 0, [] { GameMapManager::Instance()->_bInCopymap = true; },
+            [] { GameMapManager::Instance()->_bInCopymap = false; }},
+        {eCommonTipDiscountShopBuy, 991, 0, [&] { account->arrMysteryShopItems[0] = 991; },
+            [&] { account->arrMysteryShopItems[0] = 5001; }},
         {eCommonTipConfirmSellItem, 21201, 2, [] { Give(21201, 2); }, [] { Mine().TakeItem(21201, 2); }},
         {eCommonTipGotoLev, back.levels, back.target, [] {}, [&] { account->uMapLevel++; }},
         {eCOmmonTipReflashUnderwordType, 0, 0, [&] { account->ucUnderWorldTodayType = 3; }, [&] { account->ucUnderWorldTodayType = 0; }},
@@ -252,7 +257,8 @@ TEST_F(Dialogs, WaitForAHeroButWithoutHimStillDoWhatNeedsNone) {
     Confirm();
     EXPECT_FALSE(Dialog()->IsActive());
 
-    for (const auto& [address, opened] : {std::pair("https://example.com/a", "https://example.com/a"), {"market://details", ""}, {"file:///etc/passwd", ""}}) {
+    for (const auto& [address, opened] :
+        {std::pair("https://example.com/a", "https://example.com/a"), {"market://details", ""}, {"file:///etc/passwd", ""}}) {
         Device::opened.clear();
         Show(eCommonTipNewVersionUpdateNeed, 0, 0, address);
         Confirm();
@@ -362,7 +368,8 @@ TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
 
 TEST_F(Dialogs, ShowRulesNoticeAndAccount) {
     guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 1);
-    EXPECT_EQ(Page("image(HelpTip)")->Bind<uiReader>("text(Desc)")->Text(), DataManager::Instance()->GetBossConfig().gtMoorBossDesc.GetText());
+    EXPECT_EQ(Page("image(HelpTip)")->Bind<uiReader>("text(Desc)")->Text(),
+        DataManager::Instance()->GetBossConfig().gtMoorBossDesc.GetText());
 
     ServerList::Instance().SetNotice("<b>News</b> 1 < 2 <#ff0000>red</color>");
     guiManager::Open(eDlgCommon, eCommonNotice);

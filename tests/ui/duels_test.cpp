@@ -28,7 +28,8 @@ struct DuelWindows : Windows {
         MakeHero();
         me = Hero()->GetPlayerData();
         me->idRole = 20000, me->uLevel = 60, me->uMapLevel = 40;
-        for (uint i = 0; i < 3; ++i) SocialCache::Instance().AddPlayerInfoPool(GetRival(900 + i)), me->arrPVPTarget[i] = FIRST_RIVAL + 900 + i;
+        for (uint i = 0; i < 3; ++i)
+            SocialCache::Instance().AddPlayerInfoPool(GetRival(900 + i)), me->arrPVPTarget[i] = FIRST_RIVAL + 900 + i;
         me->usPVPTickets = me->usWPVPTickets = 3;
         Clock(1'800'000'000);
         requests.Take(), requests.TakeWorld(), TakeLog();
@@ -51,7 +52,8 @@ struct DuelWindows : Windows {
 };
 
 TEST_F(DuelWindows, AListIsAskedForOnceAnHour) {
-    for (const auto& [after, isForced, isAsked] : {std::tuple(0u, false, true), {3600u, false, false}, {3600u, true, true}, {7200u, false, false}, {7201u, false, true}, {100u, false, true}}) {
+    for (const auto& [after, isForced, isAsked] : {std::tuple(0u, false, true), {3600u, false, false}, {3600u, true, true},
+             {7200u, false, false}, {7201u, false, true}, {100u, false, true}}) {
         Clock(1'800'000'000 + after);
         RankCache::Instance().AskForRanks(eRTPetRank, isForced);
         EXPECT_EQ(requests.TakeWorld(), isAsked ? "175: 2" : "") << after;
@@ -245,7 +247,8 @@ TEST_F(DuelWindows, TheUnderworldGoesFromTheChoiceToTheBoss) {
 
     me->ucUnderWorldTodayType = 1;
     me->arrUnderWorldTodayTarget.fill(FIRST_RIVAL + 901);
-    for (const auto& [step, name, isOver] : {std::tuple(8, Label::Escape(GetRival(901)->szName), false), {9, Tables().GetMonsterData(4401)->GetName(), false}, {10, Tables().GetMonsterData(4401)->GetName(), true}}) {
+    for (const auto& [step, name, isOver] : {std::tuple(8, Label::Escape(GetRival(901)->szName), false),
+             {9, Tables().GetMonsterData(4401)->GetName(), false}, {10, Tables().GetMonsterData(4401)->GetName(), true}}) {
         me->ucUnderWorldTodayStep = uint8_t(step);
         guiManager::GetWnd(eDlgUnderworld)->UpdateUIInfo();
         EXPECT_EQ(Read(eDlgUnderworld, "text(Target)"), name) << step;

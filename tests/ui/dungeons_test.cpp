@@ -52,8 +52,16 @@ struct DungeonWindows : Windows {
 };
 
 TEST_F(DungeonWindows, ComposeOnceOrAsOftenAsThePiecesLast) {
-    const uint piece = Tables().GetAdvancedConfig(1).arrEquipPiecesID[0], need = Tables().GetAdvancedConfig(1).uEquipPiecesComposeNeedAmount;
-    const struct { uint id; int held; uint room; const char* button; std::string request; bool isOpen, isSold; } cases[] = {
+    const uint piece = Tables().GetAdvancedConfig(1).arrEquipPiecesID[0],
+               need = Tables().GetAdvancedConfig(1).uEquipPiecesComposeNeedAmount;
+    const struct {
+        uint id;
+        int held;
+        uint room;
+        const char* button;
+        std::string request;
+        bool isOpen, isSold;
+    } cases[] = {
         {1203, 7, 9, "Button Compose", "39: 1203 1 0, 0", false, false},
         {1203, 7, 9, "Button Compose All", "39: 1203 2 0, 0", false, false},
         {1203, 7, 0, "Button Compose", "39: 1203 1 0, 0", false, false},
@@ -85,7 +93,8 @@ TEST_F(DungeonWindows, ComposeOnceOrAsOftenAsThePiecesLast) {
 TEST_F(DungeonWindows, BreakUpTheQualitiesThatWereChosen) {
     const auto flags = [] {
         std::string all;
-        for (int quality = 0; quality < 6; ++quality) all += std::to_string(Preferences::Int("QVGAME_DECOMPOSEFLAG" + std::to_string(quality), 9));
+        for (int quality = 0; quality < 6; ++quality)
+            all += std::to_string(Preferences::Int("QVGAME_DECOMPOSEFLAG" + std::to_string(quality), 9));
         return all;
     };
     account->uLevel = 1;
@@ -114,8 +123,11 @@ TEST_F(DungeonWindows, SellASweepWhileThereAreSome) {
     const auto& cost = Tables().GetGameConfig().listSweepCostDiamond;
     const uint most = Tables().GetVipData(0)->uSweepTimes;
     ASSERT_EQ(cost[0], 0u);
-    const struct { uint times, diamonds; std::string request; bool isOpen; } cases[] = {
-        {0, 0, "47: 0 0 0, 0", true}, {1, cost[1], "47: 1 0 0, 0", true}, {1, cost[1] - 1, "", false}, {most, 10000, "", true}};
+    const struct {
+        uint times, diamonds;
+        std::string request;
+        bool isOpen;
+    } cases[] = {{0, 0, "47: 0 0 0, 0", true}, {1, cost[1], "47: 1 0 0, 0", true}, {1, cost[1] - 1, "", false}, {most, 10000, "", true}};
     for (const auto& [times, diamonds, request, isOpen] : cases) {
         account->usTodaySweepTimes = uint16_t(times);
         account->uDiamonds = diamonds;
@@ -159,7 +171,12 @@ TEST_F(DungeonWindows, OfferAFightASweepOrAStar) {
     const auto wnd = guiManager::GetWnd(eDlgMaterialCopy);
     const auto next = Tables().GetAdventureConfig().GetMaterialCopymapData(eMCMount, 2);
     const uint perDay = Tables().GetAdventureConfig().uMaterialCopyPerdayTimes;
-    const struct { uint vip, passed, times, level, today; const char* button; std::string request; bool isDue, isAnyDue; } cases[] = {
+    const struct {
+        uint vip, passed, times, level, today;
+        const char* button;
+        std::string request;
+        bool isDue, isAnyDue;
+    } cases[] = {
         {0, 0, 0, 30, 0, "Button(Challenge)", "", true, true},
         {0, 2, 1, 30, 0, "Button(Challenge)", "", true, true},  // his VIP level is too low for a sweep
         {1, 2, 1, 30, 0, "Button(Sweep)", "118: 1 1 0, 0", true, true},
@@ -175,7 +192,9 @@ TEST_F(DungeonWindows, OfferAFightASweepOrAStar) {
         account->uLevel = c.level;
         for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) account->arrMaterialCopymapTodayTimes[kind] = uint16_t(c.today);
         guiManager::ShowWnd(eDlgMaterialCopy);
-        EXPECT_EQ(int(Sees(eDlgMaterialCopy, "Button(Challenge)")) + Sees(eDlgMaterialCopy, "Button(Sweep)") + Sees(eDlgMaterialCopy, "Button(Upgrade)"), 1);
+        EXPECT_EQ(int(Sees(eDlgMaterialCopy, "Button(Challenge)")) + Sees(eDlgMaterialCopy, "Button(Sweep)") +
+                      Sees(eDlgMaterialCopy, "Button(Upgrade)"),
+            1);
         EXPECT_TRUE(Sees(eDlgMaterialCopy, c.button));
         if (std::string_view(c.button) != "Button(Challenge)") Tap(std::string("Dialog(MaterialCopy)/") + c.button);
         EXPECT_EQ(requests.Take(), c.request);
@@ -188,13 +207,18 @@ TEST_F(DungeonWindows, OfferAFightASweepOrAStar) {
     account->arrMaterialCopymapChallengeTimes[eMCGodEquipment] = 999;
     EXPECT_FALSE(CanRaiseDungeon(*Hero(), eMCGodEquipment));
     account->uLevel = 1;
-    for (uint place = 0; place < 6; ++place) Hero()->GetEquipBackpack().SetEquipItem(eMETRed, place, Item::New(Tables().GetMetEquipmentData(eMETRed, place, 1)->id));
+    for (uint place = 0; place < 6; ++place)
+        Hero()->GetEquipBackpack().SetEquipItem(eMETRed, place, Item::New(Tables().GetMetEquipmentData(eMETRed, place, 1)->id));
     EXPECT_TRUE(CanRaiseDungeon(*Hero(), eMCGodEquipment));
 }
 
 TEST_F(DungeonWindows, ForgetAChoiceThatIsLocked) {  // another hero plays
     account->uLevel = 300;
-    const struct { eUIGameWndType window; const char* list; eLockType first; } cases[] = {{eDlgMaterialCopy, "List", eLTMCMount}, {eDlgTrial, "Layer(Tower)/Menu", eLTTrialTowerMount}};
+    const struct {
+        eUIGameWndType window;
+        const char* list;
+        eLockType first;
+    } cases[] = {{eDlgMaterialCopy, "List", eLTMCMount}, {eDlgTrial, "Layer(Tower)/Menu", eLTTrialTowerMount}};
     for (const auto& [window, list, first] : cases) {
         account->uMapLevel = 40;
         guiManager::Open(window, 1);
@@ -226,8 +250,13 @@ TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {
         group->vecScores.push_back(score);
     }
     SocialCache::Instance().SetExpeditionGroup(group);
-    const struct { uint step, got, score, life; const char* chests; const char* percent; bool canFight, isDue; } cases[] = {
-        {0, 0, 0, 0, "....." , "100%", true, true},   // a new day, whatever is left of the last
+    const struct {
+        uint step, got, score, life;
+        const char* chests;
+        const char* percent;
+        bool canFight, isDue;
+    } cases[] = {
+        {0, 0, 0, 0, ".....", "100%", true, true},   // a new day, whatever is left of the last
         {6, 2, 500, 200, "o!...", "20%", true, true},
         {6, 6, 500, 199, "ooo..", "19%", true, true},
         {7, 6, 500, 0, "ooo..", "0%", false, false},
@@ -240,7 +269,8 @@ TEST_F(DungeonWindows, ShowHowFarTheExpeditionHasCome) {
         account->uExpeditionTodayScore = c.score, account->uExpeditionTodayHPLeave = c.life;
         wnd->UpdateUIInfo();
         std::string chests;
-        for (const auto& chest : wnd->Bind("chests")->Children()) chests += chest->Find("open")->IsActive() ? 'o' : chest->Find("glow")->IsActive() ? '!' : '.';
+        for (const auto& chest : wnd->Bind("chests")->Children())
+            chests += chest->Find("open")->IsActive() ? 'o' : chest->Find("glow")->IsActive() ? '!' : '.';
         EXPECT_EQ(chests, c.chests);
         EXPECT_NE(Read(eDlgExpedition, "life/text").find(c.percent), std::string::npos);
         EXPECT_EQ(wnd->Bind<Button>("Button(Challenge)")->IsInteractable(), c.canFight);

@@ -14,7 +14,10 @@ struct Things : Windows {
         hero = Player::Self()->GetPlayerData();
         hero->uDiamonds = 100;
     }
-    ~Things() override { guiManager::HideAllSystemWnd(); guiManager::HideWnd(eDlgItemDesc); }
+    ~Things() override {
+        guiManager::HideAllSystemWnd();
+        guiManager::HideWnd(eDlgItemDesc);
+    }
 
     static Shared<Item> AddGear(uint idData) {
         static uint id = 500;
@@ -27,16 +30,24 @@ struct Things : Windows {
     static std::string Options() {  // what its description offers, from left to right
         std::string options;
         for (const char* name : {"Button(Option2)", "Button(Option1)", "Button(Option0)"})
-            if (const Ref<SceneObject> button = guiManager::GetWnd(eDlgItemDesc)->Bind(name); button->IsActive()) options += button->Find<Label>("text")->Text() + " ";
+            if (const Ref<SceneObject> button = guiManager::GetWnd(eDlgItemDesc)->Bind(name); button->IsActive())
+                options += button->Find<Label>("text")->Text() + " ";
         return options;
     }
-    static bool Tap(const std::string& path) { Engine::Step(.5f); return Input::Tap(path); }
+    static bool Tap(const std::string& path) {
+        Engine::Step(.5f);
+        return Input::Tap(path);
+    }
 };
 
 TEST_F(Things, OfferWhatCanBeDoneWithThem) {
-    const struct { uint id; eUIGameWndType from; const char* options; } cases[] = {
-        {31013, eDlgRole, "分解 穿戴 "}, {31013, eUISOCRoleType, ""}, {31013, eDlgMail, ""}, {21401, eDlgRole, "使用 "}, {1201, eDlgRole, "出售 合成 "}, {1208, eDlgRole, "出售 "}, {1201, eDlgItemDesc, ""},
-        {40000, eDlgAdvanced, "升级 兑换 "}, {40004, eDlgAdvanced, "兑换 "}};
+    const struct {
+        uint id;
+        eUIGameWndType from;
+        const char* options;
+    } cases[] = {{31013, eDlgRole, "分解 穿戴 "}, {31013, eUISOCRoleType, ""}, {31013, eDlgMail, ""}, {21401, eDlgRole, "使用 "},
+        {1201, eDlgRole, "出售 合成 "}, {1208, eDlgRole, "出售 "}, {1201, eDlgItemDesc, ""}, {40000, eDlgAdvanced, "升级 兑换 "},
+        {40004, eDlgAdvanced, "兑换 "}};
     for (const auto& [id, from, options] : cases) {
         guiManager::ShowItem(Item::New(id), from);
         EXPECT_EQ(Options(), options) << id << " from " << from;

@@ -19,7 +19,8 @@ struct Choices : Windows {
     }
     ~Choices() override { guiManager::HideAllSystemWnd(); }
     void OwnAll(uint stars) {  // companions, whichever the window has chosen
-        for (uint i = 0; i < DataManager::Instance()->GetPetDataAmount(); ++i) hero->arrPet[i]->id = uint8_t(i + 1), hero->arrPet[i]->usLevel = 1, hero->arrPet[i]->ucStarLev = uint8_t(stars);
+        for (uint i = 0; i < DataManager::Instance()->GetPetDataAmount(); ++i)
+            hero->arrPet[i]->id = uint8_t(i + 1), hero->arrPet[i]->usLevel = 1, hero->arrPet[i]->ucStarLev = uint8_t(stars);
     }
     static Ref<SceneObject> Part(eUIGameWndType window, std::string_view path) { return guiManager::GetWnd(window)->Bind(path); }
     static void Turn(eUIGameWndType window, int tab) {
@@ -32,7 +33,8 @@ TEST_F(Choices, OfOneTabAreNotThoseOfAnother) {
     constexpr uint onlyMount = 6;  // wings have no look of this number
     const auto wings = DataManager::Instance()->GetSkinData(eSkinWing, 0);
     ASSERT_FALSE(DataManager::Instance()->GetSkinData(eSkinWing, onlyMount));
-    for (const uint id : {DataManager::Instance()->GetSkinData(eSkinMount, onlyMount)->idPiece, wings->idPiece}) Player::Self()->GetBackpack().AddItem(id, 500, 0, true);
+    for (const uint id : {DataManager::Instance()->GetSkinData(eSkinMount, onlyMount)->idPiece, wings->idPiece})
+        Player::Self()->GetBackpack().AddItem(id, 500, 0, true);
     guiManager::Open(eDlgSkin, eSkinMount);
     Engine::Step(.5f);
     Part(eDlgSkin, "List")->GetBelow<Button>().at(3)->Click();
@@ -74,7 +76,8 @@ TEST_F(Choices, BloodAndVariationAreLockedUntilTheirStars) {
         OwnAll(stars);
         guiManager::Open(eDlgPet, 0);
         Turn(eDlgPet, 2);
-        for (const char* button : {"Button(Blood)", "Button(Variation)"}) EXPECT_EQ(Part(eDlgPet, button)->Find("lock")->IsActive(), stars == 4) << button << stars;
+        for (const char* button : {"Button(Blood)", "Button(Variation)"})
+            EXPECT_EQ(Part(eDlgPet, button)->Find("lock")->IsActive(), stars == 4) << button << stars;
     }
 }
 

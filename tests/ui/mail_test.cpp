@@ -49,7 +49,8 @@ TEST_F(Mail, OpensTheNewestAndShowsWhatItBrings) {
 
 TEST_F(Mail, FollowsTheLanguageWhileItIsOpen) {
     AddMails();
-    for (const auto& [language, hello, left] : {std::tuple(1, "Dear 凌<\u200b#ff0000>风,", "Days left 28"), {2, "亲爱的凌<\u200b#ff0000>风：", "28天后清除"}}) {
+    for (const auto& [language, hello, left] :
+        {std::tuple(1, "Dear 凌<\u200b#ff0000>风,", "Days left 28"), {2, "亲爱的凌<\u200b#ff0000>风：", "28天后清除"}}) {
         DataManager::Instance()->SwitchLanguage(uint(language));
         guiManager::Instance()->SwitchLanguage();
         EXPECT_EQ(Read("text(Hello)"), hello);

@@ -50,7 +50,10 @@ struct Operator : Windows {
         Engine::Step(.4f);
         return Input::Tap(path);
     }
-    static std::string Tip() { return guiManager::GetWnd(eDlgScreenTip)->Bind<Label>("text(Tip0)")->Text() + guiManager::GetWnd(eDlgScreenTip)->Bind<Label>("text(Tip1)")->Text(); }
+    static std::string Tip() {
+        return guiManager::GetWnd(eDlgScreenTip)->Bind<Label>("text(Tip0)")->Text() +
+               guiManager::GetWnd(eDlgScreenTip)->Bind<Label>("text(Tip1)")->Text();
+    }
 };
 
 TEST_F(Operator, AGiftCodeBringsALetterOnce) {
@@ -84,7 +87,9 @@ TEST_F(Operator, SharingOpensChestsOverManyRounds) {
     const auto page = guiManager::GetWnd(eDlgCooAcitivy)->Bind("image(Month)");
     std::string shown;
     for (const auto& chest : page->Bind("track/chests")->Children())
-        shown += chest->Bind<Label>("text")->Text() + (chest->Bind("glow")->IsActive() ? "! " : chest->Bind("open")->IsActive() ? "- " : " ");
+        shown += chest->Bind<Label>("text")->Text() + (chest->Bind("glow")->IsActive()      ? "! "
+                                                          : chest->Bind("open")->IsActive() ? "- "
+                                                                                            : " ");
     EXPECT_EQ(shown, "42! 45! 49 54 60 ");
     EXPECT_NEAR(page->Bind<Image>("track/fill")->Fill(), .5f, .001f);
     Engine::Step(.4f);
@@ -138,7 +143,8 @@ TEST_F(Operator, AnAdvertIsPaidWhenItWasWatched) {
     EXPECT_FALSE(channel->IsRewardVideoReady());
     ads->Show();
     EXPECT_FALSE(ads->IsActive());
-    web.Script("cappad", {R"({"result":"success","adcontextlist":"[[\"a.b\",\"https://a.b\",\"one\"],[\"a.c\",\"https://a.c\",\"two\"]]","forceshow":"1"})"});
+    web.Script("cappad",
+        {R"({"result":"success","adcontextlist":"[[\"a.b\",\"https://a.b\",\"one\"],[\"a.c\",\"https://a.c\",\"two\"]]","forceshow":"1"})"});
     ads->RequestAD();
     EXPECT_TRUE(Until([&] { return ads->IsActive(); }));
     EXPECT_EQ(text(), "one");
@@ -180,13 +186,24 @@ TEST_F(Operator, TheExpeditionTeamIsAskedForOnceAnHour) {
 struct Reminders : Windows {};
 
 TEST_F(Reminders, NeverComeAtNight) {
-    const auto at = [](int day, int hour, int minute) { std::tm time{}; time.tm_year = 124, time.tm_mon = 5, time.tm_mday = day, time.tm_hour = hour, time.tm_min = minute; return time; };
-    struct Case { std::tm left; int day, hour; std::tm comes; };
-    for (const Case& c : {Case{at(3, 18, 30), 0, 4, at(4, 9, 30)}, {at(3, 18, 30), 1, 0, at(4, 18, 30)}, {at(3, 17, 0), 0, 4, at(4, 8, 0)}, {at(3, 5, 10), 0, 4, at(3, 9, 10)},
-                          {at(3, 5, 10), 1, 0, at(4, 8, 10)}, {at(3, 23, 45), 0, 4, at(4, 8, 45)}, {at(29, 22, 0), 3, 0, at(33, 9, 0)}}) {
+    const auto at = [](int day, int hour, int minute) {
+        std::tm time{};
+        time.tm_year = 124, time.tm_mon = 5, time.tm_mday = day, time.tm_hour = hour, time.tm_min = minute;
+        return time;
+    };
+    struct Case {
+        std::tm left;
+        int day, hour;
+        std::tm comes;
+    };
+    for (const Case& c : {Case{at(3, 18, 30), 0, 4, at(4, 9, 30)}, {at(3, 18, 30), 1, 0, at(4, 18, 30)}, {at(3, 17, 0), 0, 4, at(4, 8, 0)},
+             {at(3, 5, 10), 0, 4, at(3, 9, 10)}, {at(3, 5, 10), 1, 0, at(4, 8, 10)}, {at(3, 23, 45), 0, 4, at(4, 8, 45)},
+             {at(29, 22, 0), 3, 0, at(33, 9, 0)}}) {
         std::tm comes = c.comes;
         comes.tm_isdst = -1;
-        EXPECT_EQ(NotificationSender::GetNotificationTime(c.left, {.title = {}, .text = {}, .day = c.day, .hour = c.hour}), std::mktime(&comes)) << c.left.tm_hour;
+        EXPECT_EQ(NotificationSender::GetNotificationTime(c.left, {.title = {}, .text = {}, .day = c.day, .hour = c.hour}),
+            std::mktime(&comes))
+            << c.left.tm_hour;
     }
 }
 

@@ -24,11 +24,16 @@ struct FromOutside : Played {
         Server().AutoReconnect();
         ASSERT_TRUE(Until([] { return !server->Sessions().empty() && server->Sessions()[0]->isPlaying; }));
     }
-    static void ExpectSame() { EXPECT_TRUE(Until([] { return Hero() && Bytes(*Hero(), false) == Bytes(*Role().account, false); })); }
+    static void ExpectSame() {
+        EXPECT_TRUE(Until([] { return Hero() && Bytes(*Hero(), false) == Bytes(*Role().account, false); }));
+    }
 };
 
 TEST_F(FromOutside, PurchasesCountTheirDiamondsAndDollars) {
-    const struct { uint pack, diamonds, dollars; } cases[] = {{101, 60, 1}, {128, 210, 2}, {132, 1280, 10}, {105, 20, 2}};  // the last one holds none: its points stand in
+    // The last one holds none: its points stand in.
+    const struct {
+        uint pack, diamonds, dollars;
+    } cases[] = {{101, 60, 1}, {128, 210, 2}, {132, 1280, 10}, {105, 20, 2}};
     for (const auto& [pack, diamonds, dollars] : cases) {
         SCOPED_TRACE(pack);
         const uint had = Me()->uTodayIAPDiamond, paid = Me()->uTotalIAP;
@@ -110,7 +115,9 @@ TEST_F(FromOutside, NothingIsLostWithALink) {
     EXPECT_EQ(Role().data->arrDayMissionData[eMTIAP], before.arrDayMissionData[eMTIAP] + 1);
     for (int i = 0; i < 2; ++i) {  // and nothing comes twice
         ComeBack();
-        EXPECT_TRUE(Until([&] { return Role().data->ucTodayAdRewardTimes > before.ucTodayAdRewardTimes && Role().data->uSharedTimes > before.uSharedTimes; }));
+        EXPECT_TRUE(Until([&] {
+            return Role().data->ucTodayAdRewardTimes > before.ucTodayAdRewardTimes && Role().data->uSharedTimes > before.uSharedTimes;
+        }));
         ExpectSame();
         EXPECT_EQ(Role().data->ucTodayAdRewardTimes, before.ucTodayAdRewardTimes + 1);
         EXPECT_EQ(Role().data->uSharedTimes, before.uSharedTimes + 1);

@@ -151,7 +151,8 @@ TEST_F(Overlay, SendsCoinsWhereTheyAreCounted) {
 
 TEST_F(Overlay, LetsGainsRiseOneAfterTheOther) {
     Wait(3);  // for what other tests gained
-    const auto first = guiManager::AddScreenPopTxt("skin/coin", "+1", White, .1f), second = guiManager::AddScreenPopTxt("skin/coin", "+2", White, .1f);
+    const auto first = guiManager::AddScreenPopTxt("skin/coin", "+1", White, .1f),
+               second = guiManager::AddScreenPopTxt("skin/coin", "+2", White, .1f);
     const auto alpha = [](Ref<SceneObject> text) { return text->Find<Label>("text")->Color().a; };
     Wait(.4f);
     EXPECT_GT(alpha(first), 0);
@@ -186,7 +187,8 @@ TEST_F(Overlay, ComesAsACloudBetweenTwoLevels) {
     guiManager::HideWnd(eUIFight);
 
     const auto map = GameMapManager::Instance();
-    const std::function<void()> meanwhile[] = {[&] { map->_bInCopymap = true; }, [&] { map->_bInCopymap = false, map->DestoryPlayer(); }};  // he fights elsewhere, or leaves
+    // He fights elsewhere, or leaves.
+    const std::function<void()> meanwhile[] = {[&] { map->_bInCopymap = true; }, [&] { map->_bInCopymap = false, map->DestoryPlayer(); }};
     for (const auto& call : meanwhile) {
         guiManager::Open(eUICloud);
         Wait(.3f);

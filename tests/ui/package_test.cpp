@@ -1,7 +1,7 @@
-#include "helpers.h"
 #include "actors/Idle.h"
 #include "data/GameTables.h"
 #include "engine/scene.h"
+#include "helpers.h"
 #include "tests/folders.h"
 #include <filesystem>
 
@@ -17,7 +17,8 @@ TEST_F(Windows, EveryTemplateOfThePackageIsWhole) {
     for (const Ref<Template>& one : all) {
         const Ref<SceneObject> object = one->Instantiate(SceneObject::Create("shelf"));
         for (const auto& model : object->GetBelow<Renderer>())
-            EXPECT_TRUE(model->Mesh().find('/') == std::string::npos || std::filesystem::exists(InArt() + model->Mesh() + ".mesh")) << model->Mesh();
+            EXPECT_TRUE(model->Mesh().find('/') == std::string::npos || std::filesystem::exists(InArt() + model->Mesh() + ".mesh"))
+                << model->Mesh();
         Engine::Step(.02f);
         object->Parent()->Destroy();
         EXPECT_EQ(TakeLog(), "") << one->Name();
@@ -38,7 +39,8 @@ TEST_F(Windows, TextsNameTheStageFromWhichTheCampEarns) {
         const auto has = [&](std::string_view part) { return text.arrText[0].find(part) != std::string_view::npos; };
         if (!has("关起") || !has("营")) continue;
         ++found;
-        for (const std::string_view language : text.arrText) EXPECT_NE(language.find(std::to_string(CAMP_EARNS_FROM)), std::string_view::npos) << language;
+        for (const std::string_view language : text.arrText)
+            EXPECT_NE(language.find(std::to_string(CAMP_EARNS_FROM)), std::string_view::npos) << language;
     }
     EXPECT_GT(found, 2);  // cards, VIP levels, a tip
 }

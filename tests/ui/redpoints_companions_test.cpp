@@ -61,22 +61,29 @@ struct Companions : Played {
         const auto soul = wnd->Bind("petskills")->Children()[2];
         if (IsRed(tabs[0]->Object())) {
             if (IsRed(wnd->Bind("Page(Grow)/Button(Feed)"))) return Tap({"Page(Grow)/Button(Feed)"}), "feed";
-            if (IsRed(wnd->Bind("Page(Grow)/Button(Affection)"))) return Tap({"Page(Grow)/Button(Affection)", "page(Food)/Button(OneKey)"}), "affection";
+            if (IsRed(wnd->Bind("Page(Grow)/Button(Affection)")))
+                return Tap({"Page(Grow)/Button(Affection)", "page(Food)/Button(OneKey)"}), "affection";
             if (!IsRed(wnd->Bind("Button(Battle)"))) return "nothing on the first page";
             Tap({"Button(Battle)"});
             return Tap(guiManager::GetWnd(eDlgPetBattle)->Bind("places")->Children()[4]->Find("Button(Exchange)")), "team";
         }
         if (IsRed(soul)) return Tap(soul), Tap({"Layer(Skill)/Button(Upgrade)"}), "soul";
-        if (IsRed(tabs[1]->Object())) return Tap(tabs[1]->Object()), Tap({wnd->Bind("Button(OnekeyBreak)")->IsActive() ? "Button(OnekeyBreak)" : "Button(OnekeyUpgrade)"}), "talents";
+        if (IsRed(tabs[1]->Object()))
+            return Tap(tabs[1]->Object()),
+                   Tap({wnd->Bind("Button(OnekeyBreak)")->IsActive() ? "Button(OnekeyBreak)" : "Button(OnekeyUpgrade)"}), "talents";
         if (!IsRed(tabs[2]->Object())) return "nothing";
         Tap(tabs[2]->Object());
         if (pet->ucStarLev == PetConfig::Stars) {
             const bool isBlood = IsDue(*Hero(), BloodStep(*pet));
-            return Tap({isBlood ? "Button(Blood)" : "Button(Variation)", "Dialog(PetBloodVariation)/Button(Raise)"}), isBlood ? "blood" : "variation";
+            return Tap({isBlood ? "Button(Blood)" : "Button(Variation)", "Dialog(PetBloodVariation)/Button(Raise)"}),
+                   isBlood ? "blood" : "variation";
         }
         for (uint quality = 1; quality < 4; ++quality)
-            if (GetStarNeed(*pet)[quality]) Tap(wnd->Bind("pieces")->GetBelow<Button>()[quality]->Object()), Tap({"page(Pieces)/Button(OneKey)", "page(Pieces)/Button(Confirm)"});
-        for (const auto& slot : wnd->Bind("pieces")->GetBelow<Button>()) EXPECT_FALSE(slot->Bind("add")->IsActiveInTree()) << "nothing is left to be chosen";
+            if (GetStarNeed(*pet)[quality])
+                Tap(wnd->Bind("pieces")->GetBelow<Button>()[quality]->Object()),
+                    Tap({"page(Pieces)/Button(OneKey)", "page(Pieces)/Button(Confirm)"});
+        for (const auto& slot : wnd->Bind("pieces")->GetBelow<Button>())
+            EXPECT_FALSE(slot->Bind("add")->IsActiveInTree()) << "nothing is left to be chosen";
         return Tap({"Button(Star)"}), "star";
     }
     static void Reopen() {
@@ -100,10 +107,12 @@ TEST_F(Companions, RedPointsLeadToWhatEndsThem) {
         Tap(due);
         ASSERT_TRUE(due->Find("select")->IsActiveInTree());
         const std::string before = State(), what = Follow();
-        ASSERT_TRUE(Until([&] { return State() != before; })) << what << " of companion " << Pets()->GetSelected()->id << " changes nothing: " << TakeLog();
+        ASSERT_TRUE(Until([&] { return State() != before; }))
+            << what << " of companion " << Pets()->GetSelected()->id << " changes nothing: " << TakeLog();
         ++done[what];
     }
-    for (const char* what : {"summon", "feed", "affection", "team", "soul", "star", "talents", "blood", "variation"}) EXPECT_TRUE(done.contains(what)) << what;
+    for (const char* what : {"summon", "feed", "affection", "team", "soul", "star", "talents", "blood", "variation"})
+        EXPECT_TRUE(done.contains(what)) << what;
 }
 
 TEST_F(Companions, OneErrandFollowsTheOther) {

@@ -8,13 +8,16 @@ struct RedPoints : Played {
     static Ref<SceneObject> Top() {  // what lies over all else and can be tapped
         const auto windows = guiManager::Instance()->Object()->Children();
         for (size_t i = windows.size(); i--;)
-            if (const auto wnd = windows[i]->Get<uiGameWnd>(); wnd && wnd->IsActive() && wnd->GetUIType() != eDlgScreenTip && wnd->GetUIType() != eDlgHelp) return windows[i];
+            if (const auto wnd = windows[i]->Get<uiGameWnd>();
+                wnd && wnd->IsActive() && wnd->GetUIType() != eDlgScreenTip && wnd->GetUIType() != eDlgHelp)
+                return windows[i];
         return {};
     }
     static std::vector<Ref<SceneObject>> PointsOf(Ref<SceneObject> window) {  // those inside before those of tabs
         std::vector<Ref<SceneObject>> points, tabs;
         for (const auto& image : window->GetBelow<Image>(Inactive::Skip))
-            if (image->Object()->Name().starts_with("red")) (image->Object()->Parent()->Get<Toggle>() ? tabs : points).push_back(image->Object());
+            if (image->Object()->Name().starts_with("red"))
+                (image->Object()->Parent()->Get<Toggle>() ? tabs : points).push_back(image->Object());
         points.insert(points.end(), tabs.begin(), tabs.end());
         return points;
     }
@@ -28,11 +31,13 @@ struct RedPoints : Played {
         for (const auto& layer : Top()->Children())  // what it opened before lies over it
             if (layer->Name().starts_with("Layer(") && !object->Path().starts_with(layer->Path())) layer->SetActive(false);
         for (auto row = object; row->Parent(); row = row->Parent())
-            if (const Ref<ListView> list = row->Parent()->Get<ListView>()) list->ScrollTo(std::stoi(row->Name().substr(5)) - 100);  // it may lie at the edge
+            // It may lie at the edge.
+            if (const Ref<ListView> list = row->Parent()->Get<ListView>()) list->ScrollTo(std::stoi(row->Name().substr(5)) - 100);
         Input::Tap(object->Position());
         Pass();
         const Ref<uiGameWnd> above = guiManager::GetWnd(eDlgScreenTip);
-        for (const Ref<SceneObject> pet = above->Find("image(Result)"); pet->IsActive(); Pass()) Input::Tap(pet->Position());  // each new companion is presented
+        // Each new companion is presented.
+        for (const Ref<SceneObject> pet = above->Find("image(Result)"); pet->IsActive(); Pass()) Input::Tap(pet->Position());
         const Ref<SceneObject> card = above->Find("image(Recommend)");
         if (!card->IsActive()) return;
         card->SetActive(false);  // nothing can be drawn here, so that its picture is never shared
@@ -54,19 +59,21 @@ struct RedPoints : Played {
         std::ranges::stable_partition(all, [](const Ref<Button>& button) { return button->Object()->Parent()->Name() == "answers"; });
         for (const char* name : buttons)
             for (const auto& button : all)
-                if (s_answers == before && Top() == window && button->Object()->Name() == name && button->Object()->IsActiveInTree()) Tap(button->Object());
+                if (s_answers == before && Top() == window && button->Object()->Name() == name && button->Object()->IsActiveInTree())
+                    Tap(button->Object());
         return s_answers > before || Top() != window;
     }
 
-    static constexpr std::initializer_list<const char*> deeds = {"Button(Raise)", "Button(Upgrade)", "Button(Active)", "Button(OnekeyGem)", "Button(Get)", "Button(Feed)", "Button(Summon)",
-                                                                 "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)", "Button(Start)"};
+    static constexpr std::initializer_list<const char*> deeds = {"Button(Raise)", "Button(Upgrade)", "Button(Active)", "Button(OnekeyGem)",
+        "Button(Get)", "Button(Feed)", "Button(Summon)", "Button(Star)", "Button(OnekeyUpgrade)", "Button(OnekeyBreak)", "Button(Start)"};
 
     // Taps what bears the point; false: that changes nothing.
     static bool Do(Ref<SceneObject> window, Ref<SceneObject> point) {
         const int before = s_answers;
         const auto keys = KeysOf(window);
         const auto isDone = [&] { return s_answers > before || Top() != window || KeysOf(window) != keys; };
-        if (point->Parent()->Name().starts_with("uiEquipSlot") && Press(window, {"Button(OnekeyEquip)"})) return true;  // better pieces wait for all of them
+        // Better pieces wait for all of them.
+        if (point->Parent()->Name().starts_with("uiEquipSlot") && Press(window, {"Button(OnekeyEquip)"})) return true;
         Tap(point->Parent());
         if (const Ref<Toggle> tab = point->Parent()->Get<Toggle>()) return tab->IsOn();
         if (isDone() || Press(window, deeds)) return true;
@@ -101,7 +108,10 @@ struct RedPoints : Played {
                 const std::string own = KeyOf(point);
                 const Ref<Toggle> tab = point->Parent()->Get<Toggle>();
                 if (vain[own] >= 2 || visits[own] >= 40 || (tab && tab->IsOn())) continue;
-                if (next && (known.contains(own) || !known.contains(key)) && (known.contains(own) != known.contains(key) || visits[own] >= visits[key])) continue;  // new ones first
+                // New ones first.
+                if (next && (known.contains(own) || !known.contains(key)) &&
+                    (known.contains(own) != known.contains(key) || visits[own] >= visits[key]))
+                    continue;
                 next = point, key = own;
             }
             known = KeysOf(window);
@@ -109,18 +119,30 @@ struct RedPoints : Played {
             if (!next || next->Parent()->Get<Toggle>()) {
                 const int answers = s_answers;
                 const auto points = PointsOf(window);
-                const auto page = std::ranges::find_if(points, [](const Ref<SceneObject>& point) { const Ref<Toggle> tab = point->Parent()->Get<Toggle>(); return tab && tab->IsOn(); });
-                if (page != points.end() && ++visits["page " + KeyOf(*page)] <= 200 && Press(window, deeds) && s_answers > answers) continue;
+                const auto page = std::ranges::find_if(points, [](const Ref<SceneObject>& point) {
+                    const Ref<Toggle> tab = point->Parent()->Get<Toggle>();
+                    return tab && tab->IsOn();
+                });
+                if (page != points.end() && ++visits["page " + KeyOf(*page)] <= 200 && Press(window, deeds) && s_answers > answers)
+                    continue;
                 if (Top() != window) Close(Top());  // there is nothing left to pay it with
-                if (const auto lists = window->GetBelow<ListView>(Inactive::Skip); page != points.end() && !lists.empty() && ++scrolls[KeyOf(*page)] <= 30) {  // it may stand further down
-                    for (const auto& list : lists) scrolls[KeyOf(*page)] == 1 ? list->ScrollToTop() : list->ScrollBy(list->Object()->Height());
+                // It may stand further down.
+                if (const auto lists = window->GetBelow<ListView>(Inactive::Skip);
+                    page != points.end() && !lists.empty() && ++scrolls[KeyOf(*page)] <= 30) {
+                    for (const auto& list : lists)
+                        scrolls[KeyOf(*page)] == 1 ? list->ScrollToTop() : list->ScrollBy(list->Object()->Height());
                     continue;
                 }
             }
             if (!next) {
                 guiManager::GetWnd(eUIFight)->UpdateHelpRedPoint();
                 if (!first->IsActive()) return {};
-                if (++pressed > 20 || !Press(window, {"Button(Option0)", "Button(Option1)", "Button(Get)", "Button(OneKey)", "Button(Compose)", "Button Compose All", "Button (OpenTen)", "Button (Open)", "Button(Buy)", "Button (Confrim2)", "Button (Confrim)", "Button"}) || type == eDlgDiamondBuy) Close(window), pressed = 0;
+                if (++pressed > 20 ||
+                    !Press(window,
+                        {"Button(Option0)", "Button(Option1)", "Button(Get)", "Button(OneKey)", "Button(Compose)", "Button Compose All",
+                            "Button (OpenTen)", "Button (Open)", "Button(Buy)", "Button (Confrim2)", "Button (Confrim)", "Button"}) ||
+                    type == eDlgDiamondBuy)
+                    Close(window), pressed = 0;
                 continue;
             }
             ++visits[key];
@@ -155,10 +177,12 @@ TEST_P(FromMainScreen, LeadsToWhatEndsIt) {
     GoBack();
 }
 
-INSTANTIATE_TEST_SUITE_P(RedPoints, FromMainScreen, testing::Values(
-    Place{"Supplies", "Grid Menu(Tip)/Button 11"}, Place{"Partners", "Grid Menu(Tip)/Button 5"}, Place{"NewServer", "Grid Menu(Tip)/Button 8"},
-    Place{"Team", "Image (HomeOther)/Button (ExpeditionTeamActivity)"}, Place{"Chests", "Image (HomeOther)/Button (ChestActivity)"},
-    Place{"Looks", "Grid Menu(Role)/Button 5"}, Place{"Forge", "Grid Menu(Role)/Button 2"}, Place{"Hero", "Grid Menu(Role)/Button 1"},
-    Place{"Mount", "Grid Menu(Role)/Button 4"}, Place{"Sweep", "Button(Sweep)"}), [](auto& place) { return place.param.name; });
+INSTANTIATE_TEST_SUITE_P(RedPoints, FromMainScreen,
+    testing::Values(Place{"Supplies", "Grid Menu(Tip)/Button 11"}, Place{"Partners", "Grid Menu(Tip)/Button 5"},
+        Place{"NewServer", "Grid Menu(Tip)/Button 8"}, Place{"Team", "Image (HomeOther)/Button (ExpeditionTeamActivity)"},
+        Place{"Chests", "Image (HomeOther)/Button (ChestActivity)"}, Place{"Looks", "Grid Menu(Role)/Button 5"},
+        Place{"Forge", "Grid Menu(Role)/Button 2"}, Place{"Hero", "Grid Menu(Role)/Button 1"}, Place{"Mount", "Grid Menu(Role)/Button 4"},
+        Place{"Sweep", "Button(Sweep)"}),
+    [](auto& place) { return place.param.name; });
 
 }

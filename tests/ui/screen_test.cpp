@@ -46,7 +46,10 @@ struct MainScreen : Windows {
 };
 
 TEST_F(MainScreen, StoryButtonsFollowTheChapters) {
-    const struct { int step, chapter; bool first, second; } cases[] = {{0, 3, true, false}, {1, 4, true, false}, {1, 5, false, true}, {2, 4, false, true}, {2, 5, false, false}};
+    const struct {
+        int step, chapter;
+        bool first, second;
+    } cases[] = {{0, 3, true, false}, {1, 4, true, false}, {1, 5, false, true}, {2, 4, false, true}, {2, 5, false, false}};
     for (auto& [step, chapter, first, second] : cases) {
         account->ucStoryMissionStep = uint8_t(step);
         account->ucChapterStep = uint8_t(chapter);
@@ -192,7 +195,9 @@ TEST_F(MainScreen, EachHandOfAGuideHasAControl) {
 
 TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
     const auto guide = guiManager::GetWnd<guiHelp>();
-    const auto run = [](float seconds) { for (float t = 0; t < seconds; t += .2f) Engine::Step(.2f); };
+    const auto run = [](float seconds) {
+        for (float t = 0; t < seconds; t += .2f) Engine::Step(.2f);
+    };
     const auto hand = [&] { return guide->Bind("Button(Hand)")->IsActiveInTree(); };
     guiManager::ShowWnd(eDlgMail);
     guide->ShowHelp(eHelpTypePetMission);
@@ -226,7 +231,9 @@ TEST_F(MainScreen, AGuideBeginsOnceTheRoadIsFreeAndLeadsOn) {
 
 TEST_F(MainScreen, WhoHasSummonedByHimselfIsLedToHisCompanionAndNotToASecondOne) {
     const auto guide = guiManager::GetWnd<guiHelp>();
-    const auto run = [] { for (int i = 0; i < 10; ++i) Engine::Step(.2f); };
+    const auto run = [] {
+        for (int i = 0; i < 10; ++i) Engine::Step(.2f);
+    };
     guide->ShowHelp(eHelpTypePetSystem);
     for (int i = 0; i < 2; ++i) {
         run();
@@ -255,7 +262,9 @@ TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
         EXPECT_TRUE(Tap("Button(lockevent)"));
         guiManager::ShowWnd(eDlgReconnect);  // the road has noticed as well
     };
-    const auto wait = [] { for (int i = 0; i < 30; ++i) Engine::Step(.2f); };
+    const auto wait = [] {
+        for (int i = 0; i < 30; ++i) Engine::Step(.2f);
+    };
     press();
     wait();
     EXPECT_EQ(links, 1);
@@ -271,7 +280,9 @@ TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
 
 TEST_F(MainScreen, AFeatureThatOpensBringsItsGuide) {
     const auto guide = guiManager::GetWnd<guiHelp>();
-    const auto run = [] { for (int i = 0; i < 30; ++i) Engine::Step(.2f); };
+    const auto run = [] {
+        for (int i = 0; i < 30; ++i) Engine::Step(.2f);
+    };
     account->uMapLevel = 4;
     run();
     EXPECT_FALSE(guiManager::IsOpen(eDlgHelp));

@@ -22,7 +22,8 @@ static std::string Saying(std::mt19937& random) {
 TEST_F(Windows, GoOnWhateverTheServerSays) {
     const pid_t copy = fork();
     if (!copy) {
-        constexpr uint commands[] = {MSG_ACTION, MSG_ACTION, MSG_ACTION, MSG_WACTION, MSG_WACTION, MSG_ROUND, MSG_ROLELIST, MSG_RANK, MSG_MAIL, MSG_TALK, MSG_FRIENDLIST, MSG_FEEL};
+        constexpr uint commands[] = {MSG_ACTION, MSG_ACTION, MSG_ACTION, MSG_WACTION, MSG_WACTION, MSG_ROUND, MSG_ROLELIST, MSG_RANK,
+            MSG_MAIL, MSG_TALK, MSG_FRIENDLIST, MSG_FEEL};
         std::mt19937 random(7);
         for (int i = 0; i < 3000 && Application::IsRunning(); ++i) {
             if (i == 1000) MakeHero();

@@ -1,11 +1,12 @@
-#include "helpers.h"
 #include "data/PetConfig.h"
+#include "helpers.h"
 
 namespace game {
 
 struct Slots : Windows {
     Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgItemDesc);
-    Ref<SceneObject> page = BuildFrom("<object size='screen'><ownslot name='a'/><itemslot name='b'/><itemslot name='c'/><petslot name='pet'/></object>");
+    Ref<SceneObject> page =
+        BuildFrom("<object size='screen'><ownslot name='a'/><itemslot name='b'/><itemslot name='c'/><petslot name='pet'/></object>");
     Ref<Button> slot = page->Find("a");
     Slots() { MakeHero(); }
     ~Slots() override { page->Destroy(); }

@@ -13,7 +13,9 @@ struct AnyTaps : Played {
     static Ref<SceneObject> Top() {
         const auto windows = guiManager::Instance()->Object()->Children();
         for (size_t i = windows.size(); i--;)
-            if (const auto wnd = windows[i]->Get<uiGameWnd>(); wnd && wnd->IsActive() && wnd->GetUIType() != eDlgScreenTip && wnd->GetUIType() != eDlgHelp) return windows[i];
+            if (const auto wnd = windows[i]->Get<uiGameWnd>();
+                wnd && wnd->IsActive() && wnd->GetUIType() != eDlgScreenTip && wnd->GetUIType() != eDlgHelp)
+                return windows[i];
         guiManager::ShowWnd(eUIFight);
         return guiManager::GetWnd(eUIFight)->Object();
     }
@@ -22,8 +24,11 @@ struct AnyTaps : Played {
     static void Tap(Ref<SceneObject> window, uint draw) {
         std::vector<Ref<SceneObject>> all;
         for (const auto& control : window->GetBelow<Control>(Inactive::Skip))
-            if (const std::string& name = control->Object()->Name(); control->IsInteractable() && name != "Button(Exit)" && name != "Button(Account)" && name != "Button(Service)") all.push_back(control->Object());
-        if (all.empty() || draw % 12 == 0) window->Get<uiGameWnd>()->GetUIType() == eUIFight ? void() : window->Get<uiGameWnd>()->OnClickClose();
+            if (const std::string& name = control->Object()->Name();
+                control->IsInteractable() && name != "Button(Exit)" && name != "Button(Account)" && name != "Button(Service)")
+                all.push_back(control->Object());
+        if (all.empty() || draw % 12 == 0)
+            window->Get<uiGameWnd>()->GetUIType() == eUIFight ? void() : window->Get<uiGameWnd>()->OnClickClose();
         else Input::Tap(all[draw / 12 % all.size()]->Position());
     }
 };

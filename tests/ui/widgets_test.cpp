@@ -21,7 +21,8 @@ struct Widgets : Windows {
 };
 
 TEST_F(Widgets, LabelsAreLocalisedByTheirOwnText) {
-    const auto labels = Build("<name name='known' text='删除'/><name name='unknown' text='没有这个'/><name name='format' text='{0}天后清除'/><name name='value'/>");
+    const auto labels = Build(
+        "<name name='known' text='删除'/><name name='unknown' text='没有这个'/><name name='format' text='{0}天后清除'/><name name='value'/>");
     const auto format = labels->Find<languageSwitch>("format"), value = labels->Find<languageSwitch>("value");
     format->FormatFill(3);
     EXPECT_EQ(TextOf(labels->Find("format")), "3天后清除");
@@ -66,11 +67,13 @@ TEST_F(Widgets, ColoursWithAMeaningCanBeReadOnARow) {
         const auto linear = [](float part) { return part <= .04045f ? part / 12.92f : std::pow((part + .055f) / 1.055f, 2.4f); };
         return .2126f * linear(c.r) + .7152f * linear(c.g) + .0722f * linear(c.b) + .05f;
     };
-    for (const Color& colour : colours) EXPECT_GT(light(Label::Toned(colour)) / light(Color::Bytes(38, 53, 79)), 4.5f) << colour.r << ' ' << colour.g << ' ' << colour.b;
+    for (const Color& colour : colours)
+        EXPECT_GT(light(Label::Toned(colour)) / light(Color::Bytes(38, 53, 79)), 4.5f) << colour.r << ' ' << colour.g << ' ' << colour.b;
 }
 
 TEST_F(Widgets, LongTextsScroll) {
-    Build("<object name='page'> <Image sprite='white'/> <reader name='tall' size='400 200'/> </object> <reader name='shrinks' size='400 200' shrinks='true'/>");
+    Build(
+        "<object name='page'> <Image sprite='white'/> <reader name='tall' size='400 200'/> </object> <reader name='shrinks' size='400 200' shrinks='true'/>");
     const auto tall = page->Bind<uiReader>("tall"), shrinks = page->Bind<uiReader>("shrinks");
     shrinks->SetText("one line");
     EXPECT_LT(shrinks->Object()->Height(), 100);
@@ -90,7 +93,8 @@ TEST_F(Widgets, LongTextsScroll) {
     drag(150);
     EXPECT_NEAR(shown->Position().y, top + 150, 30);
     for (int i = 0; i < 9; ++i) drag(150);
-    EXPECT_NEAR(shown->Position().y - shown->Height() / 2, tall->Object()->Position().y - 100, 1);  // the last line stands at the lower edge
+    // The last line stands at the lower edge.
+    EXPECT_NEAR(shown->Position().y - shown->Height() / 2, tall->Object()->Position().y - 100, 1);
 }
 
 TEST_F(Widgets, NumbersRoll) {
@@ -182,9 +186,12 @@ TEST_F(Widgets, ColorsAreChosenByNumber) {
 
 TEST_F(Widgets, TimesAreWrittenAsAPlayerReadsThem) {
     const uint now = ServerClock::Instance().GetServerTime(true);
-    const struct { uint left; const char* texts[3]; } cases[] = {
-        {0, {"00:00", "00:00", "00:00"}}, {3599, {"59:59", "59:59", "59:59"}}, {3600, {"1:00:00", "1:00:00", "1:00:00"}},
-        {86400, {"1Day 00:00", "1天0小时0分钟", "1天0小時0分鐘"}}, {2 * 86400 + 5 * 3600 + 7 * 60, {"2Days 05:07", "2天5小时7分钟", "2天5小時7分鐘"}}};
+    const struct {
+        uint left;
+        const char* texts[3];
+    } cases[] = {{0, {"00:00", "00:00", "00:00"}}, {3599, {"59:59", "59:59", "59:59"}}, {3600, {"1:00:00", "1:00:00", "1:00:00"}},
+        {86400, {"1Day 00:00", "1天0小时0分钟", "1天0小時0分鐘"}},
+        {2 * 86400 + 5 * 3600 + 7 * 60, {"2Days 05:07", "2天5小时7分钟", "2天5小時7分鐘"}}};
     for (const uint language : {1, 3, 2}) {
         DataManager::Instance()->SwitchLanguage(language);
         for (const auto& [left, texts] : cases) EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), texts[language - 1]);

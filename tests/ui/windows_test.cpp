@@ -27,7 +27,8 @@ TEST_F(Windows, HaveRoomForTheirTextsInEachLanguage) {
         guiManager::Instance()->SwitchLanguage();
         for (const auto& text : guiManager::Instance()->GetBelow<languageSwitch>()) {
             const Ref<Label> label = text->Get<Label>();
-            const bool isText = !text->GetORGTxt().empty() && label->Text().find('{') == std::string::npos;  // and no format that code fills
+            // And no format that code fills.
+            const bool isText = !text->GetORGTxt().empty() && label->Text().find('{') == std::string::npos;
             EXPECT_FALSE(isText && label->IsCut()) << label->Object()->Path() << ": " << label->Text();
         }
     }
@@ -59,7 +60,8 @@ TEST_F(Windows, AreHiddenInGroups) {
             if (guiManager::IsOpen(eUIGameWndType(type))) open.push_back(type);
         return open;
     };
-    for (int type = 0; type < eUITypeMAX; ++type) guiManager::GetWnd(eUIGameWndType(type)) ? guiManager::GetWnd(eUIGameWndType(type))->SetActive(true) : void();
+    for (int type = 0; type < eUITypeMAX; ++type)
+        guiManager::GetWnd(eUIGameWndType(type)) ? guiManager::GetWnd(eUIGameWndType(type))->SetActive(true) : void();
     EXPECT_FALSE(guiManager::isOnlyFightingShow());
     guiManager::HideAllSystemWnd();
     EXPECT_EQ(open(), (std::vector{0, 1, 2, 49, 50, 51, 52, 53, 54, 55, 56, 57, 59}));
@@ -90,8 +92,8 @@ TEST_F(Windows, TheTerrainIsNotDrawnBehindThoseThatCoverTheScreen) {
     while (!Scenes::Named("level")) Engine::Step(.02f);
     const Ref<SceneObject> terrain = Scenes::At(1)->Find("Terrain");
     ASSERT_TRUE(terrain);
-    for (const auto& [window, isSeen] : std::map<eUIGameWndType, bool>{{eDlgRole, false}, {eDlgShop, false}, {eDlgOfflineInfo, true}, {eDlgChat, true},
-                                                                       {eDlgMail, true}, {eDlgCommon, true}, {eDlgGiftBoxInfo, true}, {eUIFight, true}}) {
+    for (const auto& [window, isSeen] : std::map<eUIGameWndType, bool>{{eDlgRole, false}, {eDlgShop, false}, {eDlgOfflineInfo, true},
+             {eDlgChat, true}, {eDlgMail, true}, {eDlgCommon, true}, {eDlgGiftBoxInfo, true}, {eUIFight, true}}) {
         guiManager::GetWnd(window)->SetActive(true);
         guiManager::UpdateFullWndRender();
         EXPECT_EQ(terrain->IsActive(), isSeen) << window;

@@ -39,10 +39,27 @@ struct Workshop : Windows {
 
 TEST_F(Workshop, ModelsDoWhatTheirButtonsSay) {
     Open("models");
-    const struct { int kind; const char *button, *clip; } cases[] = {
-        {0, "Walk", "walk"}, {0, "Idle1", "idle"}, {0, "Idle2", "idle2"}, {0, "Run", "walk"}, {0, "Attack2", "attack2"}, {0, "Dunt", "thump"}, {0, "Skill1", "skill1"},
-        {0, "Sing", "sing"}, {0, "Idle1", "idle"}, {0, "HitNormal", "hit"}, {0, "Idle1", "idle"}, {0, "HitDunt", "hitDunt"}, {0, "Dead", "die"},
-        {1, "Run", "run"}, {1, "Idle", "idle"}, {1, "Skill", "skill"}, {1, "Sing", "sing"},
+    const struct {
+        int kind;
+        const char *button, *clip;
+    } cases[] = {
+        {0, "Walk", "walk"},
+        {0, "Idle1", "idle"},
+        {0, "Idle2", "idle2"},
+        {0, "Run", "walk"},
+        {0, "Attack2", "attack2"},
+        {0, "Dunt", "thump"},
+        {0, "Skill1", "skill1"},
+        {0, "Sing", "sing"},
+        {0, "Idle1", "idle"},
+        {0, "HitNormal", "hit"},
+        {0, "Idle1", "idle"},
+        {0, "HitDunt", "hitDunt"},
+        {0, "Dead", "die"},
+        {1, "Run", "run"},
+        {1, "Idle", "idle"},
+        {1, "Skill", "skill"},
+        {1, "Sing", "sing"},
     };
     const auto animator = [] { return Scenes::FindActive("Turntable")->GetBelow<Animator>().at(0); };
     std::string first[3];

@@ -16,7 +16,8 @@ struct SeenWindows : IGameWindows {
 TEST(GameMapManager, ChangesScenes) {
     SeenWindows windows;
     IGameWindows::Use(windows);
-    for (const char* scene : {"login", "a1", "a2"}) Resources::Put(std::string("scenes/") + scene, "<scene> <object name='Root'/> </scene>");
+    for (const char* scene : {"login", "a1", "a2"})
+        Resources::Put(std::string("scenes/") + scene, "<scene> <object name='Root'/> </scene>");
     const Ref<GameMapManager> map = GameMapManager::Instance();
     const auto load = [&](const char* name) {
         map->StartLoadScene(name);
@@ -43,5 +44,6 @@ TEST(GameMapManager, ChangesScenes) {
     map->StartLoadScene("no such scene");  // nobody waits for ever
     for (int i = 0; i < 10; ++i) Engine::Step(.02f);
     EXPECT_FALSE(map->IsLoading());
-    EXPECT_EQ(GameMapManager::GenerateSceneName(2, 3) + GameMapManager::GenerateSceneName(5, 1) + GameMapManager::GenerateSceneName(1, 0), "b3");
+    EXPECT_EQ(GameMapManager::GenerateSceneName(2, 3) + GameMapManager::GenerateSceneName(5, 1) + GameMapManager::GenerateSceneName(1, 0),
+        "b3");
 }

@@ -1,8 +1,8 @@
-#include "world/GameMapManager.h"
 #include "actors/LevelEditor.h"
 #include "data/DataManager.h"
 #include "engine/assets.h"
 #include "engine/physics.h"
+#include "world/GameMapManager.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -69,7 +69,7 @@ TEST_F(MapTargetsTest, PetsTakeDifferentOnes) {
 }
 
 TEST_F(MapTargetsTest, AreasHoldWhoStandsInThem) {
-    Fighter& one = map->Monster({1, 0, 1}), &two = map->Monster({-3, 0, 1}), &three = map->Monster({0, 0, 9.5f});
+    Fighter &one = map->Monster({1, 0, 1}), &two = map->Monster({-3, 0, 1}), &three = map->Monster({0, 0, 9.5f});
     Fighter& boss = map->Boss({2, 5, 2});
     EXPECT_EQ(map->GetFixCountTargetsInCircle(true, 0, {}, 20, true), (Found{&boss, &one, &two, &three}));
     EXPECT_EQ(map->GetFixCountTargetsInCircle(true, 0, {}, 20, false), (Found{&one, &two, &three, &boss}));

@@ -20,17 +20,22 @@ struct Tab {
     bool isSilent = false;    // no red point
 };
 static const std::vector<Tab> s_menus[] = {
-    {{Purchases, {eSUATContinueIAP}}, {Steps, {eSUATTotalIAP}}, {Bless, {eSUATBless}}, {Steps, {eSUATLevel}}, {Steps, {eSUATMapLevel}}, {Steps, {eSUATMoorBossTime}},
-     {Steps, {eSUATPetStar3Amount, eSUATPetStar4Amount, eSUATPetStar5Amount, eSUATPetStar6Amount, eSUATPetStar7Amount}}, {Steps, {eSUATPVPTimes}}, {Steps, {eSUATWPVPTimes}}, {Steps, {eSUATFightValue}}},
-    {{Steps, {eSUATIAP}}, {Steps, {eSUATAdvancedMountFeel, eSUATAdvancedWingFeel, eSUATAdvancedWeaponFeel}, true}, {Discounts, {}}, {Bless, {eSUATBless}, false, true}},
-    {{Steps, {eSUATPetRoulette}}, {Steps, {eSUATPetFeelMaterial}}, {Steps, {eSUATPetFriendValue}}, {Steps, {eSUATPetUpgradeStarMaterial}}, {Steps, {eSUATPetWakeupMatreial}},
-     {Steps, {eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6}}}};
+    {{Purchases, {eSUATContinueIAP}}, {Steps, {eSUATTotalIAP}}, {Bless, {eSUATBless}}, {Steps, {eSUATLevel}}, {Steps, {eSUATMapLevel}},
+        {Steps, {eSUATMoorBossTime}},
+        {Steps, {eSUATPetStar3Amount, eSUATPetStar4Amount, eSUATPetStar5Amount, eSUATPetStar6Amount, eSUATPetStar7Amount}},
+        {Steps, {eSUATPVPTimes}}, {Steps, {eSUATWPVPTimes}}, {Steps, {eSUATFightValue}}},
+    {{Steps, {eSUATIAP}}, {Steps, {eSUATAdvancedMountFeel, eSUATAdvancedWingFeel, eSUATAdvancedWeaponFeel}, true}, {Discounts, {}},
+        {Bless, {eSUATBless}, false, true}},
+    {{Steps, {eSUATPetRoulette}}, {Steps, {eSUATPetFeelMaterial}}, {Steps, {eSUATPetFriendValue}}, {Steps, {eSUATPetUpgradeStarMaterial}},
+        {Steps, {eSUATPetWakeupMatreial}},
+        {Steps, {eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6}}}};
 
 Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(Mine(), type, ServerClock::Instance()); }
 uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(Mine(), type); }
 uint GetActivityEnd(uint type) {
     if (type == eSUATPetRoulette) return Now() + ServerClock::Instance().GetWeekEndLeaveTime();
-    return type > eSUATDiscountShop && type != eSUATBless ? Now() + GameKernel::Instance().GetServerActivityLeaveTime() : ServerClock::Instance().GetServerTodayEndTime();
+    return type > eSUATDiscountShop && type != eSUATBless ? Now() + GameKernel::Instance().GetServerActivityLeaveTime()
+                                                          : ServerClock::Instance().GetServerTodayEndTime();
 }
 
 static std::vector<uint> GetRunning(const Tab& tab) {
@@ -52,12 +57,14 @@ static bool IsDue(const Tab& tab) {
     const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     const _stPlayerData& data = *Me();
     for (uint i = 0; tab.page == Purchases && IsShown(tab) && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
-        if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !IsSet(data.ucContinuePerdayIAPRewardGetMask, i)) return true;
+        if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !IsSet(data.ucContinuePerdayIAPRewardGetMask, i))
+            return true;
     return !tab.isSilent && std::ranges::any_of(GetRunning(tab), HasStep);  // what the tab doesn't show could not be claimed
 }
 
 void guiActivity::OnLoad() {
-    for (const auto& menu : _arrMenu) menu->OnSelect([this](int) {
+    for (const auto& menu : _arrMenu)
+        menu->OnSelect([this](int) {
             for (const auto& list : GetBelow<ListView>()) list->ScrollToTop();
             UpdateUIInfo();
         });
@@ -81,7 +88,8 @@ void guiActivity::OnUpdateUI() {
     const auto& tabs = s_menus[_menu];
     const int selected = At(_arrMenu, _menu)->GetSelected();
     const bool isShown = Has(tabs, selected) && IsShown(tabs[size_t(selected)]);
-    for (int page = 0; page < int(_arrPage.size()); ++page) _arrPage[size_t(page)]->SetActive(isShown && tabs[size_t(selected)].page == page);
+    for (int page = 0; page < int(_arrPage.size()); ++page)
+        _arrPage[size_t(page)]->SetActive(isShown && tabs[size_t(selected)].page == page);
     _tfOver->SetActive(!isShown);
     if (isShown) _arrPage[tabs[size_t(selected)].page]->Show(GetRunning(tabs[size_t(selected)]));
     UpdateHelpRedPoint();
@@ -89,11 +97,17 @@ void guiActivity::OnUpdateUI() {
 
 bool guiActivity::IsRedPointLogic(uint index) {
     if (!Me()) return false;
-    const int menu = index == AnyRedPoint ? eActivityNewServer : index == eRedActivityPetDay ? eActivityPetDay : index == eRedActivityAdvanceDay ? eActivityAdvanceDay : -1;
+    const int menu = index == AnyRedPoint              ? eActivityNewServer
+                     : index == eRedActivityPetDay     ? eActivityPetDay
+                     : index == eRedActivityAdvanceDay ? eActivityAdvanceDay
+                                                       : -1;
     return menu >= 0 && std::ranges::any_of(s_menus[menu], game::IsDue);
 }
 void guiActivity::UpdateHelpRedPoint() {
-    if (IsActive() && Me()) At(_arrMenu, _menu)->ShowRedPoints([this](int tab) { return Has(s_menus[_menu], tab) && game::IsDue(s_menus[_menu][size_t(tab)]); });
+    if (IsActive() && Me())
+        At(_arrMenu, _menu)->ShowRedPoints([this](int tab) {
+            return Has(s_menus[_menu], tab) && game::IsDue(s_menus[_menu][size_t(tab)]);
+        });
 }
 
 }

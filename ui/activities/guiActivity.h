@@ -1,8 +1,8 @@
 #pragma once
 // Events that last for days: three menus, of which one is open at a time, each with its own tabs.
 #include "data/SpecialActivityConfig.h"
-#include "ui/framework/uiTabs.h"
 #include "ui/framework/uiGameWnd.h"
+#include "ui/framework/uiTabs.h"
 
 namespace game {
 

@@ -47,11 +47,15 @@ void guiCampaignSupply::OnUpdateUI() {
         if (!cell->IsActive()) continue;
         ++shown;
         const auto box = Tables().GetGiftBox(GetSupplyBox(i));
-        cell->Bind<languageSwitch>("text(Value)")->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
-        UpdateRewardSlot(box && box->id == ofMarket ? box->idDropTable : Config().vecCampaignSupplyReward[i], cell->Bind("items")->GetBelow<Button>());
+        cell->Bind<languageSwitch>("text(Value)")
+            ->FormatFill(Has(Config().vecCampaignSupplyValue, i) ? Config().vecCampaignSupplyValue[i] : 0);
+        UpdateRewardSlot(box && box->id == ofMarket ? box->idDropTable : Config().vecCampaignSupplyReward[i],
+            cell->Bind("items")->GetBelow<Button>());
         cell->Bind("on")->SetActive(i == GetStep());
         cell->Bind("Button")->SetActive(i == GetStep());
-        cell->Bind<Label>("Button/text")->SetText(LookAtCard(i) == SupplyCard::Missing ? box->gtName.GetText() : Tables().GetGameTextByORG("领取"));  // where it leads
+        // Where it leads.
+        cell->Bind<Label>("Button/text")
+            ->SetText(LookAtCard(i) == SupplyCard::Missing ? box->gtName.GetText() : Tables().GetGameTextByORG("领取"));
         cell->Bind("lock")->SetActive(i != GetStep());
     }
     constexpr float row = 240;  // two of them and their gap

@@ -15,8 +15,10 @@
 
 namespace game {
 
-static constexpr struct { eChatChannel channel; eLockType lock; } s_tabs[] = {
-    {eCCServer, eLTRank}, {eCCWorldGobal, eLTGodEquip}, {eCCGuild, eLTRank}, {eCCPrivate, eLTRank}};
+static constexpr struct {
+    eChatChannel channel;
+    eLockType lock;
+} s_tabs[] = {{eCCServer, eLTRank}, {eCCWorldGobal, eLTGodEquip}, {eCCGuild, eLTRank}, {eCCPrivate, eLTRank}};
 
 class uiChatCell : public ListRow {  // one line
     void ScrollCellIndex(int idx) override;
@@ -36,7 +38,8 @@ void guiChat::OnLoad() {
     _tabs->OnSelect([this](int) { _lines = 0, UpdateUIInfo(); });
     Bind<Button>("Button(Send)")->OnClick([this] { OnClickSendChat(); });
     SocialCache::onTalk.Connect(this, [this](const MSG_INFO_TALK& talk) {
-        if (Me() && std::ranges::count(talk.listTalkInfo, Me()->idRole, [](const auto& line) { return line->idTalker; })) _strUnheard.clear();
+        if (Me() && std::ranges::count(talk.listTalkInfo, Me()->idRole, [](const auto& line) { return line->idTalker; }))
+            _strUnheard.clear();
     });
     Network::onLinkLost.Connect(this, [this] {
         constexpr double longest = 60;  // seconds until a dead link is noticed. What is older was refused
@@ -65,10 +68,10 @@ void guiChat::OnUpdateUI() {
 
 // "GMADD COIN 500 0": for developers. The server looks whether he may.
 static void SendCommand(std::string_view text) {
-    static const std::map<std::string_view, uint> types = {
-        {"ITEM", eGMItem}, {"DIAMOND", eGMDiamond}, {"COIN", eGMCoin}, {"SCOIN", eGMFriendCoin}, {"ECOIN", eGMExpeditionCoin}, {"PVPCOIN", eGMPvpCoin},
-        {"GCOIN", eGMGuildCoin}, {"SCORE", eGMScore}, {"EXP", eGMExp}, {"ALLCOIN", eGMAllCoins}, {"DICE", eGMDice}, {"VIPLEV", eGMVipLevel},
-        {"GOTOLEV", eGMMapLevel}, {"CONTINUELOGIN", eGMLoginDays}, {"SHILIAN", eGMTrial}, {"PASSCARD", eGMPasscardScore}};
+    static const std::map<std::string_view, uint> types = {{"ITEM", eGMItem}, {"DIAMOND", eGMDiamond}, {"COIN", eGMCoin},
+        {"SCOIN", eGMFriendCoin}, {"ECOIN", eGMExpeditionCoin}, {"PVPCOIN", eGMPvpCoin}, {"GCOIN", eGMGuildCoin}, {"SCORE", eGMScore},
+        {"EXP", eGMExp}, {"ALLCOIN", eGMAllCoins}, {"DICE", eGMDice}, {"VIPLEV", eGMVipLevel}, {"GOTOLEV", eGMMapLevel},
+        {"CONTINUELOGIN", eGMLoginDays}, {"SHILIAN", eGMTrial}, {"PASSCARD", eGMPasscardScore}};
     const std::vector<std::string_view> words = Words(text);
     const auto number = [&](size_t i) {
         uint value = 0;  // stays so when there is none

@@ -11,7 +11,9 @@ namespace game {
 class guiFriend : public uiGameWnd {
 public:
     int GetTabIdx() const { return std::max(_tabs->GetSelected(), 0); }
-    static bool IsNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
+    static bool IsNumber(const std::string& text) {
+        return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+    }
     bool IsRedPointLogic(uint index) override;  // of a page
 
 private:
@@ -35,7 +37,8 @@ class uiFriendCell : public ListRow {
     void Leave(uint idFriend);  // rejected, or asked no longer
     void Update() { uiGameWnd::Of(Object())->UpdateUIInfo(); }
     Ref<Image> _imgFace = Bind("face/icon");
-    Ref<Label> _txtName = Bind("text (Name)"), _txtLevel = Bind("text(Level)"), _txtPower = Bind("text(Power)"), _txtOnline = Bind("text(Online)"), _txtVip = Bind("text(Vip)");
+    Ref<Label> _txtName = Bind("text (Name)"), _txtLevel = Bind("text(Level)"), _txtPower = Bind("text(Power)"),
+               _txtOnline = Bind("text(Online)"), _txtVip = Bind("text(Vip)");
     std::vector<Ref<Button>> _arrButton = Bind("buttons")->GetBelow<Button>();
 };
 
@@ -55,7 +58,8 @@ bool guiFriend::IsRedPointLogic(uint index) {
 
 void guiFriend::OnUpdateUI() {
     const int page = GetTabIdx();
-    const uint amount = page == Found ? SocialCache::Instance().GetFriendSearchResultAmount() : SocialCache::Instance().GetFriendAmount(uint(s_relation[page]));
+    const uint amount = page == Found ? SocialCache::Instance().GetFriendSearchResultAmount()
+                                      : SocialCache::Instance().GetFriendAmount(uint(s_relation[page]));
     _tfSearch->SetActive(page == Found);
     _list->Refresh(int(amount));
     _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
@@ -116,7 +120,8 @@ void uiFriendCell::Show(const _stPlatformFriend& who, int page) {
     };
     switch (page) {
     case Friends:
-        if (who.GiftDay(who.uLastGiftTime) != who.GiftDay(Now())) ask("buttons/Button(Send)", actionW2CFriendSendGift, [](auto& one) { one.uLastGiftTime = Now(); });
+        if (who.GiftDay(who.uLastGiftTime) != who.GiftDay(Now()))
+            ask("buttons/Button(Send)", actionW2CFriendSendGift, [](auto& one) { one.uLastGiftTime = Now(); });
         if (who.ucFlag) ask("buttons/Button(Get)", actionC2WFrienRecieveGift, [](auto& one) { one.ucFlag = 0; });
         break;
     case Invited:

@@ -43,7 +43,9 @@ void guiGhostChest::OnUpdateUI() {
     _txtScore->FormatFill(data.uGhostChestScores);
     const Cycle cycle = GetGhostChests(Mine());
     const auto& steps = config.arrGhostChestStepRewardScores;
-    _chests->Show(cycle, [&](uint i) { return std::to_string(At(steps, i) + steps.back() * cycle.done); }, [&](uint i) { return At(config.arrGhostChestStepRewardDroptable, i); });
+    _chests->Show(
+        cycle, [&](uint i) { return std::to_string(At(steps, i) + steps.back() * cycle.done); },
+        [&](uint i) { return At(config.arrGhostChestStepRewardDroptable, i); });
 
     for (uint kind = 0; kind < _arrKind.size(); ++kind) {
         const uint held = data.arrGhostChestAmount[kind];

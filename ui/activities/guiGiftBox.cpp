@@ -27,7 +27,10 @@ public:
         UpdateUIInfo();
     }
     bool IsRedPointLogic(uint index) override {
-        return Me() && At(_arrPage, index == eRedGiftBoxFree ? eGiftBoxFree : index == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase : eGiftBoxDaily)->IsDue();
+        return Me() && At(_arrPage, index == eRedGiftBoxFree            ? eGiftBoxFree
+                                    : index == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase
+                                                                        : eGiftBoxDaily)
+                           ->IsDue();
     }
 
 private:
@@ -70,7 +73,9 @@ protected:
 };
 
 class uiFirstPurchasePage : public uiBoxPage {
-    struct Tier { uint value, power; };
+    struct Tier {
+        uint value, power;
+    };
     static constexpr Tier s_tiers[] = {{5888, 150000}, {12888, 150000}, {38888, 150000}};
     static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
     bool IsBoxDue(uint tier) const override { return GetFirstThanks(*Me(), tier) == Thanks::Due; }

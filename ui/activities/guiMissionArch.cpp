@@ -32,7 +32,8 @@ static Way WayTo(eMissionType type) {
     case eMTEquipmentDecompose: return {-1, eDlgRole};
     case eMTEquipmentStrengthen: return {eLTStrengthen, eDlgForge};
     case eMTEquipmentRefine: return {eLTRefine, eDlgForge};
-    case eMTPetUpgrade: case eMTPetFeed: return {eLTPet, eDlgPet};
+    case eMTPetUpgrade:
+    case eMTPetFeed: return {eLTPet, eDlgPet};
     case eMTSweepFight: return {eLTSweepFight, eDlgCommon, eCommonSweepFight};
     case eMTSummonPet: return {eLTSummonPet, eDlgRoulette};
     case eMTIAP: return {eLTMarket, eDlgShop, eShopPagePack};
@@ -76,7 +77,8 @@ void uiDayMissionPage::UpdatePage() {
     const auto& steps = Config().arrDayMissionScoreStep;
     _txtScore->FormatFill(score);
     Cycle cycle{.claimed = opened, .due = GetDue(), .fill = steps.back() ? float(score) / float(steps.back()) : 0};
-    _chests->Show(cycle, [&](uint i) { return std::to_string(At(steps, i)); }, [](uint i) { return Config().arrDayMissionRewardBeginID + i; });
+    _chests->Show(
+        cycle, [&](uint i) { return std::to_string(At(steps, i)); }, [](uint i) { return Config().arrDayMissionRewardBeginID + i; });
 
     const std::string points = Tables().GetGameTextByORG("每次{0}积分");
     std::vector<Goal> order[3];  // to be done, reached, noted by the server
@@ -85,9 +87,12 @@ void uiDayMissionPage::UpdatePage() {
         if (!mission || !mission->isOpen(data.uLevel, GetMapLevelReached(data))) continue;
         const uint goal = mission->uTagData, done = std::min<uint>(data.arrDayMissionData[type], goal);
         const bool isReached = done >= goal, isNoted = IsSet(data.uDayMissionFlag, type);
-        order[!isReached ? 0 : isNoted ? 2 : 1].push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),
-                                                          guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached), goal ? float(done) / float(goal) : 1,
-                                                          isReached ? Goal::Done : Goal::Open, 0, WayTo(eMissionType(type))});
+        order[!isReached ? 0
+              : isNoted  ? 2
+                         : 1]
+            .push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),
+                guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached), goal ? float(done) / float(goal) : 1,
+                isReached ? Goal::Done : Goal::Open, 0, WayTo(eMissionType(type))});
     }
     for (const int next : {1, 2}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
     _goals->Show(std::move(order[0]));
@@ -97,19 +102,34 @@ void uiDayMissionPage::UpdatePage() {
 
 static Way WayTo(eAchievementType type) {
     switch (type) {
-    case eATPlayerLevel: case eATMapMaxLevel: case eATMeetBossMaxLevel: return {-1, eUIFight, eFightRoad};
+    case eATPlayerLevel:
+    case eATMapMaxLevel:
+    case eATMeetBossMaxLevel: return {-1, eUIFight, eFightRoad};
     case eATVipLevel: return {-1, eDlgShop, eShopPageVip};
-    case eATSkillTotalLevel: case eATRuneTotalLevel: return {-1, eDlgRole};
+    case eATSkillTotalLevel:
+    case eATRuneTotalLevel: return {-1, eDlgRole};
     case eATTitle: return {eLTTitle, eDlgMissionArch, eMissionTitle};
     case eATEquipmentStrengthenTotalLevel: return {eLTStrengthen, eDlgForge};
     case eATEquipmentGemTotalLevel: return {eLTGem, eDlgForge};
     case eATEquipmentRefineTotalLevel: return {eLTRefine, eDlgForge};
-    case eATPetAmount: case eATSSRUpPetAmount: return {eLTSummonPet, eDlgRoulette};
-    case eATPetTotalLevel: case eATPetTotalFriendlyLevel: case eATPetTotalAwaken: case eATPetTotalStars: case eATPetTotalBloody: case eATPetTotalVariation:
+    case eATPetAmount:
+    case eATSSRUpPetAmount: return {eLTSummonPet, eDlgRoulette};
+    case eATPetTotalLevel:
+    case eATPetTotalFriendlyLevel:
+    case eATPetTotalAwaken:
+    case eATPetTotalStars:
+    case eATPetTotalBloody:
+    case eATPetTotalVariation:
     case eATPetSoulSkillTotalLevel: return {eLTPet, eDlgRoulette};
-    case eATAdMountStepMax: case eATAdMountEquipmentMinStep: case eATAdMountGrowupMedicineAmount: return {eLTMount, eDlgAdvanced, 0};
-    case eATAdWingStepMax: case eATAdWingEquipmentMinStep: case eATAdWingGrowupMedicineAmount: return {eLTWing, eDlgAdvanced, 1};
-    case eATAdWeaponStepMax: case eATAdWeaponEquipmengMinStep: case eATAdWeaponGrowupMedicineAmount: return {eLTGodWeapon, eDlgAdvanced, 2};
+    case eATAdMountStepMax:
+    case eATAdMountEquipmentMinStep:
+    case eATAdMountGrowupMedicineAmount: return {eLTMount, eDlgAdvanced, 0};
+    case eATAdWingStepMax:
+    case eATAdWingEquipmentMinStep:
+    case eATAdWingGrowupMedicineAmount: return {eLTWing, eDlgAdvanced, 1};
+    case eATAdWeaponStepMax:
+    case eATAdWeaponEquipmengMinStep:
+    case eATAdWeaponGrowupMedicineAmount: return {eLTGodWeapon, eDlgAdvanced, 2};
     case eATFaceAmount: return {eLTFace, eDlgFace};
     case eATPVPRankBest: return {eLTPVP, eDlgPVP, ePvpArena};
     case eATPersonalBossMaxLevel: return {eLTPersonBoss, eDlgBoss, eBossPersonal};
@@ -134,7 +154,9 @@ class uiAchievementPage : public uiPage {
     }
     static bool HasDue(int kind) {  // -1: any
         for (uint type = 0; type < eAchievementTypeMax; ++type)
-            if (const auto row = Tables().GetAchievementData(type); row && (kind < 0 || int(row->uUIType) == kind) && IsAchievementDue(Mine(), type)) return true;
+            if (const auto row = Tables().GetAchievementData(type);
+                row && (kind < 0 || int(row->uUIType) == kind) && IsAchievementDue(Mine(), type))
+                return true;
         return false;
     }
     bool IsDue() override { return Mine().IsOpen(eLTAchievement) && HasDue(-1); }
@@ -159,7 +181,10 @@ Goal uiAchievementPage::Look(uint type, const AchievementData& row) {
     const uint step = data.arrAchievementStep[type], value = data.arrAchievementData[type];
     const bool isDone = !Has(row.arrData1, step), isRank = type == eATPVPRankBest;  // which no bar can show
     const uint aim = isDone ? row.arrData1.back() : row.arrData1[step];
-    Goal goal{.icon = row.GetIcon(), .title = row.gtName.GetText(), .text = Format(row.gtDesc.GetText(), {NameOf(type, aim)}), .way = WayTo(eAchievementType(type))};
+    Goal goal{.icon = row.GetIcon(),
+        .title = row.gtName.GetText(),
+        .text = Format(row.gtDesc.GetText(), {NameOf(type, aim)}),
+        .way = WayTo(eAchievementType(type))};
     if (isDone) {
         goal.fill = 1;
         goal.state = Goal::Done;
@@ -257,8 +282,13 @@ void uiTitlePage::UpdateCreditShop() {
         const MeritOffer& offer = offers[i];
         const uint held = offer.idScroll ? Mine().GetBackpack().QueryItemAmount(offer.idScroll) : 0;
         _arrOffer[i]->Bind<languageSwitch>("text(Gain)")->FormatFill(offer.merit);
-        _arrOffer[i]->Bind<Label>("text(Price)")->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idScroll)->gtName.GetText()}) : Format(offer.idScroll ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
-        _arrOffer[i]->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
+        _arrOffer[i]
+            ->Bind<Label>("text(Price)")
+            ->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idScroll)->gtName.GetText()})
+                           : Format(offer.idScroll ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
+        _arrOffer[i]
+            ->Bind<Label>("text(Limit)")
+            ->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
     }
 }
 

@@ -17,7 +17,9 @@ static Registered<guiOfflineInfo> registered;
 
 enum { SlotCoins, SlotExp, SlotWhite, SlotGreen, SlotBetter, SlotThings };
 
-void guiOfflineInfo::OnLoad() { Bind<Button>("Button(Get)")->OnClick([this] { OnClickGetReward(); }); }
+void guiOfflineInfo::OnLoad() {
+    Bind<Button>("Button(Get)")->OnClick([this] { OnClickGetReward(); });
+}
 
 void guiOfflineInfo::OnUpdateUI() {  // the experience may raise him while he reads
     if (Me()) Bind<languageSwitch>("text(Level)")->FormatFill(Me()->uLevel);
@@ -35,7 +37,8 @@ void guiOfflineInfo::ShowIdelReward(const MSG_INFO_ACTION& msg) {
 
     const std::string time = GlobalFunctions::FormatLeaveTime(msg.idRole, true) + (report.isFull ? guiManager::GetGameText(251) : "");
     Bind<languageSwitch>("text(Time)")->FormatFill(guiManager::GetOverlayColorString(time, !report.isFull));
-    Bind<languageSwitch>("text(Vip)")->FormatFill(vip->uLevel, guiManager::GetOverlayColorString(std::to_string(vip->uOfflineTime / 3600), !report.isFull));
+    Bind<languageSwitch>("text(Vip)")
+        ->FormatFill(vip->uLevel, guiManager::GetOverlayColorString(std::to_string(vip->uOfflineTime / 3600), !report.isFull));
     ShowBonus("MonthCard", report.monthCard, config.fOfflineIdleMonthCardAddon, hasMonthCard);
     ShowBonus("SuperCard", report.superCard, config.fOfflineIdleSuperCardAddon, data.uSuperCardTime);
     ShowBonus("LowerPower", report.lowPower, report.lowPower.coins || report.lowPower.exp ? .5f : 0, true);

@@ -33,8 +33,12 @@ public:
     void UpdateHelpRedPoint() override;
 
 private:
-    struct Shelf { eShopType type; eMoneyType money; };
-    static constexpr Shelf s_shelves[] = {{eShopDiamond, eMoneyDiamond}, {eShopExpedition, eMoneyExpedition}, {eShopPVP, eMoneyPvp}, {eShopBless, eMoneyScore}, {eShopMystery, eMoneyDiamond}};
+    struct Shelf {
+        eShopType type;
+        eMoneyType money;
+    };
+    static constexpr Shelf s_shelves[] = {{eShopDiamond, eMoneyDiamond}, {eShopExpedition, eMoneyExpedition}, {eShopPVP, eMoneyPvp},
+        {eShopBless, eMoneyScore}, {eShopMystery, eMoneyDiamond}};
 
     void OnLoad() override;
     void OnUpdateUI() override;
@@ -46,7 +50,8 @@ private:
     void OnClickReflash();
 
     Ref<uiTabs> _tabs = Bind("Tab Menu");
-    Ref<SceneObject> _tfShop = Bind("Layer(Shop)"), _tfVip = Bind("Layer(VipMaket)"), _tfVipPoints = Bind("Layer(VipPointShop)"), _tfMystery = Bind("image (mystery)"), _tfGoods = Bind("goods"), _tfPack = Bind("IAPLimit");
+    Ref<SceneObject> _tfShop = Bind("Layer(Shop)"), _tfVip = Bind("Layer(VipMaket)"), _tfVipPoints = Bind("Layer(VipPointShop)"),
+                     _tfMystery = Bind("image (mystery)"), _tfGoods = Bind("goods"), _tfPack = Bind("IAPLimit");
     Ref<uiPage> _vip = Bind("Image(VipInfo)");
     Ref<uiGoods> _goods = Bind("List");
     Ref<uiRewards> _packs = Bind("packs");
@@ -59,7 +64,8 @@ private:
 static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the next
     const _stPlayerData& data = *Me();
     const auto held = Tables().GetVipData(data.ucVipLevel), next = Tables().GetVipData(data.ucVipLevel + 1u);
-    const uint have = data.uVipPoints - std::min(held->uPointsNeed, data.uVipPoints), need = next ? next->uPointsNeed - std::min(held->uPointsNeed, next->uPointsNeed) : 0;
+    const uint have = data.uVipPoints - std::min(held->uPointsNeed, data.uVipPoints),
+               need = next ? next->uPointsNeed - std::min(held->uPointsNeed, next->uPointsNeed) : 0;
     panel->Bind<Label>("text(MyLevel)")->SetText(std::to_string(data.ucVipLevel));
     panel->Bind<Image>("bar/fill")->SetFill(need ? float(have) / float(need) : 1);
     panel->Bind<Label>("bar/text")->SetText(next ? Format("{0}/{1}", {have, need}) : std::to_string(data.uVipPoints));
@@ -110,7 +116,8 @@ void guiShop::OnUpdateUI() {
 
 void guiShop::ShowPacks() {
     const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
-    UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit], _tfPack->Bind("items")->GetBelow<Button>());
+    UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit],
+        _tfPack->Bind("items")->GetBelow<Button>());
     _btnPack->SetActive(!isTaken);
     _tfPack->Bind("empty")->SetActive(isTaken);
     _tfPack->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
@@ -119,8 +126,12 @@ void guiShop::ShowPacks() {
     for (const bool isForAnHour : {true, false})  // these first, or nobody finds them in time
         for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
             if ((box.eType == eGiftboxConditionLimit) == isForAnHour && IsOnSale(Mine(), box, ServerClock::Instance()))
-                packs.push_back({.title = box.gtName.GetText(), .note = box.gtDesc.GetText(), .idDropTable = box.idDropTable, .state = Reward::Ready,
-                                 .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); }, .button = Store::PriceOf(box)});
+                packs.push_back({.title = box.gtName.GetText(),
+                    .note = box.gtDesc.GetText(),
+                    .idDropTable = box.idDropTable,
+                    .state = Reward::Ready,
+                    .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); },
+                    .button = Store::PriceOf(box)});
     _packs->Show(std::move(packs));
 }
 
@@ -137,7 +148,8 @@ void guiShop::ShowGoods(int page) {
         for (const uint idShop : data.arrMysteryShopItems)
             if (idShop) goods.push_back(Tables().GetShopData(idShop));
     } else
-        for (uint i = 0, level = GetMapLevelReached(data); i < Tables().GetShopAmountByType(shelf.type, level); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, level, i));
+        for (uint i = 0, level = GetMapLevelReached(data); i < Tables().GetShopAmountByType(shelf.type, level); ++i)
+            goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, level, i));
     std::erase(goods, Row<const ShopData>());
     _goods->Show(std::move(goods), isOwnMoney ? guiManager::GetMoneyIconByType(shelf.money) : Ref<Sprite>());
     _btnReflash->SetActive(!ChannelInterface::IsStrictChannel());
@@ -150,7 +162,9 @@ void guiShop::OnFrame() {
 }
 void guiShop::ShowMysteryTime() {
     const uint now = Now(), next = Me()->uShopLastReflashTime + Tables().GetShopAutoReflashSecond();
-    if (ChannelInterface::IsStrictChannel()) _txtTime->Get<Label>()->SetText(Format("今日限购次数:{0}/{1}", {Me()->uTodayShoppingMarketTimes, ChannelInterface::STRICT_PURCHASES}));
+    if (ChannelInterface::IsStrictChannel())
+        _txtTime->Get<Label>()->SetText(
+            Format("今日限购次数:{0}/{1}", {Me()->uTodayShoppingMarketTimes, ChannelInterface::STRICT_PURCHASES}));
     else _txtTime->FormatFill(GlobalFunctions::FormatLeaveTime(next > now ? next - now : 0, true));
 }
 
@@ -187,7 +201,8 @@ class uiVipPage : public uiPage {
     static constexpr uint Levels = 20;
     uint _uCurrentVipLevel = 1;
     Ref<Button> _btnPrev = Bind("Button(Pre)"), _btnNext = Bind("Button(Next)");
-    Ref<languageSwitch> _txtTomorrow = Bind("text(Tomorrow)"), _txtNeed = Bind("text(Need)"), _txtLevel = Bind("text(Level)"), _txtOldPrice = Bind("super/text(OldPrice)"), _txtValue = Bind("free/text(Value)");
+    Ref<languageSwitch> _txtTomorrow = Bind("text(Tomorrow)"), _txtNeed = Bind("text(Need)"), _txtLevel = Bind("text(Level)"),
+                        _txtOldPrice = Bind("super/text(OldPrice)"), _txtValue = Bind("free/text(Value)");
     Ref<Label> _txtPrice = Bind("super/Button(Get)/text(Price)");
     Ref<uiReader> _txtDesc = Bind("text(Desc)");
 };
@@ -221,7 +236,7 @@ void uiVipPage::UpdatePage() {
     _btnNext->SetActive(_uCurrentVipLevel < Levels && Tables().GetVipData(_uCurrentVipLevel + 1));
     bool isBelow = false, isAbove = false;
     for (uint level = 1; level <= data.ucVipLevel; ++level)
-        if (IsVipRewardDue(level)) isBelow |= level < _uCurrentVipLevel, isAbove |= level > _uCurrentVipLevel;
+        if (IsVipRewardDue(level)) isBelow |= level<_uCurrentVipLevel, isAbove |= level> _uCurrentVipLevel;
     _btnPrev->Bind("red")->SetActive(isBelow);
     _btnNext->Bind("red")->SetActive(isAbove);
     _txtLevel->FormatFill(_uCurrentVipLevel);

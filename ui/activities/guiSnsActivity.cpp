@@ -45,7 +45,9 @@ private:
 
 class uiTeamRow : public ListRow {
     void ScrollCellIndex(int idx) override;
-    static void ShowGain(Ref<languageSwitch> label, uint before, uint now) { label->FormatFill(before, now > before ? Format("<#7fe07a>+{0}</color>", {now - before}) : ""); }
+    static void ShowGain(Ref<languageSwitch> label, uint before, uint now) {
+        label->FormatFill(before, now > before ? Format("<#7fe07a>+{0}</color>", {now - before}) : "");
+    }
     Ref<Image> _imgMedal = Bind("medal"), _imgFace = Bind("face/icon");
     Ref<Label> _txtRank = Bind("text(Rank)"), _txtName = Bind("text(Name)"), _txtScore = Bind("text(Score)");
     Ref<languageSwitch> _txtLevel = Bind("text(Level)"), _txtMapLevel = Bind("text(MapLevel)"), _txtPower = Bind("text(Power)");
@@ -56,7 +58,8 @@ static Registered<guiSnsActivity, uiTeamRow> registered;
 void guiSnsActivity::OnLoad() {
     const GameConfig& config = Tables().GetGameConfig();
     const auto rewards = Bind("rewards")->GetBelow<Button>();
-    for (uint i = 0; i < rewards.size(); ++i) rewards[i]->OnClick([&config, i] { guiManager::Open(eDlgGiftBoxInfo, 0, config.idExpeditionTeamRewardBegin + i); });
+    for (uint i = 0; i < rewards.size(); ++i)
+        rewards[i]->OnClick([&config, i] { guiManager::Open(eDlgGiftBoxInfo, 0, config.idExpeditionTeamRewardBegin + i); });
     Bind<Button>("Button(FirstReward)")->OnClick([&config] { guiManager::Open(eDlgGiftBoxInfo, 0, config.idExpeditionTeamFirstReward); });
     Bind<Button>("Button(Help)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonHelp, eDlgSnsActivity, 1); });
 }

@@ -20,7 +20,9 @@
 namespace game {
 
 class uiActivitySteps : public uiActivityPage {
-    void OnLoad() override { _btnGo->OnClick([this] { OnClickRewardGo(); }); }
+    void OnLoad() override {
+        _btnGo->OnClick([this] { OnClickRewardGo(); });
+    }
     void Show(const std::vector<uint>& types) override;
     void OnClickRewardGo();
     uint _currentRewardInfoType = 0;
@@ -55,9 +57,13 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
             for (uint step = 0; step < std::min<uint>(activity->uStep, most); ++step) {
                 const uint goal = activity->arrStepConditionData[step];
                 if (IsSet(taken, step) != isTaken) continue;
-                rows.push_back({.title = Format(activity->gtStepDesc.GetText(), {goal}), .note = guiManager::GetOverlayColorString(Format("{0}/{1}", {value, goal}), value >= goal),
-                                .idDropTable = activity->arrStepReward[step], .state = isTaken ? Reward::Taken : value >= goal ? Reward::Ready : Reward::Off,
-                                .click = [type, step] { guiManager::AskReward(actionSpecialActivityGetReward, type, step); }});
+                rows.push_back({.title = Format(activity->gtStepDesc.GetText(), {goal}),
+                    .note = guiManager::GetOverlayColorString(Format("{0}/{1}", {value, goal}), value >= goal),
+                    .idDropTable = activity->arrStepReward[step],
+                    .state = isTaken         ? Reward::Taken
+                             : value >= goal ? Reward::Ready
+                                             : Reward::Off,
+                    .click = [type, step] { guiManager::AskReward(actionSpecialActivityGetReward, type, step); }});
             }
     }
     _txtDesc->SetText(desc);
@@ -70,10 +76,12 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
 void uiActivitySteps::OnClickRewardGo() {
     static constexpr Way purchases{eLTMarket, eDlgShop, eShopPagePack};
     static const std::pair<uint, Way> ways[] = {  // up to that activity
-        {eSUATPetWakeupMatreial, {-1, eDlgPet}}, {eSUATPetRateSRUPDouble, {-1, eDlgRoulette, eRoulettePet}}, {eSUATPetMissionStar6, {-1, eDlgPetMission}},
-        {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}}, {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}},
-        {eSUATIAP, purchases}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATTotalIAP, purchases}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
-        {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}}, {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
+        {eSUATPetWakeupMatreial, {-1, eDlgPet}}, {eSUATPetRateSRUPDouble, {-1, eDlgRoulette, eRoulettePet}},
+        {eSUATPetMissionStar6, {-1, eDlgPetMission}}, {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}},
+        {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}},
+        {eSUATIAP, purchases}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATTotalIAP, purchases}, {eSUATBless, {}},
+        {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}}, {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}},
+        {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
     const auto way = std::ranges::find_if(ways, [this](const auto& entry) { return _currentRewardInfoType <= entry.first; });
     Wnd()->OnClickClose();
     if (way != std::end(ways)) guiManager::Go(way->second);
@@ -82,7 +90,9 @@ void uiActivitySteps::OnClickRewardGo() {
 // Chests for days on which he bought enough, and three steps of today
 
 class uiPurchaseDays : public uiActivityPage {
-    void OnLoad() override { _chests->OnClaim([](int chest) { guiManager::AskReward(actionSpecialActivityGetReward, eSUATContinueIAP, uint(chest)); }); }
+    void OnLoad() override {
+        _chests->OnClaim([](int chest) { guiManager::AskReward(actionSpecialActivityGetReward, eSUATContinueIAP, uint(chest)); });
+    }
     void Show(const std::vector<uint>& types) override;
     void ShowSuit();
     Ref<uiModelStage> _stage = Bind("models");
@@ -111,7 +121,11 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     while (next < days && IsSet(taken, next)) ++next;
     std::vector<Chest> chests;
     for (uint day = 0; day < days; ++day)
-        chests.push_back({std::to_string(day + 1), IsSet(taken, day) ? Chest::Open : day == next && day < reached ? Chest::Ready : Chest::Closed, activity->arrStepReward[day]});
+        chests.push_back({std::to_string(day + 1),
+            IsSet(taken, day)              ? Chest::Open
+            : day == next && day < reached ? Chest::Ready
+                                           : Chest::Closed,
+            activity->arrStepReward[day]});
     _chests->Show(float(reached) / days, chests);
 
     std::vector<Reward> rows;
@@ -119,9 +133,13 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     for (uint step = 0; step < config.arrContinueIAPPerdayLimitCondition.size(); ++step) {
         const uint goal = config.arrContinueIAPPerdayLimitCondition[step];
         const bool isTaken = IsSet(data.ucContinuePerdayIAPRewardGetMask, step);
-        rows.push_back({.title = Format(title, {goal}), .note = Format("{0}/{1}", {data.uTodayIAPDiamond, goal}), .idDropTable = config.arrContinueIAPPerdayReward[step],
-                        .state = isTaken ? Reward::Taken : data.uTodayIAPDiamond >= goal ? Reward::Ready : Reward::Off,
-                        .click = [step] { guiManager::AskReward(actionSpecialActivityGetContinueIAP, step); }});
+        rows.push_back({.title = Format(title, {goal}),
+            .note = Format("{0}/{1}", {data.uTodayIAPDiamond, goal}),
+            .idDropTable = config.arrContinueIAPPerdayReward[step],
+            .state = isTaken                         ? Reward::Taken
+                     : data.uTodayIAPDiamond >= goal ? Reward::Ready
+                                                     : Reward::Off,
+            .click = [step] { guiManager::AskReward(actionSpecialActivityGetContinueIAP, step); }});
     }
     _rows->Show(std::move(rows));
 }
@@ -131,16 +149,20 @@ void uiPurchaseDays::ShowSuit() {  // on somebody who wears nothing else
     who->MakeRecords();
     who->idRole = 10001, who->ucProfession = 1, who->ucHead = 1, who->uLevel = 1;
     for (uint type = 0; type < eSkinTypeMax; ++type)
-        if (const auto skin = Tables().GetSkinData(type, Tables().GetSpecialActivityConfig().idContinueIAPSuitView)) who->arrSkin[type]->idSkinInstall = skin->id;
+        if (const auto skin = Tables().GetSkinData(type, Tables().GetSpecialActivityConfig().idContinueIAPSuitView))
+            who->arrSkin[type]->idSkinInstall = skin->id;
     _stage->ShowHero(who);
 }
 
 class uiDiscounts : public uiActivityPage {
     void Show(const std::vector<uint>&) override {
-        static constexpr eShopType shelves[] = {eShopDiscountW7, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36};  // from Sunday
+        // From Sunday.
+        static constexpr eShopType shelves[] = {eShopDiscountW7, eShopDiscountW14, eShopDiscountW25, eShopDiscountW36, eShopDiscountW14,
+            eShopDiscountW25, eShopDiscountW36};
         const uint mapLevel = GetMapLevelReached(*Me()), shelf = At(shelves, ServerClock::Instance().GetWeekDay());
         uiGoods::Goods goods;
-        for (uint i = 0; i < Tables().GetShopAmountByType(shelf, mapLevel); ++i) goods.push_back(Tables().GetShopDataByTypeIdx(shelf, mapLevel, i));
+        for (uint i = 0; i < Tables().GetShopAmountByType(shelf, mapLevel); ++i)
+            goods.push_back(Tables().GetShopDataByTypeIdx(shelf, mapLevel, i));
         _goods->Show(std::move(goods));
         _txtLeft->Until(ServerClock::Instance().GetServerTodayEndTime());
     }

@@ -41,7 +41,8 @@ void uiBlessPage::Show(const std::vector<uint>&) {
     _tfPrice->SetActive(!isFree);
     const auto lot = Tables().GetItemData(next.idLot);
     _tfPrice->Bind<Image>("icon")->SetSprite(lot ? lot->GetIcon() : guiManager::GetMoneyIconByType(eMoneyDiamond));
-    _tfPrice->Bind<Label>("text")->SetText(lot ? Format("{0}/1", {Mine().GetBackpack().QueryItemAmount(lot->id)}) : std::to_string(_uBlessCostGem));
+    _tfPrice->Bind<Label>("text")->SetText(
+        lot ? Format("{0}/1", {Mine().GetBackpack().QueryItemAmount(lot->id)}) : std::to_string(_uBlessCostGem));
     _tfPrice->Bind<Label>("text")->SetColor(Me()->uDiamonds >= _uBlessCostGem ? White : Color{1, 0, 0});
 
     std::vector<Shared<Item>> prizes;
@@ -66,8 +67,13 @@ void uiBlessPage::ShowSteps(const SpecialActivityData& activity) {
         if (isReached) fill += 1.f / STEPS;
         else if (std::exchange(isClimbing, false)) fill += float(value - std::min(before, value)) / float(goal) / STEPS;
         if (step < _arrGoal.size()) _arrGoal[step]->SetText(std::to_string(goal));
-        rows.push_back({.title = Format(title, {goal}), .note = Format("{0}/{1}", {value, goal}), .idDropTable = activity.arrStepReward[step],
-                        .state = IsSet(taken, step) ? Reward::Taken : isReached ? Reward::Ready : Reward::Off, .click = [step] { guiManager::AskReward(actionSpecialActivityGetReward, eSUATBless, step); }});
+        rows.push_back({.title = Format(title, {goal}),
+            .note = Format("{0}/{1}", {value, goal}),
+            .idDropTable = activity.arrStepReward[step],
+            .state = IsSet(taken, step) ? Reward::Taken
+                     : isReached        ? Reward::Ready
+                                        : Reward::Off,
+            .click = [step] { guiManager::AskReward(actionSpecialActivityGetReward, eSUATBless, step); }});
     }
     _imgFill->SetFill(fill);
     _rows->Show(std::move(rows));
@@ -86,10 +92,11 @@ void uiBlessPage::OnBlessResult(Shared<_stEquipItem> item) {
     Cancel(&uiBlessPage::Unlock);
     LetRead(_btnGo);  // the next one needn't wait until the arrow rests, but a second tap pays for nothing
     _wheel->Turn(item ? item->idData : 0);
-    if (item) After("won", 5.2f, [item] {
-        GameKernel::Instance().listWon = {item};
-        guiManager::Open(eDlgCommonShow, eResultWon, 143);
-    });
+    if (item)
+        After("won", 5.2f, [item] {
+            GameKernel::Instance().listWon = {item};
+            guiManager::Open(eDlgCommonShow, eResultWon, 143);
+        });
 }
 
 }

@@ -14,7 +14,9 @@ static Registered<uiDicePage> registered;
 constexpr uint SQUARES = WelfareConfig::DiceSquares, COLUMNS = 8, ROWS = 7;
 
 static const WelfareConfig& Config() { return Tables().GetWelfareConfig(); }
-static bool IsSoldOut() { return ChannelInterface::IsStrictChannel() && Me()->uTodayShoppingDiceTimes >= ChannelInterface::STRICT_PURCHASES; }
+static bool IsSoldOut() {
+    return ChannelInterface::IsStrictChannel() && Me()->uTodayShoppingDiceTimes >= ChannelInterface::STRICT_PURCHASES;
+}
 
 static Point PlaceOf(uint square) {  // along the rim, from the left corner below
     const uint up = ROWS - 1, across = COLUMNS - 1;
@@ -45,7 +47,8 @@ bool uiDicePage::IsDue() { return Me()->usDice; }
 void uiDicePage::UpdatePage() {
     const _stPlayerData& data = *Me();
     if (Config().vecDiceLoopStep.size() != 4) return;
-    if (_btnGo->IsInteractable()) _uCurrentDiceStep = data.ucDiceStep, _uCurrentDiceLoop = data.ucDiceLoopTimes;  // at midnight the token goes home
+    // At midnight the token goes home.
+    if (_btnGo->IsInteractable()) _uCurrentDiceStep = data.ucDiceStep, _uCurrentDiceLoop = data.ucDiceLoopTimes;
     _txtLimit->SetActive(ChannelInterface::IsStrictChannel());
     _txtLimit->FormatFill(data.uTodayShoppingDiceTimes, ChannelInterface::STRICT_PURCHASES);
     _txtLoops->FormatFill(data.ucDiceLoopTimes);
@@ -61,7 +64,8 @@ void uiDicePage::UpdatePage() {
     if (_uCurrentDiceLoop >= steps.back()) cycle.fill = 1;
     cycle.claimed = data.ucDiceLoopRewardStep;
     cycle.due = IsDiceChestDue(_uCurrentDiceLoop, cycle.claimed) ? int(cycle.claimed) : -1;
-    _chests->Show(cycle, [&](uint i) { return std::to_string(steps[i]); }, [](uint i) { return At(Config().vecDiceLoopRewardDroptable, i); });
+    _chests->Show(
+        cycle, [&](uint i) { return std::to_string(steps[i]); }, [](uint i) { return At(Config().vecDiceLoopRewardDroptable, i); });
 }
 
 void uiDicePage::ShowBoard() {

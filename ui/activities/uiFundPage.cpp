@@ -33,7 +33,9 @@ class uiFundPage : public uiPage {
     static constexpr const char* s_titles[] = {"登录{0}天", "第{0}关", "召唤{0}次"};
     enum { FreePack = 3 };
 
-    void OnLoad() override { _tabs->OnSelect([this](int) { OnEnable(); }); }
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { OnEnable(); });
+    }
     void OnEnable() override {
         if (Me()) UpdatePage(), _rows->Reveal();
     }
@@ -47,7 +49,9 @@ class uiFundPage : public uiPage {
         const Fund fund = GetFund(Mine(), s_types[tab]);
         return fund.IsDue(fund.claimed);
     }
-    void UpdateRedPoints() override { _tabs->ShowRedPoints([](int tab) { return IsTabDue(uint(tab)); }); }
+    void UpdateRedPoints() override {
+        _tabs->ShowRedPoints([](int tab) { return IsTabDue(uint(tab)); });
+    }
     void UpdatePage() override;
     void ShowFund(uint tab);
     void ShowFreePack();
@@ -76,16 +80,22 @@ void uiFundPage::ShowFund(uint tab) {
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(fund.goals.size(), fund.rewards.size()); ++i) {
         const bool isReached = fund.isOwned && fund.value >= fund.goals[i];
-        rows.push_back({.title = Format(title, {fund.goals[i] - (s_types[tab] == eGiftBoxFundPet ? fund.before : 0)}), .note = Format("{0}/{1}", {fund.value, fund.goals[i]}), .idDropTable = fund.rewards[i],
-                        .state = !isReached ? Reward::Off : i < fund.claimed ? Reward::Taken : Reward::Ready, .click = [tab] { guiManager::AskReward(actionIAPGiftBoxFund, s_types[tab]); }});
+        rows.push_back({.title = Format(title, {fund.goals[i] - (s_types[tab] == eGiftBoxFundPet ? fund.before : 0)}),
+            .note = Format("{0}/{1}", {fund.value, fund.goals[i]}),
+            .idDropTable = fund.rewards[i],
+            .state = !isReached         ? Reward::Off
+                     : i < fund.claimed ? Reward::Taken
+                                        : Reward::Ready,
+            .click = [tab] { guiManager::AskReward(actionIAPGiftBoxFund, s_types[tab]); }});
     }
     _rows->Show(std::move(rows));
 }
 
 void uiFundPage::ShowFreePack() {
     const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
-    _rows->Show({{.idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund], .state = isTaken ? Reward::Taken : Reward::Ready,
-                  .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
+    _rows->Show({{.idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund],
+        .state = isTaken ? Reward::Taken : Reward::Ready,
+        .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
 }
 
 class uiPassCardPage : public uiPage {
@@ -143,9 +153,13 @@ void uiPassCardPage::UpdatePage() {
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i) {
         const PassStep step = GetPassStep(*Me(), i, tab == Paid);
-        rows.push_back({.title = Format(title, {i + 1}), .note = Format("{0}/{1}", {Me()->uPasscardScore, Steps()[i]}), .idDropTable = rewards[i],
-                        .state = step == PassStep::Closed ? Reward::Off : step == PassStep::Taken ? Reward::Taken : Reward::Ready,
-                        .click = [i, tab] { Server().Request_Action(actionPasscardGet, tab == Paid, i); }});
+        rows.push_back({.title = Format(title, {i + 1}),
+            .note = Format("{0}/{1}", {Me()->uPasscardScore, Steps()[i]}),
+            .idDropTable = rewards[i],
+            .state = step == PassStep::Closed  ? Reward::Off
+                     : step == PassStep::Taken ? Reward::Taken
+                                               : Reward::Ready,
+            .click = [i, tab] { Server().Request_Action(actionPasscardGet, tab == Paid, i); }});
     }
     _rows->Show(std::move(rows));
 }
@@ -176,7 +190,8 @@ void uiCardsPage::UpdatePage() {
     Bind("text(MonthLeft)")->SetActive(days);
     Fill("text(MonthIdle)", percent(config.fOfflineIdleMonthCardAddon));
     Fill("text(MonthSweep)", percent(config.fSweepFightMonthCardAddon));
-    Fill("text(MonthShakes)", config.uLuckTreeFreeTimesPerdayMonthCard - std::min(config.uLuckTreeFreeTimesPerdayNormal, config.uLuckTreeFreeTimesPerdayMonthCard));
+    Fill("text(MonthShakes)", config.uLuckTreeFreeTimesPerdayMonthCard -
+                                  std::min(config.uLuckTreeFreeTimesPerdayNormal, config.uLuckTreeFreeTimesPerdayMonthCard));
 
     ShowOffer(Bind("Button(Month)"), eGiftBoxMonthCard);
     ShowOffer(Bind("Button(Super)"), eGiftBoxSuperCard);

@@ -39,7 +39,9 @@ void uiGoods::Show(Goods goods, Ref<Sprite> currency) {
 static uint BoughtToday(const ShopData& goods) { return goods.idxDataRecord ? At(Me()->arrTodayShopRecords, goods.idxDataRecord) : 0; }
 static uint MostToday(const ShopData& goods) { return goods.uItemCnt + Tables().GetVipData(Me()->ucVipLevel)->uShopTimes; }
 
-static bool IsSoldOutToday(const ShopData& goods) { return Tables().GetVipData(Me()->ucVipLevel) && goods.idxDataRecord && BoughtToday(goods) >= MostToday(goods); }
+static bool IsSoldOutToday(const ShopData& goods) {
+    return Tables().GetVipData(Me()->ucVipLevel) && goods.idxDataRecord && BoughtToday(goods) >= MostToday(goods);
+}
 
 static uint GetGuildLevel() { return GuildCache::Instance().GetGuildInfo() ? GuildCache::Instance().GetGuildInfo()->ucLevel : 0; }
 static std::string GetLack(const ShopData& goods) {  // of the first condition that it has
@@ -86,7 +88,8 @@ void uiShopCellCallback::ScrollCellIndex(int idx) {
     _btnBuy->SetActive(!offer.isSoldOut);
     _tfEmpty->SetActive(_goods && offer.isSoldOut);
     if (!_goods) return;
-    _imgCurrency->SetSprite(list->GetCurrency() ? list->GetCurrency() : guiManager::GetMoneyIconByType(_goods->uPriceType ? eMoneyCoin : eMoneyDiamond));
+    _imgCurrency->SetSprite(
+        list->GetCurrency() ? list->GetCurrency() : guiManager::GetMoneyIconByType(_goods->uPriceType ? eMoneyCoin : eMoneyDiamond));
     _txtPrice->SetText(std::to_string(_goods->GetPrice(BoughtToday(*_goods))));
 }
 
@@ -97,7 +100,8 @@ void uiShopCellCallback::OnClick() {
     const uint price = _goods->GetPrice(BoughtToday(*_goods));
     if (IsSoldOutToday(*_goods)) return refuse(guiManager::GetGameText(284));  // which a lock hides
     if (!guiManager::CheckBagRoom()) return;
-    if (isOfMarket && ChannelInterface::IsStrictChannel() && Me()->uTodayShoppingMarketTimes >= ChannelInterface::STRICT_PURCHASES) return refuse("今日购买次数已达上限!");
+    if (isOfMarket && ChannelInterface::IsStrictChannel() && Me()->uTodayShoppingMarketTimes >= ChannelInterface::STRICT_PURCHASES)
+        return refuse("今日购买次数已达上限!");
     if (!_goods->isRescourceShop()) return guiManager::Open(eDlgDiamondBuy, 0, _goods->idItem, _goods->idShop);
     if (!_goods->uPriceType && Me()->uDiamonds < price) return refuse(guiManager::GetGameText(101));
     if (_goods->uPriceType == 1 && Me()->uCoin < price) return refuse(guiManager::GetGameText(102));

@@ -32,7 +32,9 @@ bool uiLoginPage::IsDue() {
 void uiLoginPage::UpdatePage() {
     const _stPlayerData& data = *Me();
     const WelfareConfig& config = Tables().GetWelfareConfig();
-    _chests->Show(GetLoginChests(Mine()), [&](uint i) { return std::to_string(At(config.arrContinueLoginLevelStep, i)); }, [&](uint i) { return config.idContinueRewardBegin + i; });
+    _chests->Show(
+        GetLoginChests(Mine()), [&](uint i) { return std::to_string(At(config.arrContinueLoginLevelStep, i)); },
+        [&](uint i) { return config.idContinueRewardBegin + i; });
 
     const bool isAgain = IsAgainOpen(data), isWaiting = data.uLoginDayRewardStep < data.uLoginDays;
     _uNextDay = data.uLoginDayRewardStep % LOGIN_GIFTS;
@@ -74,18 +76,23 @@ void uiDayGiftPage::UpdatePage() {
     const auto [today, gifts] = GetDayGifts(Now(), ServerClock::Instance().GetServerBornTime());
     for (uint day = 0; day < _arrDay.size(); ++day) {
         Wnd()->UpdateFixedRewardSlot(gifts[0] + day, {_arrDay[day]});
-        _arrDay[day]->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);  // of the server's week: for a newcomer it is seldom the first
+        // Of the server's week: for a newcomer it is seldom the first.
+        _arrDay[day]->Bind<languageSwitch>("text(Day)")->FormatFill(day + 1);
         _arrDay[day]->Bind("select")->SetActive(day == today);
     }
 
     static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "充值礼物"};
-    const Call openers[] = {{}, [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); }, [] { guiManager::Go({eLTMarket, eDlgShop, eShopPagePack}); }};
+    const Call openers[] = {{}, [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); },
+        [] { guiManager::Go({eLTMarket, eDlgShop, eShopPagePack}); }};
     std::vector<Reward> rows;
     for (uint row = 0; row < gifts.size(); ++row) {
-        Reward gift{.title = Tables().GetGameTextByORG(titles[row]), .idDropTable = gifts[row] + today, .state = Reward::Ready,
-                    .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }};
+        Reward gift{.title = Tables().GetGameTextByORG(titles[row]),
+            .idDropTable = gifts[row] + today,
+            .state = Reward::Ready,
+            .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }};
         if (IsSet(Me()->ucPerdayLoginGetRewardFlag, row)) gift.state = Reward::Taken;
-        else if (!IsDayGiftOpen(Mine(), row)) gift.state = Reward::Go, gift.click = openers[row], gift.button = Tables().GetGameTextByORG("激活");
+        else if (!IsDayGiftOpen(Mine(), row))
+            gift.state = Reward::Go, gift.click = openers[row], gift.button = Tables().GetGameTextByORG("激活");
         rows.push_back(std::move(gift));
     }
     _rows->Show(std::move(rows));

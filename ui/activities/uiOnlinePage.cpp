@@ -35,16 +35,22 @@ class uiOnlinePage : public uiPage {
 };
 
 void uiOnlinePage::ShowTime() {
-    _txtTime->FormatFill(guiManager::GetOverlayColorString(GlobalFunctions::FormatLeaveTime(Whole<uint>(GameKernel::Instance().GetTodayOnlineTime()), true), true));
+    _txtTime->FormatFill(guiManager::GetOverlayColorString(
+        GlobalFunctions::FormatLeaveTime(Whole<uint>(GameKernel::Instance().GetTodayOnlineTime()), true), true));
 }
 
 void uiOnlinePage::UpdatePage() {
     const WelfareConfig& config = Tables().GetWelfareConfig();
     std::vector<Reward> rows;
     for (uint i = 0; i < config.arrOnlineTime.size(); ++i) {
-        const bool isReached = GameKernel::Instance().GetTodayOnlineTime() >= float(config.arrOnlineTime[i]), isTaken = i < Me()->ucTodayOnlineRewardStep;
-        rows.push_back({.title = Format(Tables().GetGameTextByORG("在线{0}分钟"), {config.arrOnlineTime[i] / 60}), .idDropTable = config.idOnlineRewardDroptableBegin + i,
-                        .state = !isReached ? Reward::Off : isTaken ? Reward::Taken : Reward::Ready, .click = [] { guiManager::AskReward(actionOnlineReward); }});
+        const bool isReached = GameKernel::Instance().GetTodayOnlineTime() >= float(config.arrOnlineTime[i]),
+                   isTaken = i < Me()->ucTodayOnlineRewardStep;
+        rows.push_back({.title = Format(Tables().GetGameTextByORG("在线{0}分钟"), {config.arrOnlineTime[i] / 60}),
+            .idDropTable = config.idOnlineRewardDroptableBegin + i,
+            .state = !isReached ? Reward::Off
+                     : isTaken  ? Reward::Taken
+                                : Reward::Ready,
+            .click = [] { guiManager::AskReward(actionOnlineReward); }});
     }
     _rows->Show(std::move(rows));
     ShowTime();
@@ -64,14 +70,16 @@ class uiLuckTreePage : public uiPage {
 
     Ref<SceneObject> _tfTree = Bind("tree"), _tfPrice = Bind("image (Gem)");
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnGiftbox = Bind("Button(Giftbox)");
-    Ref<languageSwitch> _txtFree = Bind("text(Free)"), _txtToday = Bind("text(Today)"), _txtMonthCard = Bind("text(MonthCard)"), _txtGiftbox = Bind("text(Giftbox)");
+    Ref<languageSwitch> _txtFree = Bind("text(Free)"), _txtToday = Bind("text(Today)"), _txtMonthCard = Bind("text(MonthCard)"),
+                        _txtGiftbox = Bind("text(Giftbox)");
 };
 
 std::string uiLuckTreePage::GetVipHint() {  // the next level that has more
     const uint level = Me()->ucVipLevel;
     const auto held = Tables().GetVipData(level);
     for (uint next = level + 1; const auto vip = Tables().GetVipData(next); ++next)
-        if (vip->uLuckTreeAddTimes > held->uLuckTreeAddTimes) return guiManager::GetGameText(272, vip->uLevel, vip->uLuckTreeAddTimes - held->uLuckTreeAddTimes);
+        if (vip->uLuckTreeAddTimes > held->uLuckTreeAddTimes)
+            return guiManager::GetGameText(272, vip->uLevel, vip->uLuckTreeAddTimes - held->uLuckTreeAddTimes);
     return "";
 }
 

@@ -16,7 +16,8 @@ void FightOnRoad(eRoundType type, uint32_t idMonster, uint32_t action, uint32_t 
     AudioManager::PlayMusic("musicnormallevelboss");
     Hero()->StopXpBurst();
     const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
-    Server().Request_Action_VSBOSS(action, idRole, GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0, GameRounds::Instance().GetGameRoundSpawnTime());
+    Server().Request_Action_VSBOSS(action, idRole, GameRounds::Instance().GetCurrentRoundAreaIndex(), area ? area->uKillIDXMask : 0,
+        GameRounds::Instance().GetGameRoundSpawnTime());
 }
 
 }

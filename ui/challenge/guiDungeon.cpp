@@ -10,12 +10,19 @@
 namespace game {
 
 constexpr uint CARDS = 5, MIDDLE = 2;
-static constexpr struct { eLockType lock; eUIGameWndType window; std::array<uint, 2> AdventureConfig::*rewards; } s_modes[CARDS] = {
-    {eLTMCMount, eDlgMaterialCopy, &AdventureConfig::arrMaterialCopyDropView}, {eLTTrailBoss, eDlgTrial, &AdventureConfig::arrTrialDropView},
-    {eLTPetMission, eDlgPetMission, &AdventureConfig::arrPetMissionDropView}, {eLTExpedition, eDlgExpedition, &AdventureConfig::arrExpeditionDropView},
+static constexpr struct {
+    eLockType lock;
+    eUIGameWndType window;
+    std::array<uint, 2> AdventureConfig::* rewards;
+} s_modes[CARDS] = {{eLTMCMount, eDlgMaterialCopy, &AdventureConfig::arrMaterialCopyDropView},
+    {eLTTrailBoss, eDlgTrial, &AdventureConfig::arrTrialDropView}, {eLTPetMission, eDlgPetMission, &AdventureConfig::arrPetMissionDropView},
+    {eLTExpedition, eDlgExpedition, &AdventureConfig::arrExpeditionDropView},
     {eLTUnderWorldEasy, eDlgUnderworld, &AdventureConfig::arrTrialDropView}};
-static constexpr struct { float x, scale, shade, front, dot; } s_slots[CARDS] = {  // from left to right; front, dot: how far they move to be seen beside the next card
-    {-450, .6f, .5f, -109, -292}, {-250, .8f, .25f, -109, -416}, {0, 1, 0, 0, 0}, {250, .8f, .25f, 109, 0}, {450, .6f, .5f, 109, -124}};
+// From left to right; front, dot: how far they move to be seen beside the next card.
+static constexpr struct {
+    float x, scale, shade, front, dot;
+} s_slots[CARDS] = {{-450, .6f, .5f, -109, -292}, {-250, .8f, .25f, -109, -416}, {0, 1, 0, 0, 0}, {250, .8f, .25f, 109, 0},
+    {450, .6f, .5f, 109, -124}};
 static constexpr uint s_backToFront[CARDS] = {0, 4, 1, 3, MIDDLE};
 constexpr float TURN = .25f;  // seconds
 
@@ -52,7 +59,8 @@ void guiDungeon::OnUpdateUI() {
         _arrCard[card]->Find("front/lock")->SetActive(!tip.empty());
         _arrCard[card]->Find<Label>("front/lock/text")->SetText(tip);
         const Ref<languageSwitch> state = _arrCard[card]->Bind("text(State)");
-        if (s_modes[card].window == eDlgExpedition) state->FormatFill(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTodayEndTime()));
+        if (s_modes[card].window == eDlgExpedition)
+            state->FormatFill(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTodayEndTime()));
         else if (s_modes[card].window != eDlgUnderworld) state->FormatFill(left[card]);
     }
     UpdateHelpRedPoint();
@@ -73,7 +81,8 @@ std::array<int, CARDS> guiDungeon::CountLeft() const {
     const _stPlayerData& data = *Me();
     const AdventureConfig& config = Tables().GetAdventureConfig();
     std::array<int, CARDS> left{};
-    for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) left[0] += int(config.uMaterialCopyPerdayTimes) - data.arrMaterialCopymapTodayTimes[kind];
+    for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind)
+        left[0] += int(config.uMaterialCopyPerdayTimes) - data.arrMaterialCopymapTodayTimes[kind];
     left[1] = int(config.uTrialPerdayTimes) - data.usTrialTodayTimes;
     for (uint line = 0; line < data.arrPetMission.size(); ++line) left[2] += GetErrand(Mine(), line, Now()) == Errand::Idle;
     return left;

@@ -91,8 +91,10 @@ void guiExpedition::ShowChests(const _stPlayerData& data) {
     std::vector<Chest> chests;
     for (uint step = 2; step <= EXPEDITION_PLACES; step += 2)
         chests.push_back({.text = std::to_string(step),
-                          .state = step <= data.ucExpeditionTodayStepRewardGet ? Chest::Open : step == ExpeditionChest(data) ? Chest::Ready : Chest::Closed,
-                          .click = [this, step] { OnClickStepReward(step); }});
+            .state = step <= data.ucExpeditionTodayStepRewardGet ? Chest::Open
+                     : step == ExpeditionChest(data)             ? Chest::Ready
+                                                                 : Chest::Closed,
+            .click = [this, step] { OnClickStepReward(step); }});
     _chests->Show(float(data.ucExpeditionTodayStep) / EXPEDITION_PLACES, chests);
 }
 
@@ -107,7 +109,8 @@ void guiExpedition::OnClickChallenge() {
     const uint step = Me()->ucExpeditionTodayStep;
     const bool isPlace = step < Tables().GetAdventureConfig().vecExpeditionLevelScore.size();
     if (isPlace && GetLife())
-        GameActivityManager::Instance()->Start(ExpeditionBattle(step, GetLife(), SocialCache::Instance().GetLowestLevelValueOfExpedition(), SocialCache::Instance().GetLowestFightValueOfExpedition()));
+        GameActivityManager::Instance()->Start(ExpeditionBattle(step, GetLife(), SocialCache::Instance().GetLowestLevelValueOfExpedition(),
+            SocialCache::Instance().GetLowestFightValueOfExpedition()));
     Hide();
 }
 

@@ -31,7 +31,10 @@ public:
 private:
     void OnLoad() override;
     void OnUpdateUI() override;
-    void OnFrame() override { if (Me() && Each(.33)) ShowKillsLeft(); }  // the hero goes on fighting
+    // The hero goes on fighting.
+    void OnFrame() override {
+        if (Me() && Each(.33)) ShowKillsLeft();
+    }
     void ShowRanks();
     void ShowFirstReward();
     void ShowKillsLeft();
@@ -48,10 +51,12 @@ private:
 
     Ref<uiBossView> _boss = Bind("boss");
     std::vector<Ref<Button>> _arrDrop = Bind("drops")->GetBelow<Button>();
-    Ref<SceneObject> _tfLevelBoss = Bind("Layer(Level)"), _tfMeetBoss = Bind("Layer(Meet)"), _tfLevelRank = Bind("image (rank)"), _txtNobody = _tfLevelRank->Bind("text(None)");
+    Ref<SceneObject> _tfLevelBoss = Bind("Layer(Level)"), _tfMeetBoss = Bind("Layer(Meet)"), _tfLevelRank = Bind("image (rank)"),
+                     _txtNobody = _tfLevelRank->Bind("text(None)");
     std::vector<Ref<SceneObject>> _arrRank = Bind("ranks")->Children();
     Ref<SceneObject> _tfFixLevelReward = Bind("first");
-    Ref<languageSwitch> _txtFixLevelReward = Bind("text(FixLevelReward)"), _txtNeedNextLevels = Bind("text(NextLevelsTip)"), _txtKillsLeft = Bind("text(KillsLeft)");
+    Ref<languageSwitch> _txtFixLevelReward = Bind("text(FixLevelReward)"), _txtNeedNextLevels = Bind("text(NextLevelsTip)"),
+                        _txtKillsLeft = Bind("text(KillsLeft)");
     std::vector<Ref<Button>> _arrFixLevelReward = _tfFixLevelReward->GetBelow<Button>();
     Ref<Button> _btnLevelBossChallenge = _tfLevelBoss->Bind("Button(Challenge)"), _btnGoto = Bind("Button(GOTO)");
 };

@@ -67,10 +67,10 @@ void guiMaterialCopy::OnUpdateUI() {
         const std::string locked = guiManager::GetSystemOpenTip(LockOf(kind));
         const std::string times = Format("{0}/{1}", {TimesLeft(kind), Config().uMaterialCopyPerdayTimes});
         enemies.push_back({.idMonster = dungeon ? dungeon->idMonster : 0,
-                           .level = guiManager::GetOverlayColorString(locked.empty() ? times : locked, locked.empty() && TimesLeft(kind) > 0),
-                           .isLocked = !locked.empty(),
-                           .isDue = IsRedPointLogic(kind - eMCMount),
-                           .name = dungeon ? dungeon->gtName.GetText() : ""});
+            .level = guiManager::GetOverlayColorString(locked.empty() ? times : locked, locked.empty() && TimesLeft(kind) > 0),
+            .isLocked = !locked.empty(),
+            .isDue = IsRedPointLogic(kind - eMCMount),
+            .name = dungeon ? dungeon->gtName.GetText() : ""});
     }
     _list->Show(std::move(enemies), int(_eCurrentType - eMCMount));
     if (const auto dungeon = Config().GetMaterialCopymapData(_eCurrentType, StarOf(_eCurrentType))) ShowDungeon(*dungeon);
@@ -117,7 +117,8 @@ void guiMaterialCopy::OnClickChallenge() {
 }
 
 void guiMaterialCopy::OnClickSweep() {
-    if (guiManager::CheckBagRoom() && HasTimes(_eCurrentType)) Server().Request_Action(actionMaterialCopymapSweep, _eCurrentType, StarOf(_eCurrentType));
+    if (guiManager::CheckBagRoom() && HasTimes(_eCurrentType))
+        Server().Request_Action(actionMaterialCopymapSweep, _eCurrentType, StarOf(_eCurrentType));
 }
 
 bool guiMaterialCopy::IsRedPointLogic(uint index) {

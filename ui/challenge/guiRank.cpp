@@ -69,8 +69,10 @@ void guiRank::UpdateRankSelectInfo(const _stRankPlayerBase& who) {
     _txtPlayerLevel->FormatFill(who.uLevel);
     _txtPlayerPower->FormatFill(who.uPower);
     const auto record = SocialCache::Instance().GetPlayerInfoFromPool(who.idRole);
-    const bool isOld = !record || (record != Me() && record->uPower != who.uPower);  // he may wear other things by now, and have other companions
-    if (const std::pair now(who.idRole, who.uPower); std::exchange(_asked, now) != now && isOld) Server().Request_World_Action(actionWRequestPlayerInfo, who.idRole);
+    // He may wear other things by now, and have other companions.
+    const bool isOld = !record || (record != Me() && record->uPower != who.uPower);
+    if (const std::pair now(who.idRole, who.uPower); std::exchange(_asked, now) != now && isOld)
+        Server().Request_World_Action(actionWRequestPlayerInfo, who.idRole);
     if (const std::pair now(Type(), record); std::exchange(_shown, now) != now) UpdateModelView(who, record);
 }
 
@@ -79,7 +81,8 @@ void guiRank::UpdateModelView(const _stRankPlayerBase& who, const Shared<_stRole
     if (!record) return;  // it comes
     if (Type() == eRTPetRank) {
         for (const auto& pet : record->arrPet)
-            if (const auto row = pet->id == who.uKeyExt1 ? Tables().GetPetData(pet->id) : nullptr; row && Has(row->arrPrefab, pet->ucSkin)) _stage->ShowPet(pet->id, pet->ucSkin);
+            if (const auto row = pet->id == who.uKeyExt1 ? Tables().GetPetData(pet->id) : nullptr; row && Has(row->arrPrefab, pet->ucSkin))
+                _stage->ShowPet(pet->id, pet->ucSkin);
     } else if (Type() == eRTMountRank) {
         const auto skin = Tables().GetSkinDataById(who.uKeyExt1);
         const std::string mount = skin ? skin->szPrefab : Tables().GetAdvancedConfig(eAdvancedMount).GetPrefabs(who.uKeyExt2);

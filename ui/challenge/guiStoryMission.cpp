@@ -155,9 +155,11 @@ void guiStoryMission::ShowPreview() {  // the companion; the mount, then the her
 
 Reward guiStoryMission::ShowGoal(const StoryMissionData& row, uint idx) {
     const uint type = row.uMissionType, goal = row.uMissionTagValue, now = Data().ucChapterStep;
-    const bool isReached = Counted(type) >= goal && now >= _idxChapter, isCounted = type != eSMTypePersonalBoss && type != eSMTypeMoorBoss && type != eSMTypeUnderWorldLevel;
+    const bool isReached = Counted(type) >= goal && now >= _idxChapter,
+               isCounted = type != eSMTypePersonalBoss && type != eSMTypeMoorBoss && type != eSMTypeUnderWorldLevel;
     const auto kind = Config().GetMissionDataExt(type);
-    const std::string amount = type == eSMTypeUnderWorldLevel ? guiManager::GetGameText(391 + goal) : guiManager::GetOverlayColorString(std::to_string(goal), isReached);
+    const std::string amount = type == eSMTypeUnderWorldLevel ? guiManager::GetGameText(391 + goal)
+                                                              : guiManager::GetOverlayColorString(std::to_string(goal), isReached);
     Reward shown{.title = kind ? Format(kind->gtDesc.GetText(), {amount}) : "", .idDropTable = row.idMissionReward};
     if (isCounted) shown.note = guiManager::GetOverlayColorString(Format("({0}/{1})", {Counted(type), goal}), isReached);
     if (_idxChapter > now) shown.button = Tables().GetGameTextByORG("前往");
@@ -167,11 +169,21 @@ Reward guiStoryMission::ShowGoal(const StoryMissionData& row, uint idx) {
     return shown;
 }
 
-static constexpr Way s_ways[] = {  // to where a goal is reached
-    {-1, eUIFight}, {-1, eUIFight}, {eLTTitle, eDlgMissionArch, eMissionTitle}, {-1, eUIFight},
-    {eLTPersonBoss, eDlgBoss, eBossPersonal}, {eLTMoorBoss, eDlgBoss, eBossField}, {eLTWorldBoss, eDlgBoss, eBossWorld},
-    {eLTPetMission, eDlgPetMission}, {eLTPVP, eDlgPVP, ePvpArena}, {eLTWPVP, eDlgPVP, ePvpWorld},
-    {eLTTrailBoss, eDlgTrial, 0}, {eLTUnderWorldEasy, eDlgUnderworld}, {eLTExpedition, eDlgExpedition},
+// To where a goal is reached.
+static constexpr Way s_ways[] = {
+    {-1, eUIFight},
+    {-1, eUIFight},
+    {eLTTitle, eDlgMissionArch, eMissionTitle},
+    {-1, eUIFight},
+    {eLTPersonBoss, eDlgBoss, eBossPersonal},
+    {eLTMoorBoss, eDlgBoss, eBossField},
+    {eLTWorldBoss, eDlgBoss, eBossWorld},
+    {eLTPetMission, eDlgPetMission},
+    {eLTPVP, eDlgPVP, ePvpArena},
+    {eLTWPVP, eDlgPVP, ePvpWorld},
+    {eLTTrailBoss, eDlgTrial, 0},
+    {eLTUnderWorldEasy, eDlgUnderworld},
+    {eLTExpedition, eDlgExpedition},
 };
 static_assert(std::size(s_ways) == eSMTypeMax);
 

@@ -90,8 +90,9 @@ void uiTrialPage::ShowLevels() {
         const uint needs = At(config.vecTrialLevelLimitPlayerLevel, level);
         const bool isShort = Me()->uLevel < needs;
         const std::string text = Format("{0} {1}", {guiManager::GetGameText(220), needs});
-        levels.push_back({.idMonster = config.idTrialBossBegin + level * TRIAL_STEPS, .level = isShort ? guiManager::GetOverlayColorString(text, false) : text,
-                          .isLocked = isShort || level > Next() / TRIAL_STEPS});
+        levels.push_back({.idMonster = config.idTrialBossBegin + level * TRIAL_STEPS,
+            .level = isShort ? guiManager::GetOverlayColorString(text, false) : text,
+            .isLocked = isShort || level > Next() / TRIAL_STEPS});
     }
     _levels->Show(std::move(levels), int(_select.level));
 }

@@ -27,7 +27,8 @@ class guiUnderworld : public uiGameWnd {
     void OnClickChallengeTarget();
     Shared<_stRoleInfo> GetTarget() const;  // none: his record isn't here yet, or the boss comes next
 
-    Ref<SceneObject> _tfContext = Bind("Layer(Context)"), _tfTypeSelect = Bind("Layer(Select)"), _tfButtons = Bind("buttons"), _tfFinish = Bind("finish");
+    Ref<SceneObject> _tfContext = Bind("Layer(Context)"), _tfTypeSelect = Bind("Layer(Select)"), _tfButtons = Bind("buttons"),
+                     _tfFinish = Bind("finish");
     std::vector<Ref<Button>> _arrType = _tfTypeSelect->GetBelow<Button>(), _arrReward = Bind("Grid (items)")->GetBelow<Button>();
     Ref<uiModelStage> _stage = Bind("models");
     Ref<uiSteps> _places = Bind("places(Underworld)");
@@ -85,14 +86,17 @@ void guiUnderworld::ShowTypes() {
 }
 
 void guiUnderworld::OnClickSelectUnderworldType(uint type) {
-    if (guiManager::CheckSystemOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy), true) && IsUnderworldOpen(Mine(), type)) guiManager::Open(eDlgCommon, eCommonTipSelectUnderworldType, type);
+    if (guiManager::CheckSystemOpen(eLockType(eLTUnderWorldEasy + type - eUWTEasy), true) && IsUnderworldOpen(Mine(), type))
+        guiManager::Open(eDlgCommon, eCommonTipSelectUnderworldType, type);
 }
 
 // Its ten places
 
 Shared<_stRoleInfo> guiUnderworld::GetTarget() const {
     const _stPlayerData& me = *Me();
-    return me.ucUnderWorldTodayStep < UNDERWORLD_BOSS ? SocialCache::Instance().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep]) : nullptr;
+    return me.ucUnderWorldTodayStep < UNDERWORLD_BOSS
+               ? SocialCache::Instance().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep])
+               : nullptr;
 }
 
 void guiUnderworld::ShowLadder(uint type, uint step) {

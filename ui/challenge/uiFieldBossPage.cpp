@@ -44,7 +44,8 @@ class uiFieldBossPage : public uiPage {
     Ref<SceneObject> _tfBar = Bind("Bar(HP)");
     Ref<Image> _imgBar = _tfBar->Bind("fill");
     Ref<Label> _txtLife = _tfBar->Bind("text(value)"), _txtOwner = Bind("text(Owner)"), _txtState = Bind("text(Runway)");
-    Ref<languageSwitch> _txtStays = Bind("text(Runway)"), _txtOwnerTime = Bind("text(OwnerLeaveTime)"), _txtLevelLimit = Bind("text(LevelLimit)");
+    Ref<languageSwitch> _txtStays = Bind("text(Runway)"), _txtOwnerTime = Bind("text(OwnerLeaveTime)"),
+                        _txtLevelLimit = Bind("text(LevelLimit)");
     Ref<Button> _btnChallenge = Bind("Button(Challenge)");
     Ref<Label> _txtTickets = Bind("text(ChallengeTimes)");
     Ref<languageSwitch> _txtNextTicket = Bind("text(NextTime)");
@@ -93,7 +94,9 @@ void uiFieldBossPage::ShowList() {
     for (const BossData& row : Config().arrBossData[eBTBossMoor]) {
         const auto monster = Tables().GetMonsterData(row.idMonsterData);
         const std::string level = Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
-        rows.push_back({.idMonster = row.idMonsterData, .level = (IsWeak(row) ? guiManager::GetOverlayColorString(level, false) : level) + "\n" + StateInList(row), .isLocked = IsWeak(row)});
+        rows.push_back({.idMonster = row.idMonsterData,
+            .level = (IsWeak(row) ? guiManager::GetOverlayColorString(level, false) : level) + "\n" + StateInList(row),
+            .isLocked = IsWeak(row)});
     }
     _list->Show(std::move(rows), int(_idxSelect));
 }

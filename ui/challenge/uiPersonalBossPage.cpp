@@ -51,7 +51,8 @@ static Enemy RowOf(const BossData& boss) {
     const auto monster = Tables().GetMonsterData(boss.idMonsterData);
     const PersonalBoss state = LookAtPersonal(Mine(), boss);
     const bool isWeak = state == PersonalBoss::LevelTooLow, isLocked = isWeak || state == PersonalBoss::VipTooLow;
-    std::string lines = boss.uSpecailVipLimit && !isWeak ? guiManager::GetGameText(275, boss.uSpecailVipLimit) : Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
+    std::string lines = boss.uSpecailVipLimit && !isWeak ? guiManager::GetGameText(275, boss.uSpecailVipLimit)
+                                                         : Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
     if (isWeak) lines = guiManager::GetOverlayColorString(lines, false);
     if (isLocked) lines += "\n" + (isWeak ? Tables().GetGameTextByORG("未开启") : guiManager::GetGameText(276));
     return {.idMonster = boss.idMonsterData, .level = lines, .isLocked = isLocked, .isDone = state == PersonalBoss::Done};
@@ -83,13 +84,16 @@ void uiPersonalBossPage::ShowSelected() {
 
 void uiPersonalBossPage::OnClickPersonalChallenge() {
     const auto boss = Selected();
-    if (!guiManager::CheckReadyToFight() || !boss || !boss->idMonsterData || Hero()->IsDead() || LookAtPersonal(Mine(), *boss) != PersonalBoss::Fight) return;
+    if (!guiManager::CheckReadyToFight() || !boss || !boss->idMonsterData || Hero()->IsDead() ||
+        LookAtPersonal(Mine(), *boss) != PersonalBoss::Fight)
+        return;
     FightOnRoad(eRTBossPersonal, boss->idMonsterData, actionC2SBossPersonalVS, boss->id);
     Wnd()->OnClickClose();
 }
 
 bool uiPersonalBossPage::IsDue() {
-    return Mine().IsOpen(eLTPersonBoss) && std::ranges::any_of(Config().arrBossData[eBTBossPersonal], [](const BossData& boss) { return IsPersonalBossDue(Mine(), boss); });
+    return Mine().IsOpen(eLTPersonBoss) &&
+           std::ranges::any_of(Config().arrBossData[eBTBossPersonal], [](const BossData& boss) { return IsPersonalBossDue(Mine(), boss); });
 }
 
 }

@@ -24,7 +24,8 @@ class uiRankPage : public uiCommonPage {
 };
 
 void uiRankPage::UpdatePage() {
-    static const std::map<eRankType, uint> keys = {{eRTMapLevelRank, 209}, {eRTWPVPRank, 208}, {eRTRankWPVPRankPreweek, 208}, {eRTWorldBossRank, 207}, {eRTTodayIAPDiamondRank, 211}, {eRTTodayConsumeDiamondRank, 212}, {eRTExpedition, 210}};
+    static const std::map<eRankType, uint> keys = {{eRTMapLevelRank, 209}, {eRTWPVPRank, 208}, {eRTRankWPVPRankPreweek, 208},
+        {eRTWorldBossRank, 207}, {eRTTodayIAPDiamondRank, 211}, {eRTTodayConsumeDiamondRank, 212}, {eRTExpedition, 210}};
     const auto key = keys.find(_eRankType);
     _txtKey->Get<Label>()->SetText(key == keys.end() ? _txtKey->GetORGTxt() : guiManager::GetGameText(key->second));
     _lvRank->Show(_eRankType);
@@ -49,7 +50,8 @@ static std::vector<RankReward> GetRankRewards(uint window, bool isWorld) {
     } else if (window == eDlgPVP) {
         const PvpConfig& arena = Tables().GetPvpConfig();
         for (size_t i = std::min(arena.vecRankMaxRewardDropTable.size(), arena.vecRankMaxRewardRankCondition.size()); i--;)
-            add(guiManager::GetGameText(283) + std::to_string(arena.vecRankMaxRewardRankCondition[i]), arena.vecRankMaxRewardDropTable[i], int(i));
+            add(guiManager::GetGameText(283) + std::to_string(arena.vecRankMaxRewardRankCondition[i]), arena.vecRankMaxRewardDropTable[i],
+                int(i));
     } else if (window == eDlgBoss) {
         const BossConfig& bosses = Tables().GetBossConfig();
         for (size_t i = 0; i < std::min(bosses.vecWorldBossRewardDropTable.size(), bosses.vecWorldBossRewardRange.size()); ++i) {
@@ -89,7 +91,8 @@ void uiRankRewardPage::UpdatePage() {
     const bool isWorld = _eRankRewardType == eDlgPVP && _uRankRewardExtData, isArena = _eRankRewardType == eDlgPVP && !isWorld;
     _tfDescription->SetActive(!isWorld);
     _tfLeagues->SetActive(isWorld);
-    _txtDescription->Get<Label>()->SetText(isArena ? guiManager::GetGameText(206, guiManager::GetRankText(Me()->usPVPRankMax)) : _txtDescription->GetORGTxt());
+    _txtDescription->Get<Label>()->SetText(
+        isArena ? guiManager::GetGameText(206, guiManager::GetRankText(Me()->usPVPRankMax)) : _txtDescription->GetORGTxt());
     _rewards = GetRankRewards(_eRankRewardType, isWorld);
     _lvRewards->Show(int(_rewards.size()), [this](int idx, Ref<Button> row) { ShowRow(idx, row); });
 }
@@ -101,7 +104,8 @@ void uiRankRewardPage::ShowRow(int idx, Ref<Button> row) {
     if (isMedal) row->Bind<Image>("medal")->SetSprite(Format("skin/rank_{0}", {idx + 1}));
     row->Bind("text(Rank)")->SetActive(!isMedal);
     row->Bind<Label>("text(Rank)")->SetText(reward.place);
-    uiGameWnd::Of(Object())->UpdateRewardSlot(reward.idDropTable, row->Bind("items")->GetBelow<Button>(), false, 1, _eRankRewardType == eDlgBoss);
+    uiGameWnd::Of(Object())->UpdateRewardSlot(reward.idDropTable, row->Bind("items")->GetBelow<Button>(), false, 1,
+        _eRankRewardType == eDlgBoss);
 
     const BestRank state = isClaimed ? GetBestRank(*Me(), uint(reward.idBestRank)) : BestRank::Closed;
     const Ref<Button> get = row->Bind("Button(Get)");

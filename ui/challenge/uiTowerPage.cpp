@@ -17,7 +17,10 @@ class uiTowerPage : public uiPage {
     bool IsDue() override { return IsTowerDue(Mine(), 0, Now()) || IsTowerDue(Mine(), 1, Now()) || IsTowerDue(Mine(), 2, Now()); }
     void UpdatePage() override;
     void UpdateRedPoints() override;
-    void OnFrame() override { if (Each(.2) && _eTower < eAdvancedTypeMax) UpdateTowerType(); }  // the clocks run
+    // The clocks run.
+    void OnFrame() override {
+        if (Each(.2) && _eTower < eAdvancedTypeMax) UpdateTowerType();
+    }
     void UpdateTowerType();
     void ShowKins();
     void ShowFloor(Ref<SceneObject> row, uint floor);
@@ -62,7 +65,8 @@ void uiTowerPage::UpdateTowerType() {
         const bool isLocked = !IsOpen(type);
         const Span day = TowerDay(Now(), Config().vecTrialTowerOpenWeekday[type]);
         const Ref<Label> text = _arrType[type]->Bind("text(Tip)");
-        text->SetText(isLocked ? guiManager::GetSystemOpenTip(LockOf(type)) : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
+        text->SetText(isLocked ? guiManager::GetSystemOpenTip(LockOf(type))
+                               : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
         text->SetColor(guiManager::GetOverlayColor(!isLocked && day.isOpen));
         _arrType[type]->Bind("lock")->SetActive(isLocked);
         _arrType[type]->Bind("select")->SetActive(type == _eTower);
@@ -94,7 +98,8 @@ void uiTowerPage::ShowFloor(Ref<SceneObject> row, uint floor) {
     row->SetActive(floor <= Config().uTrialTowerMaxlLevel);
     const auto& needs = Config().vecTrialTowerCondition;
     const uint passed = Passed();
-    const bool isHere = floor == passed, isKnown = Has(needs, floor - 1), isOpen = isKnown && Mine().GetStep(int(_eTower)) >= needs[floor - 1];
+    const bool isHere = floor == passed, isKnown = Has(needs, floor - 1),
+               isOpen = isKnown && Mine().GetStep(int(_eTower)) >= needs[floor - 1];
     row->Bind("Image (open)")->SetActive(isOpen);
     row->Bind<Image>("Image (open)")->SetColor(isHere ? White : Color::Bytes(200, 200, 200));
     row->Bind("Image (close)")->SetActive(!isOpen);
@@ -104,13 +109,18 @@ void uiTowerPage::ShowFloor(Ref<SceneObject> row, uint floor) {
 
     const bool isClosed = !TowerDay(Now(), Config().vecTrialTowerOpenWeekday[_eTower]).isOpen;
     const Ref<Label> tip = row->Bind("text(Tip)");
-    tip->SetText(!isKnown ? guiManager::GetGameText(343) : !isOpen ? guiManager::GetGameText(340 + _eTower, needs[floor - 1])
-                 : guiManager::GetGameText(isClosed ? 339 : floor <= passed ? 336 : floor == passed + 1 ? 337 : 338));
+    tip->SetText(!isKnown  ? guiManager::GetGameText(343)
+                 : !isOpen ? guiManager::GetGameText(340 + _eTower, needs[floor - 1])
+                           : guiManager::GetGameText(isClosed              ? 339
+                                                     : floor <= passed     ? 336
+                                                     : floor == passed + 1 ? 337
+                                                                           : 338));
     tip->SetColor(!isOpen || (!isClosed && floor <= passed) ? guiManager::GetOverlayColor(isOpen) : Color{.5f, .5f, .5f, 1});
 }
 
 void uiTowerPage::UpdateRedPoints() {
-    for (uint type = 0; type < _arrType.size(); ++type) _arrType[type]->Find("red")->SetActive(Wnd()->IsRedPointLogic(guiTrial::RedTower + type));
+    for (uint type = 0; type < _arrType.size(); ++type)
+        _arrType[type]->Find("red")->SetActive(Wnd()->IsRedPointLogic(guiTrial::RedTower + type));
 }
 
 void uiTowerPage::OnClickTowerType(uint type) {

@@ -31,7 +31,10 @@ class uiWorldBossPage : public uiPage {
         if (Each(.2)) ShowHours();
     }
     void UpdatePage() override;
-    bool IsDue() override { return Mine().IsOpen(eLTWorldBoss) && BossCache::Instance().IsWorldBossInfoGet() && BossCache::Instance().GetWorldBossHP() && TimesLeft() && Hours().isOpen; }
+    bool IsDue() override {
+        return Mine().IsOpen(eLTWorldBoss) && BossCache::Instance().IsWorldBossInfoGet() && BossCache::Instance().GetWorldBossHP() &&
+               TimesLeft() && Hours().isOpen;
+    }
     void ShowHours();
     void ShowLife();
     void OnClickWorldBossChallenge();
@@ -43,7 +46,8 @@ class uiWorldBossPage : public uiPage {
     Ref<Label> _txtLife = _tfBar->Bind("text(value)"), _txtPercent = _tfBar->Bind("text(percent)"), _txtLastKiller = Bind("text(Last)");
     Ref<languageSwitch> _txtBegin = Bind("text(Begin)"), _txtEnd = Bind("text(End)"), _txtTimes = Bind("text(TodayLeaveTimes)");
     Ref<Label> _txtDamage = Bind("text(TodayDamage)"), _txtRank = Bind("text(TodayRank)");
-    std::vector<Ref<Button>> _arrTopReward = Bind("top")->GetBelow<Button>(), _arrLastReward = Bind("last")->GetBelow<Button>(), _arrJoinReward = Bind("join")->GetBelow<Button>();
+    std::vector<Ref<Button>> _arrTopReward = Bind("top")->GetBelow<Button>(), _arrLastReward = Bind("last")->GetBelow<Button>(),
+                             _arrJoinReward = Bind("join")->GetBelow<Button>();
     Ref<Button> _btnChallenge = Bind("Button(Challenge)");
 };
 static Registered<uiWorldBossPage> registered;

@@ -20,7 +20,9 @@ static Registered<uiWorldPvpPage> registered;
 constexpr float FLICKER = .15f;
 
 void uiWorldPvpPage::OnLoad() {
-    const auto open = [this](const char* button, int page, uint a, uint b) { Bind<Button>(button)->OnClick([=] { guiManager::Open(eDlgCommon, page, a, b); }); };
+    const auto open = [this](const char* button, int page, uint a, uint b) {
+        Bind<Button>(button)->OnClick([=] { guiManager::Open(eDlgCommon, page, a, b); });
+    };
     open("Button(Rank)", eCommonRank, eRTWPVPRank, 0);
     open("Button(PreRank)", eCommonRank, eRTRankWPVPRankPreweek, 0);
     open("Button(Reward)", eCommonRankReward, eDlgPVP, 1);
@@ -90,7 +92,8 @@ void uiWorldPvpPage::WPVPChangeTargetFace() {
 void uiWorldPvpPage::Search(float dt) {
     if (!_btnCancel->IsActive()) return;
     const float before = std::exchange(_fWChallengeGoPassTime, _fWChallengeGoPassTime + dt);
-    if (_fWChallengeGoPassTime < _fWChallengeGoSimTime - 1 && int(before / FLICKER) != int(_fWChallengeGoPassTime / FLICKER)) WPVPChangeTargetFace();
+    if (_fWChallengeGoPassTime < _fWChallengeGoSimTime - 1 && int(before / FLICKER) != int(_fWChallengeGoPassTime / FLICKER))
+        WPVPChangeTargetFace();
     _txtTime->SetText(guiManager::GetLeaveTimeTxt(ServerClock::Instance().GetServerTime(true) + uint(_fWChallengeGoPassTime)));
     if (!_fWChallengeGoSimTime || _fWChallengeGoPassTime < _fWChallengeGoSimTime) return;
     if (!guiManager::CheckReadyToFight()) return ShowWPvpChallengeBtn();  // he has called a boss since, whom the duel would heal

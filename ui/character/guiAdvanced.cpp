@@ -43,9 +43,11 @@ void guiAdvanced::OnLoad() {
     _btnGiftbox->OnClick([this] { guiManager::Open(eDlgActivity, eActivityAdvanceDay, 1), OnClickClose(); });
     Bind<Button>("Button(SuitMaster)")->OnClick([this] { _master->Show(GetMastery(Mine(), _eCurrentAdvancedType + eSMTMount)); });
     Bind<Button>("Button(Skin)")->OnClick([this] {
-        if (guiManager::CheckSystemOpen(s_locks[_eCurrentAdvancedType], true)) guiManager::Go({eLTSkin, eDlgSkin, int(_eCurrentAdvancedType)});
+        if (guiManager::CheckSystemOpen(s_locks[_eCurrentAdvancedType], true))
+            guiManager::Go({eLTSkin, eDlgSkin, int(_eCurrentAdvancedType)});
     });
-    for (uint i = 0; i < _arrSkill.size(); ++i) SetClick(_arrSkill[i], [this, i] { _idxPassiveSkillShow = i, _layerSkill->SetActive(true), ShowPassiveSkill(); });
+    for (uint i = 0; i < _arrSkill.size(); ++i)
+        SetClick(_arrSkill[i], [this, i] { _idxPassiveSkillShow = i, _layerSkill->SetActive(true), ShowPassiveSkill(); });
     for (uint i = 0; i < _arrGear.size(); ++i) SetClick(_arrGear[i], [this, i] { OnClickEquipment(i); });
     SetClick(_layerNew->Get<Button>(), [this] {
         if (Clock::RealTime() >= _fNewSkinTime + 2) _layerNew->SetActive(false);  // nobody taps it away by chance
@@ -57,9 +59,7 @@ std::string guiAdvanced::KeepKey() const { return "QVGAME_ADVANCEDFLAG" + std::t
 bool guiAdvanced::KeepsFeeding() const { return Preferences::Int(KeepKey()) == 1; }
 
 // The highest step that is reached
-uint guiAdvanced::GetMaxSkinView() const {
-    return Config().GetBestView(Mine().GetStep(int(_eCurrentAdvancedType)));
-}
+uint guiAdvanced::GetMaxSkinView() const { return Config().GetBestView(Mine().GetStep(int(_eCurrentAdvancedType))); }
 
 void guiAdvanced::Show() {
     _uLastModelViewType = eAdvancedTypeMax;
@@ -95,9 +95,10 @@ void guiAdvanced::OnUpdateUI() {
     const Step step = FeedStep(Mine(), _eCurrentAdvancedType);
 
     const auto total = [&](uint level) { return Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev); };
-    _growth->Show({.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
-        Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
-    }});
+    _growth->Show(
+        {.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
+             Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
+         }});
     _tglKeep->SetActive(step.kind && !ChannelInterface::IsStrictChannel());
     _tglKeep->SetOn(KeepsFeeding());
     _keep->SetEnabled(KeepsFeeding());
@@ -135,7 +136,11 @@ void guiAdvanced::ShowView() {
     if (_eCurrentAdvancedType != eAdvancedWeapon || !shown) return;
     model->SetLocalScale(1.5f);  // it is small beside mounts and wings
     const Point at = model->LocalPosition();
-    Sequence(shown).Add(Tween::TurnBy(model, {0, 360, 0}, 1)).Add(Tween::MoveLocal(model, at - Up, 1)).Add(Tween::MoveLocal(model, at, 1)).Loop(Loop::Restart);
+    Sequence(shown)
+        .Add(Tween::TurnBy(model, {0, 360, 0}, 1))
+        .Add(Tween::MoveLocal(model, at - Up, 1))
+        .Add(Tween::MoveLocal(model, at, 1))
+        .Loop(Loop::Restart);
 }
 
 void guiAdvanced::ShowViews() {
@@ -145,7 +150,8 @@ void guiAdvanced::ShowViews() {
         row->Bind<Label>("text(Name)")->SetText(At(Config().arrStepViewName, idx).GetText());
         row->Bind<languageSwitch>("text(Step)")->FormatFill(opens);
         const bool isOpen = Mine().GetStep(int(_eCurrentAdvancedType)) >= opens;
-        for (const char* text : {"text(Name)", "text(Step)"}) row->Bind<Label>(text)->SetColor(isOpen ? Color::Bytes(241, 218, 166) : Color::Bytes(170, 170, 170));
+        for (const char* text : {"text(Name)", "text(Step)"})
+            row->Bind<Label>(text)->SetColor(isOpen ? Color::Bytes(241, 218, 166) : Color::Bytes(170, 170, 170));
         row->Bind("on")->SetActive(uint(idx) + 1 == _uCurrentStepView);
         SetClick(row, [this, idx] { _uCurrentStepView = uint(idx) + 1, _layerViews->SetActive(false), UpdateUIInfo(); });
     });
@@ -196,15 +202,19 @@ void guiAdvanced::ShowMedicine() {
     next.Equip(each), next.Multiply(float(Record().uGrowupEat + 1));
     const std::string name = NameOf(_eCurrentAdvancedType);
     _layerMedicine->Bind<languageSwitch>("title")->FormatFill(name);
-    _layerMedicine->Bind<languageSwitch>("text(Eaten)")->FormatFill(name, Mine().GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
+    _layerMedicine->Bind<languageSwitch>("text(Eaten)")
+        ->FormatFill(name, Mine().GetStep(int(_eCurrentAdvancedType)), Record().uGrowupEat, row->uGrowupMedicineMax);
     const uint stars = Config().uAdvancedStarsPerStep;
     const auto further = stars ? Config().GetAdvancedData((Record().usLevel - 1u) / stars * stars + stars + 1) : nullptr;
     const Ref<languageSwitch> cap = _layerMedicine->Bind("text(Cap)");
     cap->SetActive(bool(further));
     if (further) cap->FormatFill(further->uGrowupMedicineMax);
-    _layerMedicine->Bind<uiGrowth>("medicine")->Show({.step = MedicineStep(Mine(), _eCurrentAdvancedType), .now = now, .next = next,
-                                                      .raise = [this] { Server().Request_Action(actionAdvancedFeedMedicine, _eCurrentAdvancedType); },
-                                                      .needs = guiManager::GetGameText(152)});
+    _layerMedicine->Bind<uiGrowth>("medicine")
+        ->Show({.step = MedicineStep(Mine(), _eCurrentAdvancedType),
+            .now = now,
+            .next = next,
+            .raise = [this] { Server().Request_Action(actionAdvancedFeedMedicine, _eCurrentAdvancedType); },
+            .needs = guiManager::GetGameText(152)});
 }
 
 void guiAdvanced::ShowPassiveSkill() {
@@ -217,9 +227,11 @@ void guiAdvanced::ShowPassiveSkill() {
     _layerSkill->Bind<Image>("image(Skill)")->SetSprite(guiManager::LoadIcon(Config().arrPassiveSkillIcon[skill]));
     _layerSkill->Bind<Label>("text(Skill)")->SetText(Config().arrPassiveSkillName[skill].GetText());
     _layerSkill->Bind<languageSwitch>("text(Level)")->FormatFill(level);
-    _layerSkill->Bind<uiGrowth>("learn")->Show({.step = LineSkillStep(Mine(), _eCurrentAdvancedType, skill), .now = attr(level), .next = attr(level + 1),
-                                                .raise = [this, skill, level] { Server().Request_Action(actionAdvancedUpgradePassiveSkill, _eCurrentAdvancedType, skill, level); },
-                                                .needs = guiManager::GetGameText(152)});
+    _layerSkill->Bind<uiGrowth>("learn")->Show({.step = LineSkillStep(Mine(), _eCurrentAdvancedType, skill),
+        .now = attr(level),
+        .next = attr(level + 1),
+        .raise = [this, skill, level] { Server().Request_Action(actionAdvancedUpgradePassiveSkill, _eCurrentAdvancedType, skill, level); },
+        .needs = guiManager::GetGameText(152)});
 }
 
 // Red points
@@ -227,7 +239,9 @@ void guiAdvanced::ShowPassiveSkill() {
 static bool IsLineDue(uint type) {
     const auto& hero = Mine();
     for (uint i = 0; i < 4; ++i)
-        if (IsLineGearDue(hero, type, i) || (hero.GetPlayerData()->arrAdvanced[type]->arrSkillLev[i] && IsDue(hero, LineSkillStep(hero, type, i)))) return true;
+        if (IsLineGearDue(hero, type, i) ||
+            (hero.GetPlayerData()->arrAdvanced[type]->arrSkillLev[i] && IsDue(hero, LineSkillStep(hero, type, i))))
+            return true;
     return IsDue(hero, MedicineStep(hero, type)) || IsDue(hero, FeedStep(hero, type));
 }
 

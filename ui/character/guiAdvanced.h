@@ -50,8 +50,11 @@ private:
     Ref<Image> _imgExp = Bind("exp/fill");
     Ref<uiStars> _stars = Bind("stars");
     Ref<uiGrowth> _growth = Bind("growth");
-    Ref<Button> _btnPrev = Bind("Button(Prev)"), _btnNext = Bind("Button(Next)"), _btnSetView = Bind("Button(SetView)"), _btnMedicine = Bind("Button(Growup)"), _btnGiftbox = Bind("Button(Giftbox)");
-    Ref<SceneObject> _tfUsing = Bind("text(Using)"), _layerMedicine = Bind("Layer(AdvancedMedicine)"), _layerSkill = Bind("Layer(AdvancedPassiveSkill)"), _layerNew = Bind("Layer(NewSkin)"), _layerViews = Bind("Layer(Views)");
+    Ref<Button> _btnPrev = Bind("Button(Prev)"), _btnNext = Bind("Button(Next)"), _btnSetView = Bind("Button(SetView)"),
+                _btnMedicine = Bind("Button(Growup)"), _btnGiftbox = Bind("Button(Giftbox)");
+    Ref<SceneObject> _tfUsing = Bind("text(Using)"), _layerMedicine = Bind("Layer(AdvancedMedicine)"),
+                     _layerSkill = Bind("Layer(AdvancedPassiveSkill)"), _layerNew = Bind("Layer(NewSkin)"),
+                     _layerViews = Bind("Layer(Views)");
     Ref<Toggle> _tglKeep = Bind("Toggle(Keep)");
     Ref<KeepClickBtn> _keep;
     std::vector<Ref<Button>> _arrSkill = Bind("skills")->GetBelow<Button>(), _arrGear = Bind("gear")->GetBelow<Button>();

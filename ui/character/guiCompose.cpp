@@ -20,7 +20,8 @@ class guiCompose : public uiGameWnd {
     int _page = eComposeGem;
     uint _uLine = 0, _uPosition = 0;
     Ref<uiSlots> _slots = Bind("List");
-    Ref<SceneObject> _tfGem = Bind("text(Gem)"), _tfGear = Bind("text(Gear)"), _tfNone = Bind("text(None)"), _btnExchange = Bind("Button(Exchange)");
+    Ref<SceneObject> _tfGem = Bind("text(Gem)"), _tfGear = Bind("text(Gear)"), _tfNone = Bind("text(None)"),
+                     _btnExchange = Bind("Button(Exchange)");
 };
 
 static Registered<guiCompose> registered;
@@ -64,7 +65,8 @@ void guiCompose::OnUpdateUI() {
 }
 
 void guiCompose::OnClickEquipBest() {
-    if (const auto better = GetBetterLineGear(Mine(), _uLine, _uPosition, false)) Server().Request_Action(actionAdvancedEquipMount, _uLine, better->GetID());
+    if (const auto better = GetBetterLineGear(Mine(), _uLine, _uPosition, false))
+        Server().Request_Action(actionAdvancedEquipMount, _uLine, better->GetID());
 }
 
 }

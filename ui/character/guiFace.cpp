@@ -16,7 +16,9 @@ class guiFace : public uiGameWnd {
     void OnLoad() override;
     void OnUpdateUI() override;
     bool IsRedPointLogic(uint index) override;  // an eFaceType
-    void UpdateHelpRedPoint() override { _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); }); }
+    void UpdateHelpRedPoint() override {
+        _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
+    }
     void ShowFace(const FaceData& face, Ref<Button> btn);
     void ShowSelected(const FaceData& face);
     void OnClickUse();
@@ -79,8 +81,9 @@ void guiFace::ShowFace(const FaceData& face, Ref<Button> btn) {
 
 void guiFace::ShowSelected(const FaceData& face) {
     const bool isUsed = face.id == Me()->ucFace;
-    _growth->Show({.step = isUsed ? Step() : FaceStep(Mine(), face), .now = AttrOf(face), .next = AttrOf(face),
-                   .raise = [id = face.id] { Server().Request_Action(actionActiveFace, id); }});
+    _growth->Show({.step = isUsed ? Step() : FaceStep(Mine(), face), .now = AttrOf(face), .next = AttrOf(face), .raise = [id = face.id] {
+                       Server().Request_Action(actionActiveFace, id);
+                   }});
     _tfPortrait->Bind<Image>("icon")->SetSprite(face.GetIcon());
     _growth->Bind("text(Max)")->SetActive(false);
     _btnUse->SetActive(IsOwned(face) && !isUsed);

@@ -84,8 +84,11 @@ void guiForce::ShowStrengthen() {
     const uint place = _uCurrentSelectEquipment, level = Me()->arrEquipStrength[place];
     const Step step = ForgeStep(Mine(), place);
     ShowPiece(Level(level), step.kind ? Level(level + 1) : "");
-    _growth->Show({.step = step, .now = AttrOf(Tables().GetStrengthenData(place, level)), .next = AttrOf(Tables().GetStrengthenData(place, level + 1)),
-                   .raise = [place] { Server().Request_Action(actionEquipStrengthen, place, 1); }, .button = Tables().GetGameTextByORG("锻造")});
+    _growth->Show({.step = step,
+        .now = AttrOf(Tables().GetStrengthenData(place, level)),
+        .next = AttrOf(Tables().GetStrengthenData(place, level + 1)),
+        .raise = [place] { Server().Request_Action(actionEquipStrengthen, place, 1); },
+        .button = Tables().GetGameTextByORG("锻造")});
     _btnOnekey->SetActive(step.kind);
     _btnOnekey->Bind<Label>("text")->SetText(Tables().GetGameTextByORG("一键锻造"));
 }
@@ -99,9 +102,12 @@ void guiForce::ShowRefine() {
     _txtRate->Get<languageSwitch>()->FormatFill(row ? row->uSuccessRate10000 / 100 : 0);
     if (!step.kind) _txtRate->SetActive(false);
     const bool isBreak = step.kind == Step::Break;
-    _growth->Show({.step = step, .now = AttrOf(row), .next = AttrOf(Tables().GetRefineData(place, level + 1)),
-                   .raise = [this, place, isBreak] { isBreak ? Server().Request_Action(actionEquipRefineBreak, place) : Refine(); },
-                   .needs = guiManager::GetGameText(236, step.needs), .button = Tables().GetGameTextByORG(isBreak ? "突破" : "精炼")});
+    _growth->Show({.step = step,
+        .now = AttrOf(row),
+        .next = AttrOf(Tables().GetRefineData(place, level + 1)),
+        .raise = [this, place, isBreak] { isBreak ? Server().Request_Action(actionEquipRefineBreak, place) : Refine(); },
+        .needs = guiManager::GetGameText(236, step.needs),
+        .button = Tables().GetGameTextByORG(isBreak ? "突破" : "精炼")});
     _btnOnekey->SetActive(step.kind == Step::Raise);
     _btnOnekey->Bind<Label>("text")->SetText(Tables().GetGameTextByORG(_bRefining ? "停止" : "一键精炼"));
 }
@@ -177,7 +183,8 @@ void guiForce::UpdateHelpRedPoint() {
         return tab == TabGem && IsRedPointLogic(Compose);
     };
     _tabs->ShowRedPoints(isDue);
-    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Bind("red")->SetActive(IsRedPointLogic(uint(Tab() + 1) * 100 + place));
+    for (uint place = 0; place < _arrPlace.size(); ++place)
+        _arrPlace[place]->Bind("red")->SetActive(IsRedPointLogic(uint(Tab() + 1) * 100 + place));
 }
 
 }

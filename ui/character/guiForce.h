@@ -41,7 +41,8 @@ private:
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     std::vector<Ref<Button>> _arrPlace = Bind("places")->GetBelow<Button>();
     Ref<Button> _btnPiece = Bind("piece");
-    Ref<Label> _txtPiece = Bind("text(Piece)"), _txtNow = Bind("text(Now)"), _txtNext = Bind("text(NextLevel)"), _txtRate = Bind("text(Rate)");
+    Ref<Label> _txtPiece = Bind("text(Piece)"), _txtNow = Bind("text(Now)"), _txtNext = Bind("text(NextLevel)"),
+               _txtRate = Bind("text(Rate)");
     Ref<SceneObject> _tfNext = Bind("nextLevel"), _tfGrowth = Bind("growth");
     Ref<uiStars> _stars = Bind("stars");
     Ref<uiGrowth> _growth = Bind("growth");

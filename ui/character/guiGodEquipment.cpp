@@ -47,7 +47,8 @@ class uiGodEquipmentDecomposeCell : public ListRow {
 static Registered<guiGodEquipment, uiGodEquipmentDecomposeCell> registered;
 
 // Where pieces come from, for who has none to spare
-static constexpr Way s_sources[] = {{eLTSummonGodEquipment, eDlgRoulette, eRouletteGodWeapon}, {eLTPersonBoss, eDlgBoss, eBossPersonal}, {eLTMoorBoss, eDlgBoss, eBossField}, {eLTExpedition, eDlgExpedition}, {eLTPVP, eDlgPVP}};
+static constexpr Way s_sources[] = {{eLTSummonGodEquipment, eDlgRoulette, eRouletteGodWeapon}, {eLTPersonBoss, eDlgBoss, eBossPersonal},
+    {eLTMoorBoss, eDlgBoss, eBossField}, {eLTExpedition, eDlgExpedition}, {eLTPVP, eDlgPVP}};
 
 static Row<const ItemData> RowAt(uint place, bool isNext) {  // of the worn piece; the first one of an empty place
     const auto worn = Mine().GetEquipBackpack().GetEquipItem(eMETRed, place);
@@ -110,9 +111,11 @@ void guiGodEquipment::ShowPiece() {
     const Step step = RedGearStep(Mine(), place);
     ShowStep(_btnNow, now);
     ShowStep(_btnNext, isWorn ? next : nullptr);
-    _growth->Show({.step = step, .now = AttrOf(now), .next = AttrOf(next),
-                   .raise = [place, next] { Server().Request_Action(actionEquipComposeUpgrade, eMETRed, place, next->id); },
-                   .button = Tables().GetGameTextByORG(isWorn ? "升级" : "合成")});
+    _growth->Show({.step = step,
+        .now = AttrOf(now),
+        .next = AttrOf(next),
+        .raise = [place, next] { Server().Request_Action(actionEquipComposeUpgrade, eMETRed, place, next->id); },
+        .button = Tables().GetGameTextByORG(isWorn ? "升级" : "合成")});
     SetClick(_growth->Bind<Button>("cost"), [id = step.idItem] { guiManager::Open(eDlgDiamondBuy, 0, id); });
     _btnTitle->SetActive(step.needs);
     const auto title = Tables().GetTitleData(step.needs);
@@ -165,7 +168,9 @@ void guiGodEquipment::OnClickDecomposeAll() {
 bool guiGodEquipment::IsRedPointLogic(uint index) {
     if (!Me() || (index >= eEquipTypeMax && index != AnyRedPoint)) return false;
     for (uint place = 0; place < eEquipTypeMax; ++place)
-        if ((index == AnyRedPoint || index == place) && (Mine().GetEquipBackpack().GetBetterEquipment(eMETRed, place) || IsDue(Mine(), RedGearStep(Mine(), place)))) return true;
+        if ((index == AnyRedPoint || index == place) &&
+            (Mine().GetEquipBackpack().GetBetterEquipment(eMETRed, place) || IsDue(Mine(), RedGearStep(Mine(), place))))
+            return true;
     return false;
 }
 

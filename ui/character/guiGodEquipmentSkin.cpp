@@ -42,7 +42,8 @@ void guiGodEquipmentSkin::Show() {
     model->ucProfession = model->ucHead = 1;
     model->uLevel = 1;
     for (uint type = 0; type < eSkinTypeMax; ++type)
-        if (const auto skin = Tables().GetSkinData(type, Tables().GetGameConfig().idGodEquipSkinSuitView)) model->arrSkin[type]->idSkinInstall = uint16_t(skin->id);
+        if (const auto skin = Tables().GetSkinData(type, Tables().GetGameConfig().idGodEquipSkinSuitView))
+            model->arrSkin[type]->idSkinInstall = uint16_t(skin->id);
     _stage->ShowHero(model);
 }
 
@@ -55,8 +56,12 @@ void guiGodEquipmentSkin::OnUpdateUI() {
     for (uint step = 0; step < tables.size() && rewards.size() < MOST; ++step) {
         if (!tables[step]) continue;
         const bool isTaken = IsSet(claimed, step);
-        rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}), .idDropTable = tables[step],
-                           .state = isTaken ? Reward::Taken : step > level ? Reward::Off : Reward::Ready, .click = [step] { OnClickRewardGet(step); }});
+        rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}),
+            .idDropTable = tables[step],
+            .state = isTaken        ? Reward::Taken
+                     : step > level ? Reward::Off
+                                    : Reward::Ready,
+            .click = [step] { OnClickRewardGet(step); }});
     }
     _rewards->Show(std::move(rewards));
 }

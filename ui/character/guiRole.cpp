@@ -18,13 +18,15 @@ namespace game {
 
 static Registered<guiRole> registered;
 
-static constexpr Way s_systems[] = {{eLTGodEquip, eDlgGodEquipment}, {eLTFace, eDlgFace}, {eLTSkin, eDlgSkin, eSkinCloth}, {eLTSkin, eDlgSkin, eSkinHead}};
+static constexpr Way s_systems[] = {{eLTGodEquip, eDlgGodEquipment}, {eLTFace, eDlgFace}, {eLTSkin, eDlgSkin, eSkinCloth},
+    {eLTSkin, eDlgSkin, eSkinHead}};
 
 void guiRole::OnLoad() {
     for (int i = 0; i < eEquipTypeMax; ++i) {
         _arrSlot.push_back(Bind<Button>(Format("uiEquipSlot ({0})", {i})));
         SetClick(_arrSlot[size_t(i)], [i] {
-            if (const auto item = Mine().GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eUISOCRoleType);  // with what its place adds
+            // With what its place adds.
+            if (const auto item = Mine().GetEquipBackpack().GetEquipItem(eMETNormal, uint(i))) guiManager::ShowItem(item, eUISOCRoleType);
         });
     }
     for (int i = 0; i < int(std::size(s_systems)); ++i) {
@@ -92,17 +94,23 @@ static bool AnyOf(uint count, const auto& isDue) {
         if (isDue(i)) return true;
     return false;
 }
-static bool Asks(eLockType lock, eUIGameWndType window, uint index) { return Mine().IsOpen(lock) && guiManager::GetWnd(window)->IsRedPointLogic(index); }
+static bool Asks(eLockType lock, eUIGameWndType window, uint index) {
+    return Mine().IsOpen(lock) && guiManager::GetWnd(window)->IsRedPointLogic(index);
+}
 
 bool guiRole::IsRedPointLogic(uint index) {
     if (!Me()) return false;
     const auto canUpgrade = [&](uint skill) { return Me()->arrSkill[skill]->idSkill && IsDue(Mine(), SkillStep(Mine(), skill)); };
-    const auto hasRune = [&](uint skill) { return Mine().IsOpen(eLTRune) && AnyOf(4, [&](uint rune) { return IsDue(Mine(), RuneStep(Mine(), skill, rune)); }); };
+    const auto hasRune = [&](uint skill) {
+        return Mine().IsOpen(eLTRune) && AnyOf(4, [&](uint rune) { return IsDue(Mine(), RuneStep(Mine(), skill, rune)); });
+    };
     switch (index) {
-    case TabBag: return AnyOf(eEquipTypeMax, [&](uint type) { return bool(Mine().GetEquipBackpack().GetBetterEquipment(eMETNormal, type)); });
+    case TabBag:
+        return AnyOf(eEquipTypeMax, [&](uint type) { return bool(Mine().GetEquipBackpack().GetBetterEquipment(eMETNormal, type)); });
     case TabInfo: return false;
     case TabSkill: {
-        const bool isPlaceFree = Mine().GetSkillLearnAmount() > 2 && AnyOf(3, [&](uint place) { return !Mine().GetSkillInfoBySlot(place + 1); });
+        const bool isPlaceFree =
+            Mine().GetSkillLearnAmount() > 2 && AnyOf(3, [&](uint place) { return !Mine().GetSkillInfoBySlot(place + 1); });
         return Mine().IsOpen(eLTSkill) && (isPlaceFree || AnyOf(6, canUpgrade));
     }
     case TabRune: return AnyOf(6, hasRune);
@@ -118,13 +126,15 @@ bool guiRole::IsRedPointLogic(uint index) {
         });
     }
     case AnyRedPoint:
-        for (const uint one : {uint(TabBag), uint(SystemButton), SystemButton + 1u, SystemButton + 2u, SystemButton + 3u, uint(Package), uint(TabSkill)})
+        for (const uint one :
+            {uint(TabBag), uint(SystemButton), SystemButton + 1u, SystemButton + 2u, SystemButton + 3u, uint(Package), uint(TabSkill)})
             if (IsRedPointLogic(one)) return true;
         return false;
     }
     if (index >= UpgradeSkill && index < UpgradeSkill + 6) return canUpgrade(index - UpgradeSkill);
     if (index >= RunesOfSkill && index < RunesOfSkill + 6) return hasRune(index - RunesOfSkill);
-    if (index >= Rune && index < Rune + 4) return Mine().IsOpen(eLTRune) && IsDue(Mine(), RuneStep(Mine(), Bind<uiRunePage>("Page(Rune)")->GetSkill(), index - Rune));
+    if (index >= Rune && index < Rune + 4)
+        return Mine().IsOpen(eLTRune) && IsDue(Mine(), RuneStep(Mine(), Bind<uiRunePage>("Page(Rune)")->GetSkill(), index - Rune));
     return false;
 }
 

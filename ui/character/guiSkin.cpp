@@ -29,7 +29,8 @@ class guiSkin : public uiGameWnd {
     uint Type() const { return s_types[std::max(_tabs->GetSelected(), 0)]; }
 
     static constexpr int SuitTab = 5;
-    static constexpr uint s_types[] = {eSkinCloth, eSkinHead, eSkinMount, eSkinWing, eSkinWeapon, eSkinCloth};  // by tab; a suit is chosen by its clothes
+    // By tab; a suit is chosen by its clothes.
+    static constexpr uint s_types[] = {eSkinCloth, eSkinHead, eSkinMount, eSkinWing, eSkinWeapon, eSkinCloth};
     uint _uCurrentSelectSkinIdx = 0;
     Ref<uiTabs> _tabs = Bind("Tab Menu");
     Ref<uiModelStage> _stage = Bind("models");
@@ -56,7 +57,8 @@ void guiSkin::OnLoad() {
         UpdateUIInfo();
     });
     _btnUse->OnClick([this] {
-        if (const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx)) Server().Request_Action(actionSkinUsing, Type(), skin->id);
+        if (const auto skin = Tables().GetSkinData(Type(), _uCurrentSelectSkinIdx))
+            Server().Request_Action(actionSkinUsing, Type(), skin->id);
     });
     for (uint type = 0; type < _arrMember.size(); ++type) SetClick(_arrMember[type], [this, type] { ShowPage(int(type), 0, 0); });
 }
@@ -111,9 +113,11 @@ void guiSkin::ShowSelected(const SkinData& skin) {
     const bool isWorn = skin.id == Me()->arrSkin[type]->idSkinInstall;
     _txtName->SetActive(true);
     _txtName->SetText(Item::GetItemQualityTxtFill(skin.uQuality, skin.gtName.GetText()));
-    _growth->Show({.step = SkinStep(Mine(), skin), .now = Tables().GetAttrFunData(skin.idAttrFun, float(std::max(level, 1u))),
-                   .next = Tables().GetAttrFunData(skin.idAttrFun, float(level + 1)), .raise = [type, idx] { Server().Request_Action(actionSkinActiveUpgrade, type, idx); },
-                   .button = Tables().GetGameTextByORG(level ? "升级" : "激活")});
+    _growth->Show({.step = SkinStep(Mine(), skin),
+        .now = Tables().GetAttrFunData(skin.idAttrFun, float(std::max(level, 1u))),
+        .next = Tables().GetAttrFunData(skin.idAttrFun, float(level + 1)),
+        .raise = [type, idx] { Server().Request_Action(actionSkinActiveUpgrade, type, idx); },
+        .button = Tables().GetGameTextByORG(level ? "升级" : "激活")});
     _btnUse->SetActive(level && !isWorn);
     _tfUsing->SetActive(isWorn);
 }

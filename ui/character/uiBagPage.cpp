@@ -17,7 +17,9 @@ class uiBagPage : public uiPage {
         Bind<Button>("Button(Decompose)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonDecompose); });
     }
     void UpdatePage() override;
-    void UpdateRedPoints() override { _tabs->ShowRedPoints([this](int tab) { return tab == 2 && uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::Package); }); }
+    void UpdateRedPoints() override {
+        _tabs->ShowRedPoints([this](int tab) { return tab == 2 && uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::Package); });
+    }
 
     Ref<uiTabs> _tabs = Bind("Tab Filter");
     Ref<uiSlots> _slots = Bind("List");

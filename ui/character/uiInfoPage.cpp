@@ -13,7 +13,9 @@
 namespace game {
 
 class uiInfoPage : public uiPage {
-    void OnLoad() override { _btnVip->OnClick([] { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}); }); }
+    void OnLoad() override {
+        _btnVip->OnClick([] { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}); });
+    }
     void UpdatePage() override;
 
     Ref<languageSwitch> _txtLevel = Bind("text(Level)");

@@ -13,8 +13,10 @@ static Registered<uiRunePage> registered;
 
 void uiRunePage::OnLoad() {
     for (uint i = 0; i < _arrSkill.size(); ++i)
-        uiGameWnd::SetClick(_arrSkill[i], [this, i] { _idxRuneSelectSkill = i, _idxRuneSelectRune = 0, uiGameWnd::Of(Object())->UpdateUIInfo(); });
-    for (uint i = 0; i < _arrRune.size(); ++i) uiGameWnd::SetClick(_arrRune[i], [this, i] { _idxRuneSelectRune = i, uiGameWnd::Of(Object())->UpdateUIInfo(); });
+        uiGameWnd::SetClick(_arrSkill[i],
+            [this, i] { _idxRuneSelectSkill = i, _idxRuneSelectRune = 0, uiGameWnd::Of(Object())->UpdateUIInfo(); });
+    for (uint i = 0; i < _arrRune.size(); ++i)
+        uiGameWnd::SetClick(_arrRune[i], [this, i] { _idxRuneSelectRune = i, uiGameWnd::Of(Object())->UpdateUIInfo(); });
     _btnUpgrade->OnClick([this] { OnClickRuneUpgrade(); });
     _btnActive->OnClick([this] { Server().Request_Action(actionSkillRuneUnlockUpgrade, _idxRuneSelectSkill, _idxRuneSelectRune); });
 }
@@ -41,7 +43,8 @@ void uiRunePage::ShowRune(uint rune) {
     if (!status) return Log::Error("Lost Rune Stataus " + std::to_string(id));
     row->Bind<Image>("icon")->SetSprite(status->GetIcon());
     row->Bind<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
-    const std::string name = status->gtName.GetText(), limit = "  " + guiManager::GetLevelText(268, config.arrSkillRuneUnlock[_idxRuneSelectSkill][rune]);
+    const std::string name = status->gtName.GetText(),
+                      limit = "  " + guiManager::GetLevelText(268, config.arrSkillRuneUnlock[_idxRuneSelectSkill][rune]);
     if (level) row->Bind<languageSwitch>("text(Name)")->FormatFill(name, level);
     else row->Bind<Label>("text(Name)")->SetText(guiManager::GetOverlayColorString(name + limit, false));
     row->Bind<Label>("text(Desc)")->SetText(status->gtDesc.GetText());
@@ -65,7 +68,8 @@ void uiRunePage::ShowAction() {
 
 void uiRunePage::OnClickRuneUpgrade() {
     const Step step = RuneStep(Mine(), _idxRuneSelectSkill, _idxRuneSelectRune);
-    if (guiManager::HasOrBuy(step.idItem, step.amount)) Server().Request_Action(actionSkillRuneUnlockUpgrade, _idxRuneSelectSkill, _idxRuneSelectRune);
+    if (guiManager::HasOrBuy(step.idItem, step.amount))
+        Server().Request_Action(actionSkillRuneUnlockUpgrade, _idxRuneSelectSkill, _idxRuneSelectRune);
 }
 
 }

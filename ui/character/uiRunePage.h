@@ -1,10 +1,10 @@
 #pragma once
 // Four runes for each skill of the hero: what it does besides.
-#include "ui/framework/uiPicAnim.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiPage.h"
+#include "ui/framework/uiPicAnim.h"
 
 namespace game {
 

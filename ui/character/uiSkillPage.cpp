@@ -57,7 +57,8 @@ void uiSkillPage::UpdatePage() {
 }
 
 void uiSkillPage::UpdateRedPoints() {
-    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Bind("red")->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::UpgradeSkill + i));
+    for (uint i = 0; i < _arrSkill.size(); ++i)
+        _arrSkill[i]->Bind("red")->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::UpgradeSkill + i));
 }
 
 static float CoolSeconds(const AISkillData& row, const Shared<_stSkill>& info) {  // with what its runes save
@@ -123,7 +124,8 @@ void uiSkillPage::ShowPlaces() {
 
 void uiSkillPage::OnClickPlace(uint place) {
     if (place == Places) _idxSkillInfoView = XpSkill;
-    _idxSkillInstallOption = place == Places || _idxSkillInstallOption == place + 1 ? 0 : place + 1;  // the next skill that is chosen goes there
+    // The next skill that is chosen goes there.
+    _idxSkillInstallOption = place == Places || _idxSkillInstallOption == place + 1 ? 0 : place + 1;
     UpdatePage();
 }
 
@@ -131,7 +133,8 @@ void uiSkillPage::OnClickSkill(uint skill) {
     const uint place = std::exchange(_idxSkillInstallOption, 0);
     const auto& info = *Me()->arrSkill[skill];
     if (!place || !info.idSkill) _idxSkillInfoView = skill;
-    else if (GameMapManager::Instance()->Ready4Boss() || GameMapManager::Instance()->IsInGameCopy()) guiManager::ShowTip(Red, guiManager::GetGameText(218));
+    else if (GameMapManager::Instance()->Ready4Boss() || GameMapManager::Instance()->IsInGameCopy())
+        guiManager::ShowTip(Red, guiManager::GetGameText(218));
     else if (info.ucInstall != place) Server().Request_Action(actionSkillMount, info.idSkill, place);
     UpdatePage();
 }

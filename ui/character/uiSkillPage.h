@@ -1,11 +1,11 @@
 #pragma once
 // The six skills of a profession, the three that the hero casts, and the burst.
 #include "data/AISkillData.h"
-#include "ui/framework/uiPicAnim.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiPage.h"
+#include "ui/framework/uiPicAnim.h"
 
 namespace game {
 
@@ -31,7 +31,8 @@ private:
     uint _idxSkillInstallOption = 0;  // the place that is being filled, from 1; 0: none
     std::vector<Ref<Button>> _arrSkill = Bind("skills")->GetBelow<Button>(), _arrPlace = Bind("places")->GetBelow<Button>();
     Ref<Image> _imgIcon = Bind("info/icon");
-    Ref<Label> _txtName = Bind("info/text(Name)"), _txtLevel = Bind("info/text(Level)"), _txtDesc = Bind("text(Desc)"), _txtEffect = Bind("text(Effect)");
+    Ref<Label> _txtName = Bind("info/text(Name)"), _txtLevel = Bind("info/text(Level)"), _txtDesc = Bind("text(Desc)"),
+               _txtEffect = Bind("text(Effect)");
     Ref<Label> _txtNext = Bind("text(Next)"), _txtCost = Bind("text(Cost)"), _txtXP = Bind("text(XP)");
     Ref<SceneObject> _tfNext = Bind("next"), _tfMax = Bind("text(Max)"), _tfHint = Bind("text(Choose)");
     Ref<Button> _btnUpgrade = Bind("Button(Upgrade)");

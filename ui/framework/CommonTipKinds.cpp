@@ -38,7 +38,8 @@ static Row<const VipData> Vip() { return Tables().GetVipData(Account()->ucVipLev
 static void Quit(Tip) { Application::Quit(); }
 static void SignInAnew(Tip) { ChannelInterface::Instance()->SignInAnew(); }
 
-template <eUIGameWndType window, int page> static void ShowPageOf(Tip) { guiManager::GetWnd(window)->ShowPage(page, 0, 0); }  // which is open
+// Which is open.
+template <eUIGameWndType window, int page> static void ShowPageOf(Tip) { guiManager::GetWnd(window)->ShowPage(page, 0, 0); }
 template <uint action> static void Request(Tip) { Server().Request_Action(action); }
 template <uint action> static void RequestWithData(Tip tip) { Server().Request_Action(action, tip.uData); }
 
@@ -67,7 +68,8 @@ static std::string WritText(Tip tip) {
     const Shared<Item> writ = Writ(tip);
     if (!writ->GetItemData()) return {};
     const uint most = Vip() ? Vip()->uMoorBossBuyLimit : 0, bought = Account()->uMoorBossTicketsTodayBuyTimes;
-    return guiManager::GetGameText(202, writ->GetItemData()->gtName.GetText(), writ->GetItemData()->uEffectData0, most > bought ? most - bought : 0);
+    return guiManager::GetGameText(202, writ->GetItemData()->gtName.GetText(), writ->GetItemData()->uEffectData0,
+        most > bought ? most - bought : 0);
 }
 
 // Goods of the shops with changing offers
@@ -84,15 +86,18 @@ static std::string GoodsText(Tip tip) {
     const auto goods = Tables().GetShopData(tip.uData);
     if (!goods || !Me()) return {};
     const uint count = GoodsCount(*goods);
-    return guiManager::GetGameText(205, Format(goods->uPriceType ? "<sprite=1>{0}" : "<sprite=0>{0}", {GetPrice(goods->idItem, goods->idShop, *Me(), count).total}), count);
+    return guiManager::GetGameText(205,
+        Format(goods->uPriceType ? "<sprite=1>{0}" : "<sprite=0>{0}", {GetPrice(goods->idItem, goods->idShop, *Me(), count).total}), count);
 }
 static void BuyGoods(Tip tip) {
-    if (const auto goods = Tables().GetShopData(tip.uData)) Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
+    if (const auto goods = Tables().GetShopData(tip.uData))
+        Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
 }
 
 static std::string SaleText(Tip tip) {
     const auto item = Tables().GetItemData(tip.uData);
-    return item ? guiManager::GetGameText(329, tip.uData2, Format("<sprite=1>{0}", {Limit<uint>(uint64_t(item->uSellMoney) * tip.uData2)})) : "";
+    return item ? guiManager::GetGameText(329, tip.uData2, Format("<sprite=1>{0}", {Limit<uint>(uint64_t(item->uSellMoney) * tip.uData2)}))
+                : "";
 }
 
 static bool IsSold(Tip tip) {
@@ -103,7 +108,9 @@ static std::string PurchaseText(Tip tip) {
     const auto box = Tables().GetGiftBox(tip.uData);
     if (!box) return "";
     std::string name = box->gtName.GetText();
-    if (box->eType == eGiftBoxPassdcard) name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Account(), Now()).left / 86400});  // or he would buy one that ends tonight
+    // Or he would buy one that ends tonight.
+    if (box->eType == eGiftBoxPassdcard)
+        name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Account(), Now()).left / 86400});
     return Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {name, Store::PriceOf(*box)});
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
@@ -139,52 +146,63 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipLoginServerStopTime, {MustConfirm, 187, StoppedText, Quit, NeedsNoHero}},
         {eCommonTipLoginAccountPasswordError, {MustConfirm, 187, Text<190>, nullptr, ClosesWithoutHero}},
         {eCommonTipSocketConnectFailed, {MustConfirm, 187, LinkText, [](Tip) { Server().ConnectAgain(); }, ClosesWithoutHero}},
-        {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>, [](Tip tip) {
-            if (tip.msg.starts_with("https://") || tip.msg.starts_with("http://")) OpenPage(tip.msg);  // it comes from outside: no other program of the device
-        }, NeedsNoHero}},
+        {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>,
+                                             [](Tip tip) {
+            // It comes from outside: no other program of the device.
+                                                 if (tip.msg.starts_with("https://") || tip.msg.starts_with("http://")) OpenPage(tip.msg);
+                                             },
+                                             NeedsNoHero}},
 
         // Of the features
-        {eCommonTipExtendPackage, {Confirm, 191, [](Tip tip) {
-            return guiManager::GetGameText(192, tip.uData2, Tables().GetGameConfig().uEquipPackageExtendSizePerTime);
-        }}},
-        {eCommonTipPetMissionCancel, {Pair, 195, Text<196>, [](Tip tip) { Server().Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData); }, NeedsHero,
-                                      [](Tip tip) { return GetErrand(Mine(), tip.uData, Now()) == Errand::Away; }}},
+        {eCommonTipExtendPackage,
+            {Confirm, 191,
+                [](Tip tip) { return guiManager::GetGameText(192, tip.uData2, Tables().GetGameConfig().uEquipPackageExtendSizePerTime); }}},
+        {eCommonTipPetMissionCancel,
+            {Pair, 195, Text<196>, [](Tip tip) { Server().Request_Action(actionPetMissionCancel, 0, 0, 0, tip.uData); }, NeedsHero,
+                [](Tip tip) { return GetErrand(Mine(), tip.uData, Now()) == Errand::Away; }}},
         {eCommonTipExitActivity, {Pair, 197, Text<198>, [](Tip) { GameActivityManager::Instance()->StopActivity(true, true); }, NeedsHero,
-                                  [](Tip) { return GameMapManager::Instance()->IsInGameCopy(); }}},
+                                     [](Tip) { return GameMapManager::Instance()->IsInGameCopy(); }}},
         {eCommonTipPVPBuyTickets,
-         {.buttons = Pair, .idTitle = 199, .text = TicketText<379>, .confirm = BuyTicket<actionPVPBuyTicket>, .costsDiamonds = true}},
+            {.buttons = Pair, .idTitle = 199, .text = TicketText<379>, .confirm = BuyTicket<actionPVPBuyTicket>, .costsDiamonds = true}},
         {eCommonTipWPVPBuyTickets,
-         {.buttons = Pair, .idTitle = 199, .text = TicketText<200>, .confirm = BuyTicket<actionWPVPBuyTicket>, .costsDiamonds = true}},
+            {.buttons = Pair, .idTitle = 199, .text = TicketText<200>, .confirm = BuyTicket<actionWPVPBuyTicket>, .costsDiamonds = true}},
         {eCommonTipExchangeMoorBossTickets,
-         {.buttons = Pair, .idTitle = 201, .text = WritText, .confirm = Request<actionMoorBossGetTicket>, .item = Writ}},
+            {.buttons = Pair, .idTitle = 201, .text = WritText, .confirm = Request<actionMoorBossGetTicket>, .item = Writ}},
         {eCommonTipDiceAuto,
-         {.buttons = Pair, .text = DiceText, .confirm = ShowPageOf<eDlgWelfareInfo, eWelfareAutoDice>, .costsDiamonds = true}},
-        {eCommonTipDiscountShopBuy, {.buttons = Pair, .idTitle = 204, .text = GoodsText, .confirm = BuyGoods, .stands = IsOffered, .item = Goods}},
-        {eCommonTipConfirmSellItem,
-         {.buttons = WarningPair, .text = SaleText, .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
-          .stands = [](Tip tip) { return Mine().GetBackpack().QueryItemAmount(tip.uData) >= tip.uData2; },
-          .item = [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
-        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, [](Tip tip) {
-            Hero()->EquipDecompose(0, 0b111);  // the lowest three qualities
-            ShowPageOf<eUIFight, eFightGetIdleReward>(tip);
-        }}},
+            {.buttons = Pair, .text = DiceText, .confirm = ShowPageOf<eDlgWelfareInfo, eWelfareAutoDice>, .costsDiamonds = true}},
+        {eCommonTipDiscountShopBuy,
+            {.buttons = Pair, .idTitle = 204, .text = GoodsText, .confirm = BuyGoods, .stands = IsOffered, .item = Goods}},
+        {eCommonTipConfirmSellItem, {.buttons = WarningPair,
+                                        .text = SaleText,
+                                        .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
+                                        .stands = [](Tip tip) { return Mine().GetBackpack().QueryItemAmount(tip.uData) >= tip.uData2; },
+                                        .item = [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
+        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>,
+                                                  [](Tip tip) {
+                                                      Hero()->EquipDecompose(0, 0b111);  // the lowest three qualities
+                                                      ShowPageOf<eUIFight, eFightGetIdleReward>(tip);
+                                                  }}},
         {eCommonTipDecomposeAllLowPower, {WarningPair, 187, Text<332>, [](Tip) { Hero()->EquipDecompose(0, ~0u); }}},
         {eCommonTipSelectUnderworldType, {Pair, 187, Text<333>, RequestWithData<actionUnderworldSelectType>}},
-        {eCommonTipGotoLev, {Pair, 187, [](Tip tip) {
-            return guiManager::GetGameText(344, tip.uData2, GetGoBackReward(tip.uData));
-        }, [](Tip) {
-            Server().Request_Action(actionGotoLevelForReward);
-            guiManager::HideWnd(eDlgLevelBoss);
-        }, NeedsHero, [](Tip tip) {
-            const GoBack back = GetGoBack(Account()->uMapLevel, Hero()->GetCurrentPower());
-            return back.levels == tip.uData && back.target == tip.uData2;
-        }}},
+        {eCommonTipGotoLev, {Pair, 187, [](Tip tip) { return guiManager::GetGameText(344, tip.uData2, GetGoBackReward(tip.uData)); },
+                                [](Tip) {
+                                    Server().Request_Action(actionGotoLevelForReward);
+                                    guiManager::HideWnd(eDlgLevelBoss);
+                                },
+                                NeedsHero,
+                                [](Tip tip) {
+                                    const GoBack back = GetGoBack(Account()->uMapLevel, Hero()->GetCurrentPower());
+                                    return back.levels == tip.uData && back.target == tip.uData2;
+                                }}},
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
         {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }, NeedsHero, IsSold}},
         {eCOmmonTipReflashUnderwordType,
-         {.buttons = Pair, .text = OpponentsText, .confirm = [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); },
-          .stands = [](Tip) { return Account()->ucUnderWorldTodayType && Account()->ucUnderWorldTodayStep < UNDERWORLD_BOSS; }, .costsDiamonds = true}},
+            {.buttons = Pair,
+                .text = OpponentsText,
+                .confirm = [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); },
+                .stands = [](Tip) { return Account()->ucUnderWorldTodayType && Account()->ucUnderWorldTodayStep < UNDERWORLD_BOSS; },
+                .costsDiamonds = true}},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? message : found->second;

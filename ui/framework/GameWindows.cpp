@@ -7,7 +7,8 @@ namespace game {
 void GameWindows::ShowTip(const std::string& text, Color color) { guiManager::ShowTip(color, text); }
 void GameWindows::ShowWnd(uint window, bool show) {
     const auto dialog = guiManager::GetWnd<guiCommonTip>();
-    if (!show && window == eDlgCommon && dialog && dialog->IsToldByServer()) return;  // the end of a fight answers questions; this he has still to read
+    // The end of a fight answers questions; this he has still to read.
+    if (!show && window == eDlgCommon && dialog && dialog->IsToldByServer()) return;
     guiManager::ShowWnd(eUIGameWndType(window), show);
 }
 void GameWindows::Open(uint window, int page, uint a, uint b) { guiManager::Open(eUIGameWndType(window), page, a, b); }

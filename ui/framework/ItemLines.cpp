@@ -6,7 +6,9 @@
 
 namespace game {
 
-static bool IsGiven(const RoleAttr& attr, uint type) { return (type != eRAAttackSpeed && attr.arrVal[type] > 0) || attr.arrPercent[type] > 0; }
+static bool IsGiven(const RoleAttr& attr, uint type) {
+    return (type != eRAAttackSpeed && attr.arrVal[type] > 0) || attr.arrPercent[type] > 0;
+}
 
 static void Add(ItemLines& to, Row<const RoleAttr> attr, const char* sign, Color color, bool isFirstOnly, Row<const ItemData> gem = {}) {
     if (!attr) return;
@@ -14,7 +16,8 @@ static void Add(ItemLines& to, Row<const RoleAttr> attr, const char* sign, Color
     for (uint type = 0; type < eRAMax; ++type) {
         if (!IsGiven(*attr, type)) continue;
         const std::string name = gem ? gem->gtName.GetText() + "  " + GetAttrDesPrefix(type) : GetAttrDesPrefix(type);
-        to.lines.push_back({"", gem ? gem->GetIcon() : guiIcons::GetRoleAttrTypeIcon(type), name, sign + attr->GetValDesc(type, false), color});
+        to.lines.push_back(
+            {"", gem ? gem->GetIcon() : guiIcons::GetRoleAttrTypeIcon(type), name, sign + attr->GetValDesc(type, false), color});
         if (isFirstOnly) return;
     }
 }
@@ -25,9 +28,12 @@ static void AddGems(ItemLines& to, const _stPlayerData& hero, uint place) {
         if (!row) continue;
         const auto gem = Tables().GetItemData(hero.arrEquipGem[place][hole]);
         if (GetMapLevelReached(hero) < row->uMapLevelLimit)
-            to.lines.push_back({"", Resources::Load<Sprite>("skin/lock"), guiTexts::GetGameText(287, row->uMapLevelLimit), "", guiTexts::GetOverlayColor(false)});
+            to.lines.push_back({"", Resources::Load<Sprite>("skin/lock"), guiTexts::GetGameText(287, row->uMapLevelLimit), "",
+                guiTexts::GetOverlayColor(false)});
         else if (gem) Add(to, Tables().GetAttrData(gem->idAttr), "+", White, true, gem);
-        else to.lines.push_back({"", Resources::Load<Sprite>("skin/slot"), Tables().GetGameTextByORG("空的宝石孔"), "", Color::Bytes(147, 165, 191)});
+        else
+            to.lines.push_back(
+                {"", Resources::Load<Sprite>("skin/slot"), Tables().GetGameTextByORG("空的宝石孔"), "", Color::Bytes(147, 165, 191)});
     }
 }
 
@@ -46,18 +52,22 @@ ItemLines DescribeGear(const Item& item, bool bWorn) {
 
     if (std::ranges::any_of(words, [](uint word) { return word > 1; })) title(232);
     for (const uint word : words)
-        if (const auto attr = word > 1 ? Tables().GetAttrData(word) : nullptr) Add(to, attr, "+", Item::GetItemQualityLevColor(attr->uAttrQuality), true);
+        if (const auto attr = word > 1 ? Tables().GetAttrData(word) : nullptr)
+            Add(to, attr, "+", Item::GetItemQualityLevColor(attr->uAttrQuality), true);
     if (hero && bWorn && data.uSubType < eEquipTypeMax) {
         const uint place = data.uSubType;
         const auto forged = Tables().GetStrengthenData(place, hero->arrEquipStrength[place]);
         const auto refined = Tables().GetRefineData(place, hero->arrEquipRefine[place]);
-        if (const auto attr = Tables().GetAttrData(forged ? forged->idAttr : 0)) title(233), Add(to, attr, "+", Color::Bytes(0xff, 0xbe, 0x58), true);
-        if (const auto attr = Tables().GetAttrData(refined ? refined->idAttr : 0)) title(234), Add(to, attr, "+", Color::Bytes(0xff, 0x8f, 0xb4), true);
+        if (const auto attr = Tables().GetAttrData(forged ? forged->idAttr : 0))
+            title(233), Add(to, attr, "+", Color::Bytes(0xff, 0xbe, 0x58), true);
+        if (const auto attr = Tables().GetAttrData(refined ? refined->idAttr : 0))
+            title(234), Add(to, attr, "+", Color::Bytes(0xff, 0x8f, 0xb4), true);
         title(235);
         AddGems(to, *hero, place);
     }
     if (hero && hero->uLevel < data.uLimitPlayerLevel)
-        to.lines.push_back({"", Resources::Load<Sprite>("skin/lock"), guiTexts::GetGameText(237, data.uLimitPlayerLevel), "", guiTexts::GetOverlayColor(false)});
+        to.lines.push_back({"", Resources::Load<Sprite>("skin/lock"), guiTexts::GetGameText(237, data.uLimitPlayerLevel), "",
+            guiTexts::GetOverlayColor(false)});
     return to;
 }
 

@@ -18,17 +18,20 @@ namespace game {
 
 static void FetchRecord() {  // once a tip is read
     guiManager::Instance()->Restart("purchase", 3, [] {
-        const bool isLinked = SocketManager::Instance().IsConnected();  // else he may play on another device by now, and be thrown out there
+        // Else he may play on another device by now, and be thrown out there.
+        const bool isLinked = SocketManager::Instance().IsConnected();
         if (Me() && isLinked && !GameMapManager::Instance()->IsInGameCopy()) Server().AutoReconnect();
     });
 }
 
 class PracticeStore : public Store {
     void Sell(const GiftBoxData& box, std::function<void(const Receipt&)> onSold) override {
-        if (std::exchange(_isSelling, true)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("上一笔购买还在处理，请稍候"));  // the mask goes before a slow answer comes
+        // The mask goes before a slow answer comes.
+        if (std::exchange(_isSelling, true)) return guiManager::ShowTip(Red, Tables().GetGameTextByORG("上一笔购买还在处理，请稍候"));
         std::string account, password;
         StoredAccount::GetAccount(account, password);
-        const Json request{{"rc", "cappstore"}, {"account", account}, {"password", password}, {"idplayer", Me()->idRole}, {"idgiftbox", box.id}};
+        const Json request{{"rc", "cappstore"}, {"account", account}, {"password", password}, {"idplayer", Me()->idRole},
+            {"idgiftbox", box.id}};
         guiManager::GetWnd<guiScreenTip>()->ShowNetworkLoading(true);
         WebService::Post(StoredAccount::GetUrlRoot(), request, 60, [this, onSold](const HttpRequest& asked, const HttpResponse& response) {
             _isSelling = false;
@@ -36,7 +39,9 @@ class PracticeStore : public Store {
             std::optional<Receipt> receipt;
             const bool isAnswered = WebService::OnRequestFinish(asked, response) && Engine::Guard("cappstore", [&] {
                 const Json reply = WebService::Read(response.text);
-                if (WebService::Member(reply, "result") == "success") receipt = {WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")), WebService::Number(reply.at("points"))};
+                if (WebService::Member(reply, "result") == "success")
+                    receipt = {WebService::Number(reply.at("time")), WebService::Number(reply.at("bag")),
+                        WebService::Number(reply.at("points"))};
             });
             if (!isAnswered) {
                 guiManager::ShowTip(Red, Tables().GetGameTextByORG("连接中断。如果购买成功，东西会寄到信箱。"));

@@ -7,7 +7,10 @@ namespace game {
 
 class Store {
 public:
-    struct Receipt { uint time, bagSize, vipPoints; };  // of the server, which sends the goods by letter
+    // Of the server, which sends the goods by letter.
+    struct Receipt {
+        uint time, bagSize, vipPoints;
+    };
 
     static inline Store* current = nullptr;
     static void Ask(uint eGiftBoxType);  // the player whether he wants the first of that kind

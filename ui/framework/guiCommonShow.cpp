@@ -16,10 +16,10 @@ struct ResultPage {
     const char* name;
     enum { Alone, Notice, Light } kind = Alone;  // a notice leaves other pages open, a light one also takes no click
 };
-static constexpr ResultPage s_pages[] = {
-    {eResultWon, "image(Reward)"}, {eResultSpoils, "image(Win)"}, {eResultLost, "image(Lost)"}, {eResultExpedition, "image(Expedition)"},
-    {eResultExpeditionLast, "image(Expedition)"}, {eResultMountPreview, "image(MountPreview)"}, {eResultLevelUp, "image(UpgradeResult)", ResultPage::Notice},
-    {eResultPower, "image(PowerChange)", ResultPage::Light}, {eResultMaster, "image(Master)", ResultPage::Light}};
+static constexpr ResultPage s_pages[] = {{eResultWon, "image(Reward)"}, {eResultSpoils, "image(Win)"}, {eResultLost, "image(Lost)"},
+    {eResultExpedition, "image(Expedition)"}, {eResultExpeditionLast, "image(Expedition)"}, {eResultMountPreview, "image(MountPreview)"},
+    {eResultLevelUp, "image(UpgradeResult)", ResultPage::Notice}, {eResultPower, "image(PowerChange)", ResultPage::Light},
+    {eResultMaster, "image(Master)", ResultPage::Light}};
 
 static constexpr const char* s_ends[] = {"image(Win)", "image(Lost)", "image(Expedition)", "image(PVPResult)"};  // of fights
 
@@ -59,7 +59,8 @@ void guiCommonShow::HideAll() {
 }
 
 bool guiCommonShow::HasResult() const {
-    const bool isSeen = std::ranges::any_of(s_pages, [this](auto& row) { return row.kind == ResultPage::Alone && Find(row.name)->IsActive(); });
+    const bool isSeen =
+        std::ranges::any_of(s_pages, [this](auto& row) { return row.kind == ResultPage::Alone && Find(row.name)->IsActive(); });
     return IsActive() && (isSeen || Find("image(PVPResult)")->IsActive());
 }
 

@@ -26,7 +26,11 @@ private:
     Ref<SceneObject> ShowAlone(const char* name);
     void HideAll();
     void UpdateBackdrop();
-    struct Later { int page; uint a, b; Records<_stEquipItem> won; };
+    struct Later {
+        int page;
+        uint a, b;
+        Records<_stEquipItem> won;
+    };
     std::vector<Later> _later;  // what came while the end of a fight was seen
     bool _isLevelDue = false;
     GameType _gameType = Game_Max;

@@ -9,10 +9,9 @@ namespace game {
 
 static Registered<guiCommonTip> registered;
 
-static const std::map<int, const char*> s_pages = {
-    {eCommonDecompose, "image(Decompose)"}, {eCommonCompose, "image(GemComposeTip)"}, {eCommonSweepFight, "image(SweepTip)"},
-    {eCommonRank, "image(Rank)"},           {eCommonRankReward, "image(RankReward)"}, {eCommonLoginStreak, "image(VipLoginReward)"},
-    {eCommonHelp, "image(HelpTip)"},        {eCommonNotice, "image(Notice)"}};
+static const std::map<int, const char*> s_pages = {{eCommonDecompose, "image(Decompose)"}, {eCommonCompose, "image(GemComposeTip)"},
+    {eCommonSweepFight, "image(SweepTip)"}, {eCommonRank, "image(Rank)"}, {eCommonRankReward, "image(RankReward)"},
+    {eCommonLoginStreak, "image(VipLoginReward)"}, {eCommonHelp, "image(HelpTip)"}, {eCommonNotice, "image(Notice)"}};
 
 void guiCommonTip::OnLoad() {
     for (auto& button : {_btnConfirm, _btn2Confirm, _btn2Warning}) button->OnClick([this] { OnClickConfrim(); });
@@ -84,7 +83,8 @@ void guiCommonTip::OnClickConfrim() {
     const CommonTipKind& row = CommonTipKind::Of(tip.kind);
     const bool hasHero = bool(Me());
     if (hasHero && !IsAsRead()) return;
-    if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();  // first: what is confirmed may ask the next question
+    // first: what is confirmed may ask the next question.
+    if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();
     else PlayTransformPopAniamtion(_btnClose);                                          // the way out
     if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(tip);
 }

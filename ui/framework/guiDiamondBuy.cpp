@@ -18,13 +18,14 @@ namespace game {
 static constexpr Way s_sources[] = {  // by the numbers in the item table
     {}, {-1, eDlgRole}, {eLTMCMount, eDlgMaterialCopy}, {eLTMarket, eDlgShop, eShopPageDiamond}, {eLTSummonPet, eDlgRoulette, eRoulettePet},
     {eLTPersonBoss, eDlgBoss, eBossPersonal}, {eLTMoorBoss, eDlgBoss, eBossField}, {eLTWorldBoss, eDlgBoss, eBossWorld},
-    {eLTAchievement, eDlgMissionArch, eMissionDaily}, {eLTAchievement, eDlgMissionArch, eMissionAchievement},
-    {eLTPVP, eDlgPVP, ePvpArena}, {eLTWPVP, eDlgPVP, ePvpWorld}, {eLTPetMission, eDlgPetMission}, {eLTTrailBoss, eDlgTrial},
-    {eLTExpedition, eDlgExpedition}, {-1, eDlgShop, eShopPageVip}, {-1, eUIFight, eFightRoad}, {eLTWelfare, eDlgWelfareInfo}};
+    {eLTAchievement, eDlgMissionArch, eMissionDaily}, {eLTAchievement, eDlgMissionArch, eMissionAchievement}, {eLTPVP, eDlgPVP, ePvpArena},
+    {eLTWPVP, eDlgPVP, ePvpWorld}, {eLTPetMission, eDlgPetMission}, {eLTTrailBoss, eDlgTrial}, {eLTExpedition, eDlgExpedition},
+    {-1, eDlgShop, eShopPageVip}, {-1, eUIFight, eFightRoad}, {eLTWelfare, eDlgWelfareInfo}};
 
 class guiDiamondBuy : public uiGameWnd {
     void OnLoad() override {
-        static constexpr std::pair<const char*, int> steps[] = {{"Button (Dec10)", -10}, {"Button (Dec1)", -1}, {"Button (Add1)", 1}, {"Button (Add10)", 10}};
+        static constexpr std::pair<const char*, int> steps[] = {{"Button (Dec10)", -10}, {"Button (Dec1)", -1}, {"Button (Add1)", 1},
+            {"Button (Add10)", 10}};
         for (const auto& [name, step] : steps) Bind<Button>(name)->OnClick([this, step] { OnClickAdd(step); });
         Bind<Button>("Button (Buy)")->OnClick([this] { OnClickBuy(); });
     }
@@ -78,7 +79,10 @@ class guiDiamondBuy : public uiGameWnd {
         const eMoneyType money = GetCurrency(_idGoods);
         if (uint(_amount) > price.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
         if (price.total > GetMoney(*Me(), money))
-            return guiManager::ShowTip(Red, guiManager::GetGameText(money == eMoneyExpedition ? 213 : money == eMoneyPvp ? 214 : money == eMoneyScore ? 215 : 101));
+            return guiManager::ShowTip(Red, guiManager::GetGameText(money == eMoneyExpedition ? 213
+                                                                    : money == eMoneyPvp      ? 214
+                                                                    : money == eMoneyScore    ? 215
+                                                                                              : 101));
         const uint amount = uint(_amount);
         if (const auto goods = Tables().GetShopData(_idGoods)) Server().Request_Action(actionShopBuy, goods->eType, _idGoods, amount);
         else if (_idItem == eMoneyPasscardScore) Server().Request_Action(actionPasscardBuySocre, amount);

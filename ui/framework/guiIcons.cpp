@@ -25,18 +25,25 @@ Ref<Sprite> guiIcons::GetItemSlotQualityColorBG(uint lev, bool bBlockSlot) {
 }
 Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
     if (lev < 1 || lev > 14) return {};
-    return ChannelInterface::IsStrictChannel() ? LoadIcon(Format("icon/Img_4_22{0}", {lev - 1})) : LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
+    return ChannelInterface::IsStrictChannel() ? LoadIcon(Format("icon/Img_4_22{0}", {lev - 1}))
+                                               : LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
 }
 
 // Words that are drawn: Latin, Chinese, traditional Chinese
 static bool IsTraditional() { return GlobalFunctions::IsChinese() && DataManager::Instance()->GetLanguageCode() == 3; }
-static std::string Written(const std::string& picture) { return picture + (IsTraditional() ? "_t" : GlobalFunctions::IsChinese() ? "_" : ""); }
+static std::string Written(const std::string& picture) {
+    return picture + (IsTraditional() ? "_t" : GlobalFunctions::IsChinese() ? "_" : "");
+}
 
-Ref<Sprite> guiIcons::GetPetQualityTypeFrame(uint type) { return type == 4 ? LoadIcon("icon/Pet_Img_005_0") : Numbered("icon/Pet_Img_005_{0}", type, 4); }
+Ref<Sprite> guiIcons::GetPetQualityTypeFrame(uint type) {
+    return type == 4 ? LoadIcon("icon/Pet_Img_005_0") : Numbered("icon/Pet_Img_005_{0}", type, 4);
+}
 Ref<Sprite> guiIcons::GetPetQualityTypeBigIcon(uint type) { return Numbered(Written("icon/Pet_Img_00{0}"), type, 4); }
 Ref<Sprite> guiIcons::GetPetQualityTypeSmallIcon(uint type) { return Numbered(Written("icon/petqualitytype{0}_small"), type, 4); }
 Ref<Sprite> guiIcons::GetPetAttackTypeIcon(uint type, uint uQuality) { return Numbered("icon/petattacktype{0}_{1}", type, 3, uQuality, 4); }
-Ref<Sprite> guiIcons::GetPetAttackTypeBigIcon(uint type, uint uQuality) { return Numbered("icon/petattacktype{0}_{1}_B", type, 3, uQuality, 4); }
+Ref<Sprite> guiIcons::GetPetAttackTypeBigIcon(uint type, uint uQuality) {
+    return Numbered("icon/petattacktype{0}_{1}_B", type, 3, uQuality, 4);
+}
 static uint StarTier(uint uStars) { return uStars ? (uStars - 1) / 7 + 1 : 1; }
 Ref<Sprite> guiIcons::GetPetStarMiniImg(uint uStars) { return Numbered("icon/Img_StarMini_{0}", StarTier(uStars), 5); }
 Ref<Sprite> guiIcons::GetPetStarImg(uint uStars) { return Numbered("icon/Img_Star_{0}", StarTier(uStars), 5); }

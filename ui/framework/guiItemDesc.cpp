@@ -36,7 +36,11 @@ class uiItemLine : public ListRow {
 
 static Registered<guiItemDesc, uiItemLine> registered;
 
-void guiItemDesc::OnLoad() { Every("UpdateExpireTime", 1, 1, [this] { if (IsActive() && _item) UpdatePrice(); }); }
+void guiItemDesc::OnLoad() {
+    Every("UpdateExpireTime", 1, 1, [this] {
+        if (IsActive() && _item) UpdatePrice();
+    });
+}
 
 void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType eFromUI) {
     _item = item;
@@ -53,7 +57,8 @@ void guiItemDesc::OnUpdateUI() {
     _txtName->SetColor(Item::GetItemQualityLevColor(_item->GetItemQualityLev()));
     _txtType->SetText(data.gtTypeDesc.GetText());
     const bool isEquipment = data.isEquipment();
-    for (const Ref<SceneObject>& part : {_txtEquipLevel->Object(), _tfPower, _lvLines->Object(), _txtSkill->Object(), _tfBetter}) part->SetActive(isEquipment);
+    for (const Ref<SceneObject>& part : {_txtEquipLevel->Object(), _tfPower, _lvLines->Object(), _txtSkill->Object(), _tfBetter})
+        part->SetActive(isEquipment);
     _txtEffect->SetActive(!isEquipment);
     _txtEffect->SetText(data.gtDesc.GetText());
     const std::string history = isEquipment ? "" : data.gtHistroy.GetText();
@@ -175,14 +180,16 @@ void guiItemDesc::OnClickUseItemAll() {
 
 void guiItemDesc::OnClickAdvancedEquipmentExchange() {
     const ItemData& data = *_item->GetItemData();
-    if (IsStillThere(*_item)) guiManager::Open(eDlgCompose, eComposeLineGear, data.GetAdvancedEquipmentType(), data.GetAdvancedEquipmentPosition());
+    if (IsStillThere(*_item))
+        guiManager::Open(eDlgCompose, eComposeLineGear, data.GetAdvancedEquipmentType(), data.GetAdvancedEquipmentPosition());
     OnClickClose();
 }
 
 void guiItemDesc::OnClickAdvancedEquipmentUpgrade() {
     const ItemData& data = *_item->GetItemData();
     if (IsStillThere(*_item)) {
-        if (Mine().GetEquipBackpack().QueryItemAmount(data.id)) Server().Request_Action(actionAdvancedEquipUpgrade, data.GetAdvancedEquipmentType(), data.GetAdvancedEquipmentPosition());
+        if (Mine().GetEquipBackpack().QueryItemAmount(data.id))
+            Server().Request_Action(actionAdvancedEquipUpgrade, data.GetAdvancedEquipmentType(), data.GetAdvancedEquipmentPosition());
         else guiManager::Open(eDlgDiamondBuy, 0, data.id);
     }
     OnClickClose();

@@ -28,8 +28,8 @@ namespace game {
 
 static Registered<guiManager> registered;
 
-// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top; of those between the main screen and the results, the one opened last.
-// What holds for several windows holds for those between two in this list, whatever their numbers are.
+// Each has a layout of its name in ui/, or is a plain window. Later ones are drawn on top; of those between the main screen and the
+// results, the one opened last. What holds for several windows holds for those between two in this list, whatever their numbers are.
 static constexpr std::pair<eUIGameWndType, const char*> s_windows[] = {
     {eUILoginType, "Window(Login)"},
     {eUISOCRoleType, "Window(SOCRole)"},
@@ -161,10 +161,13 @@ bool guiManager::IsOpen(eUIGameWndType type) {
     return wnd && wnd->IsActive();
 }
 
-static constexpr eUIGameWndType s_questions[] = {eDlgCommon, eDlgGiftBoxInfo, eDlgDiamondBuy};  // over the window that asks them, whichever it is
+// Over the window that asks them, whichever it is.
+static constexpr eUIGameWndType s_questions[] = {eDlgCommon, eDlgGiftBoxInfo, eDlgDiamondBuy};
 
 static void PutOnTop(eUIGameWndType type) {
-    const auto place = [](eUIGameWndType window) { return guiManager::GetWnd(window) ? guiManager::GetWnd(window)->Object()->SiblingIndex() : 0; };
+    const auto place = [](eUIGameWndType window) {
+        return guiManager::GetWnd(window) ? guiManager::GetWnd(window)->Object()->SiblingIndex() : 0;
+    };
     const int own = place(type);
     int above = place(eDlgCommonShow);
     if (own <= place(eUIFight) || own >= above) return;
@@ -275,11 +278,12 @@ Ref<SceneObject> guiManager::AddScreenPopTxt(std::string_view pic, const std::st
 void guiManager::OnFrame() { _fLastPopTxtLeaveTime = std::max(_fLastPopTxtLeaveTime - Clock::Delta(), 0.f); }
 
 void guiManager::AddMoneyTypeScreenPopTxt(eMoneyType type, uint data, float fDelay) {
-    static const std::map<eMoneyType, const char*> icons = {
-        {eMoneyDiamond, "icon/gem"}, {eMoneyCoin, "icon/coin"}, {eMoneyFriend, "icon/icon2_coin1"}, {eMoneyExpedition, "icon/icon2_coin2"},
-        {eMoneyPvp, "icon/icon2_coin3"}, {eMoneyGuild, "icon/icon2_coin4"}, {eMoneyScore, "icon/icon2_coin5"}, {eMoneyDice, "icon/icon2_coin8"},
+    static const std::map<eMoneyType, const char*> icons = {{eMoneyDiamond, "icon/gem"}, {eMoneyCoin, "icon/coin"},
+        {eMoneyFriend, "icon/icon2_coin1"}, {eMoneyExpedition, "icon/icon2_coin2"}, {eMoneyPvp, "icon/icon2_coin3"},
+        {eMoneyGuild, "icon/icon2_coin4"}, {eMoneyScore, "icon/icon2_coin5"}, {eMoneyDice, "icon/icon2_coin8"},
         {eMoneyVipPoint, "icon/icon2_coin6"}, {eMoneyPasscardScore, "icon/icon2_coin12"}};
-    if (const auto icon = icons.find(type); icon != icons.end()) AddScreenPopTxt(icon->second, Format("+{0}", {data}), Color::Bytes(252, 237, 218), fDelay);
+    if (const auto icon = icons.find(type); icon != icons.end())
+        AddScreenPopTxt(icon->second, Format("+{0}", {data}), Color::Bytes(252, 237, 218), fDelay);
 }
 
 void guiManager::ShowU3DEffect(bool bLevelUp, bool bAdvance) {
@@ -288,7 +292,10 @@ void guiManager::ShowU3DEffect(bool bLevelUp, bool bAdvance) {
 
 // What he may and can
 
-struct Missing { uint text, shortText, value; };  // text 0: nothing is, or there is no hero
+// Text 0: nothing is, or there is no hero.
+struct Missing {
+    uint text, shortText, value;
+};
 static Missing WhatIsMissing(eLockType type) {
     if (!Me()) return {};
     const Account::Lack lack = Mine().GetLack(type);

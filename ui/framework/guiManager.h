@@ -19,7 +19,8 @@ public:
     // Windows. One that does not exist is never open.
     static void ShowWnd(eUIGameWndType type, bool bShow = true);
     static void HideWnd(eUIGameWndType type) { ShowWnd(type, false); }
-    static void Open(eUIGameWndType type, int page = -1, uint a = 0, uint b = 0);  // ShowWnd, then its ShowPage; -1: the page that it shows by itself
+    // ShowWnd, then its ShowPage; -1: the page that it shows by itself.
+    static void Open(eUIGameWndType type, int page = -1, uint a = 0, uint b = 0);
     static void Go(const Way& way, const Call& leave = {});  // locked: only a tip; else what it comes from is left first
     static void HideAllSystemWnd();  // from the hero's to the VIP level's
     static void ShowOpenAnew();      // of these those that are open: what they had asked for is gone

@@ -10,7 +10,9 @@ public:
     void ShowAfterReason();   // once the player has read why, if the server told him
 
 private:
-    void OnLoad() override { Bind<Button>("image(Widget)/Button (Confrim)")->OnClick([this] { OnClickReconnect(); }); }
+    void OnLoad() override {
+        Bind<Button>("image(Widget)/Button (Confrim)")->OnClick([this] { OnClickReconnect(); });
+    }
     void OnClickReconnect();
 };
 

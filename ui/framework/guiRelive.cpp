@@ -8,7 +8,9 @@
 namespace game {
 
 class guiRelive : public uiGameWnd {
-    void OnLoad() override { Bind<Button>("image(Relive)/Button (Confrim)")->OnClick([this] { OnClickRelive(); }); }
+    void OnLoad() override {
+        Bind<Button>("image(Relive)/Button (Confrim)")->OnClick([this] { OnClickRelive(); });
+    }
     void OnClickRelive() {
         if (Hero() && Hero()->IsDead()) GameRounds::Instance().SendReviveAction();
         OnClickClose();

@@ -177,7 +177,8 @@ void guiScreenTip::ShowRecommend(const std::string& szCode) {
     _btnRecommendClose->SetActive(false);
     _txtRecommendCode->SetText(Label::Escape(szCode));
     if (!ChannelInterface::IsCN()) _tfRecommend->Bind<Image>("Image")->SetSprite("icon/Img9_9_015_en");
-    _tfRecommend->Bind<Image>("Image (scan)")->SetSprite(ChannelInterface::IsDownloadChannel("KUAIBAO") ? "icon/scan_kuaibao" : "icon/scan");
+    _tfRecommend->Bind<Image>("Image (scan)")
+        ->SetSprite(ChannelInterface::IsDownloadChannel("KUAIBAO") ? "icon/scan_kuaibao" : "icon/scan");
     Restart(.5f, &guiScreenTip::SharedScreentshot);
 }
 

@@ -18,7 +18,8 @@ public:
     void ShowTV(const std::string& msg, float duration);
     void HideTV() { _tfTV->SetActive(false); }
 
-    void ShowLoadingMask(bool bServerList, bool bInvokeHide);  // bServerList: tells that it connects; bInvokeHide: ends by itself, once there is a link
+    // bServerList: tells that it connects; bInvokeHide: ends by itself, once there is a link.
+    void ShowLoadingMask(bool bServerList, bool bInvokeHide);
     void ShowNetworkLoading(bool bShow);                       // for what may never answer
     void HideLoadingMask();                                    // and all else that is seen here
 
@@ -51,7 +52,8 @@ private:
 
     std::deque<Row<const PetData>> _listPetShow;  // they wait
     Ref<SceneObject> _currentSummonPet, _tfPetStage;
-    Ref<SceneObject> _tfSummonResult = Bind("image(Result)"), _tfItemShowPetEffect = Bind("effect"), _tfItemShowPetSummonRoll = Bind("roll");
+    Ref<SceneObject> _tfSummonResult = Bind("image(Result)"), _tfItemShowPetEffect = Bind("effect"),
+                     _tfItemShowPetSummonRoll = Bind("roll");
     Ref<uiPicAnim> _tfItemShowPetEffectBegin = Bind("effect (begin)");
     Ref<Image> _imgItemShowPetType = Bind("type"), _imgItemShowPetQuality = Bind("quality");
     Ref<Label> _txtItemShowPetName = Bind("PetName/title"), _txtItemShowPetTip = Bind("text(PetTip)");

@@ -20,7 +20,10 @@ std::string guiTexts::GetLevelText(uint idText, uint level) {
 
 std::string guiTexts::GetRankText(uint rank) { return !rank || rank == UNRANKED || rank == NONE ? GetGameText(163) : std::to_string(rank); }
 
-static const struct { const char *name, *chinese, *tag; Color color; } s_qualities[] = {
+static const struct {
+    const char *name, *chinese, *tag;
+    Color color;
+} s_qualities[] = {
     {"R", "普通", "<#14b6cc>", Color::Bytes(20, 182, 204)},
     {"SR", "稀有", "<#9817cf>", Color::Bytes(152, 23, 207)},
     {"SSR", "罕见", "<#cc9d14>", Color::Bytes(204, 157, 20)},
@@ -36,13 +39,16 @@ std::string guiTexts::GetPetQualityColorString(uint uQuality, const std::string&
 }
 
 Color guiTexts::GetOverlayColor(bool bOk) { return bOk ? Color::Bytes(30, 165, 30) : Color::Bytes(172, 34, 31); }
-std::string guiTexts::GetOverlayColorString(const std::string& str, bool bOk) { return (bOk ? "<#17873D>" : "<#AC221F>") + str + "</color>"; }
+std::string guiTexts::GetOverlayColorString(const std::string& str, bool bOk) {
+    return (bOk ? "<#17873D>" : "<#AC221F>") + str + "</color>";
+}
 
 std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
     const uint now = ServerClock::Instance().GetServerTime(true);
     if (now >= uTargetTime) return "00:00";
     const uint left = uTargetTime - now, days = left / 86400, hours = left % 86400 / 3600, minutes = left % 3600 / 60, seconds = left % 60;
-    if (days && GlobalFunctions::IsChinese()) return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
+    if (days && GlobalFunctions::IsChinese())
+        return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
     if (days) return Format(days == 1 ? "{0}Day {1:D2}:{2:D2}" : "{0}Days {1:D2}:{2:D2}", {days, hours, minutes});
     if (hours) return Format("{0}:{1:D2}:{2:D2}", {hours, minutes, seconds});
     return Format("{0:D2}:{1:D2}", {minutes, seconds});

@@ -33,7 +33,9 @@ void languageSwitch::Fill(std::initializer_list<FormatValue> values) {
 void languagePicture::Describe(Class& c) { c.Field("picture", &languagePicture::_strPicture); }
 
 void languagePicture::Switch() {
-    const uint code = DataManager::IsCreate() ? DataManager::Instance()->GetLanguageCode() : DataManager::LanguageCodeOf(Application::SystemLanguage());  // the splash comes before the tables
+    // The splash comes before the tables.
+    const uint code =
+        DataManager::IsCreate() ? DataManager::Instance()->GetLanguageCode() : DataManager::LanguageCodeOf(Application::SystemLanguage());
     Get<Image>()->SetSprite(_strPicture + (code == 2 ? "_cn" : code == 3 ? "_tw" : ""));
 }
 

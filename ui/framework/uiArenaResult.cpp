@@ -19,11 +19,14 @@ void uiArenaResult::Show(const ArenaResult& result) {
     _grade->SetActive(result.isWorld);
     if (result.isWorld) _grade->Show(hero.uWPVPScore);
 
-    const auto gain = [](uint by) { return by ? guiManager::GetOverlayColorString(guiManager::GetGameText(170) + std::to_string(by), true) : ""; };
+    const auto gain = [](uint by) {
+        return by ? guiManager::GetOverlayColorString(guiManager::GetGameText(170) + std::to_string(by), true) : "";
+    };
     const bool isBetter = result.isWon && hero.uPVPRank < result.oldRank;
     _txtBest->SetActive(hero.usPVPRankMax);  // who has never won has none
     _txtBest->FormatFill(hero.usPVPRankMax, gain(result.rankMaxGain));
-    _txtRank->FormatFill(guiManager::GetRankText(hero.uPVPRank), isBetter ? gain(result.oldRank - hero.uPVPRank) : guiManager::GetOverlayColorString(guiManager::GetGameText(171), true));
+    _txtRank->FormatFill(guiManager::GetRankText(hero.uPVPRank),
+        isBetter ? gain(result.oldRank - hero.uPVPRank) : guiManager::GetOverlayColorString(guiManager::GetGameText(171), true));
     _txtDiamonds->SetActive(result.diamonds);
     _txtDiamonds->FormatFill(result.diamonds);
     for (size_t i = 0; i < _arrReward.size(); ++i) {

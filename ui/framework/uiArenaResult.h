@@ -14,7 +14,8 @@ public:
 
 private:
     void EnableClickClose() { _txtContinue->SetActive(true); }
-    Ref<SceneObject> _tfWin = Bind("image(win)"), _tfLose = Bind("image(lose)"), _tfRanks = Bind("image(PVP)"), _txtContinue = Bind("text(Continue)");
+    Ref<SceneObject> _tfWin = Bind("image(win)"), _tfLose = Bind("image(lose)"), _tfRanks = Bind("image(PVP)"),
+                     _txtContinue = Bind("text(Continue)");
     Ref<uiWpvpGrade> _grade = Bind("image(WPVP)");
     Ref<languageSwitch> _txtBest = Bind("text(Best)"), _txtRank = Bind("text(Rank)"), _txtDiamonds = Bind("text(Diamonds)");
     std::vector<Ref<Button>> _arrReward = Bind("Rewards")->GetBelow<Button>();

@@ -7,7 +7,10 @@ namespace game {
 static Registered<uiAttributes> registered;
 
 void uiAttributes::Describe(Class& c) {
-    c.Field("types", &uiAttributes::_arrType).Field("given", &uiAttributes::_bGiven).Field("plus", &uiAttributes::_bPlus).Field("total", &uiAttributes::_bTotal);
+    c.Field("types", &uiAttributes::_arrType)
+        .Field("given", &uiAttributes::_bGiven)
+        .Field("plus", &uiAttributes::_bPlus)
+        .Field("total", &uiAttributes::_bTotal);
 }
 
 static bool IsGiven(const RoleAttr& attr, int type) { return attr.arrVal[size_t(type)] || attr.arrPercent[size_t(type)] != 0; }

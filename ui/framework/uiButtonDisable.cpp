@@ -5,7 +5,9 @@ namespace game {
 
 static Registered<uiButtonDisable> registered;
 
-void uiButtonDisable::Describe(Class& c) { c.Field("image", &uiButtonDisable::_img).Field("buttonColor", &uiButtonDisable::_cButton).Field("textColor", &uiButtonDisable::_cText); }
+void uiButtonDisable::Describe(Class& c) {
+    c.Field("image", &uiButtonDisable::_img).Field("buttonColor", &uiButtonDisable::_cButton).Field("textColor", &uiButtonDisable::_cText);
+}
 
 void uiButtonDisable::OnLoad() {
     _cOrgButton = _img->Color();

@@ -1,4 +1,5 @@
-// The title of a window between two wings. They are shorter beside a long one, which pushes them apart, and in a narrow window. The longest has none.
+// The title of a window between two wings. They are shorter beside a long one, which pushes them apart, and in a narrow window. The longest
+// has none.
 #include "engine/describe.h"
 #include "engine/widgets.h"
 

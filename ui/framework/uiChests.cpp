@@ -19,22 +19,26 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         const Chest& chest = chests[i];
         const Ref<SceneObject> closed = object->Find("close");
         closed->SetActive(chest.state != Chest::Open);
-        closed->Get<Image>()->SetSprite(i + 1 == chests.size() ? "icons/chest" : i + 2 == chests.size() ? "icons/chest_iron" : "icons/chest_wood");
+        closed->Get<Image>()->SetSprite(i + 1 == chests.size()   ? "icons/chest"
+                                        : i + 2 == chests.size() ? "icons/chest_iron"
+                                                                 : "icons/chest_wood");
         Tween::Stop(closed);
         closed->SetLocalAngles({0, 0, chest.state == Chest::Ready ? -5.f : 0.f});
         if (chest.state == Chest::Ready) Tween::Turn(closed, {0, 0, 5}, .3f).Loop(Loop::BackAndForth);
         object->Find("open")->SetActive(chest.state == Chest::Open);
         object->Find("glow")->SetActive(chest.state == Chest::Ready);
         object->Find<Label>("text")->SetText(chest.text);
-        uiGameWnd::SetClick(closed->Get<Button>(), [this, i, click = chest.click, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
-            if (click) click();
-            else if (isReady) _onClaim(int(i));
-            else if (id) guiManager::Open(eDlgGiftBoxInfo, 0, id);
-        });
+        uiGameWnd::SetClick(closed->Get<Button>(),
+            [this, i, click = chest.click, isReady = chest.state == Chest::Ready, id = chest.idDropTable] {
+                if (click) click();
+                else if (isReady) _onClaim(int(i));
+                else if (id) guiManager::Open(eDlgGiftBoxInfo, 0, id);
+            });
     }
 }
 
-void uiChests::Show(const Cycle& cycle, const std::function<std::string(uint32_t)>& text, const std::function<uint32_t(uint32_t)>& idDropTable) {
+void uiChests::Show(const Cycle& cycle, const std::function<std::string(uint32_t)>& text,
+    const std::function<uint32_t(uint32_t)>& idDropTable) {
     std::vector<Chest> chests;
     for (uint32_t i = 0; i < _arrChest.size(); ++i)
         chests.push_back({text(i), int(i) == cycle.due ? Chest::Ready : i < cycle.claimed ? Chest::Open : Chest::Closed, idDropTable(i)});

@@ -18,7 +18,8 @@ struct Chest {
 class uiChests : public Component {
 public:
     void Show(float fFill, const std::vector<Chest>& chests);
-    void Show(const Cycle& cycle, const std::function<std::string(uint32_t i)>& text, const std::function<uint32_t(uint32_t i)>& idDropTable);
+    void Show(const Cycle& cycle, const std::function<std::string(uint32_t i)>& text,
+        const std::function<uint32_t(uint32_t i)>& idDropTable);
     void OnClaim(std::function<void(int idx)> call) { _onClaim = std::move(call); }
 
 private:

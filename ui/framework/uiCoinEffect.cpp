@@ -11,7 +11,9 @@ namespace game {
 static Registered<uiCoinEffect> registered;
 static constexpr int Coins = 20;
 
-void uiCoinEffect::Describe(Class& c) { c.Field("bombSpeed", &uiCoinEffect::_fBombSpeed).Field("collectSpeed", &uiCoinEffect::_fCollectSpeed); }
+void uiCoinEffect::Describe(Class& c) {
+    c.Field("bombSpeed", &uiCoinEffect::_fBombSpeed).Field("collectSpeed", &uiCoinEffect::_fCollectSpeed);
+}
 
 void uiCoinEffect::OnLoad() {
     for (int i = 0; i < Coins; ++i) {
@@ -24,7 +26,10 @@ void uiCoinEffect::OnLoad() {
 }
 
 void uiCoinEffect::PlayEffect(Point posScreen, eMoneyType type) {
-    const char* target = type == eMoneyTypeMax ? "target_role" : type == eMoneyExp ? "target_exp" : type == eMoneyDiamond ? "target_diamond" : "target_coin";
+    const char* target = type == eMoneyTypeMax   ? "target_role"
+                         : type == eMoneyExp     ? "target_exp"
+                         : type == eMoneyDiamond ? "target_diamond"
+                                                 : "target_coin";
     _vecTarget = Find(target)->Position();
     for (Coin& coin : _listCoins) {
         coin.object->SetPosition(posScreen);

@@ -26,7 +26,8 @@ class uiComposeTip : public uiCommonPage {
         UpdatePage();
     }
     void UpdatePage() override {
-        if (Me() && _recipe.idResult) _txtComposeSlotNum->FormatFill(guiManager::GetOverlayColorString(std::to_string(GetHeld()), GetHeld() >= _recipe.need));
+        if (Me() && _recipe.idResult)
+            _txtComposeSlotNum->FormatFill(guiManager::GetOverlayColorString(std::to_string(GetHeld()), GetHeld() >= _recipe.need));
     }
 
     static void ShowSlot(Ref<SceneObject> slot, uint idItem) {
@@ -40,7 +41,8 @@ class uiComposeTip : public uiCommonPage {
     }
 
     uint GetHeld() const {
-        return (_composeItemData->isAdvancedEquipment() ? Mine().GetEquipBackpack() : Mine().GetBackpack()).QueryItemAmount(_composeItemData->id);
+        return (_composeItemData->isAdvancedEquipment() ? Mine().GetEquipBackpack() : Mine().GetBackpack())
+            .QueryItemAmount(_composeItemData->id);
     }
 
     void OnClickUpgradeOne() { Compose(1); }
@@ -51,12 +53,14 @@ class uiComposeTip : public uiCommonPage {
         Compose(room < most ? std::max(room, 2u) - 1 : most);  // one place stays free, unless it is the last
     }
     void Compose(uint amount) {
-        if (Me() && _composeItemData->isAdvancedPiece() && !Mine().GetEquipBackpack().GetEmptySlotAmount()) return guiManager::ShowTip(Red, guiManager::GetGameText(241));
+        if (Me() && _composeItemData->isAdvancedPiece() && !Mine().GetEquipBackpack().GetEmptySlotAmount())
+            return guiManager::ShowTip(Red, guiManager::GetGameText(241));
         Close();
         if (!Me()) return;
         const uint id = _composeItemData->id;
         if (GetHeld() < _recipe.need) guiManager::Open(eDlgDiamondBuy, 0, id);
-        else if (_composeItemData->isAdvancedPiece()) Server().Request_Action(actionAdvancedEquipCompose, uint(_recipe.advancedType), id, amount);
+        else if (_composeItemData->isAdvancedPiece())
+            Server().Request_Action(actionAdvancedEquipCompose, uint(_recipe.advancedType), id, amount);
         else Server().Request_Action(actionItemCompose, id, amount);
     }
 

@@ -20,7 +20,8 @@ void uiCountdown::Until(uint32_t uServerTime, Call ended) {
 
 void uiCountdown::Show() {
     const uint32_t now = Now();
-    _txt->FormatFill(_bWords ? GlobalFunctions::FormatLeaveTime(_uUntil > now ? _uUntil - now : 0, true) : guiTexts::GetLeaveTimeTxt(_uUntil));
+    _txt->FormatFill(
+        _bWords ? GlobalFunctions::FormatLeaveTime(_uUntil > now ? _uUntil - now : 0, true) : guiTexts::GetLeaveTimeTxt(_uUntil));
 }
 
 void uiCountdown::OnFrame() {

@@ -64,7 +64,7 @@ class uiSpoilsPage : public uiResultPage {  // a chest, which he opens or which 
         if (!data) return;
         const bool isMany = !data->isEquipment() && item.GetOverlayNum() > 1;
         guiManager::AddScreenPopTxt(data->szIcon, data->gtName.GetText() + (isMany ? " +" + std::to_string(item.GetOverlayNum()) : ""),
-                                    Item::GetItemQualityLevColor(item.GetItemQualityLev()), .2f);
+            Item::GetItemQualityLevColor(item.GetItemQualityLev()), .2f);
     }
     void CloseByItself() {
         if (Object()->IsActiveInTree()) Window()->OnClickClose();
@@ -89,7 +89,8 @@ class uiLostPage : public uiResultPage {  // and where he can become stronger
     }
     void ShowPage(int, uint, uint) override {
         AudioManager::PlayUI("defeat");
-        for (size_t i = 0; i < std::size(Ways); ++i) _arrWay[i]->SetActive(Ways[i].lock < 0 || guiManager::CheckSystemOpen(eLockType(Ways[i].lock), false));
+        for (size_t i = 0; i < std::size(Ways); ++i)
+            _arrWay[i]->SetActive(Ways[i].lock < 0 || guiManager::CheckSystemOpen(eLockType(Ways[i].lock), false));
     }
     bool CanClose() override { return false; }
     void OnClickLostOk() {
@@ -108,7 +109,10 @@ class uiExpeditionResult : public uiResultPage {
         _txtTitle->SetText(guiManager::GetGameText(isLast || !hero.uExpeditionTodayHPLeave ? 165 : 164));
         _txtKills->SetText(guiManager::GetGameText(166, pointKill));
         _txtTime->SetText(guiManager::GetGameText(167, pointTime));
-        _total->FormatValueTo(isLast ? guiManager::GetGameText(168) : guiManager::GetGameText(169) + ": {0} " + guiManager::GetOverlayColorString(Format("+({0})", {gain}), true), total - gain, total, .8f);
+        _total->FormatValueTo(isLast ? guiManager::GetGameText(168)
+                                     : guiManager::GetGameText(169) + ": {0} " +
+                                           guiManager::GetOverlayColorString(Format("+({0})", {gain}), true),
+            total - gain, total, .8f);
     }
     Ref<Label> _txtTitle = Bind("title"), _txtKills = Bind("text(Kills)"), _txtTime = Bind("text(Time)");
     Ref<uiValueTo> _total = Bind("text(Total)");

@@ -8,8 +8,11 @@ namespace game {
 static Registered<uiFightValueEffect> registered;
 
 void uiFightValueEffect::Describe(Class& c) {
-    c.Field("start", &uiFightValueEffect::_fStartVal).Field("target", &uiFightValueEffect::_fTargetVal).Field("duration", &uiFightValueEffect::_fDuration);
-    c.Field("ease", &uiFightValueEffect::_tweenEasing, {"Linear", "OutQuad", "OutCubic", "InQuint", "OutQuint", "InOutSine", "OutBack", "InOutBack"});
+    c.Field("start", &uiFightValueEffect::_fStartVal)
+        .Field("target", &uiFightValueEffect::_fTargetVal)
+        .Field("duration", &uiFightValueEffect::_fDuration);
+    c.Field("ease", &uiFightValueEffect::_tweenEasing,
+        {"Linear", "OutQuad", "OutCubic", "InQuint", "OutQuint", "InOutSine", "OutBack", "InOutBack"});
     c.Field("times", &uiFightValueEffect::_uTimesFinishDestory).Field("delayDestroy", &uiFightValueEffect::_fDelayDestorySec);
     c.Field("fade", &uiFightValueEffect::_fAlphaOutInDuration).Field("forward", &uiFightValueEffect::_vecForward);
 }

@@ -21,7 +21,8 @@ private:
     void OnTweenFinished();
     void ShowAlpha(float alpha);
 
-    float _fStartVal = 1, _fTargetVal = 1.15f, _fDuration = .25f;  // the sizes between which it pulses, and how long it takes from one to the other
+    // The sizes between which it pulses, and how long it takes from one to the other.
+    float _fStartVal = 1, _fTargetVal = 1.15f, _fDuration = .25f;
     Ease _tweenEasing = Ease::OutQuad;
     int _uTimesFinishDestory = 4;                                  // so many times; 0: for ever
     float _fDelayVisibleSec = 0, _fDelayDestorySec = .2f, _fAlphaOutInDuration = .2f;

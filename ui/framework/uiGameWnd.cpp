@@ -88,13 +88,16 @@ void uiGameWnd::UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint u
     const bool isEquipment = data && data->isEquipment(), isGray = data && !isEquipment && uLook & eSlotGrayEmpty && !item->GetOverlayNum();
     ShowPicture(btn->Find("icon"), data ? data->GetIcon() : nullptr, isGray);
     btn->Find("bgicon")->SetActive(!data);
-    ShowPicture(btn->Find("color"), guiManager::GetItemSlotQualityColorBG(data ? item->GetItemQualityLev() : 0, !(uLook & eSlotOwnFrame)), isGray);
+    ShowPicture(btn->Find("color"), guiManager::GetItemSlotQualityColorBG(data ? item->GetItemQualityLev() : 0, !(uLook & eSlotOwnFrame)),
+        isGray);
     ShowText(btn->Find("text(Name)"), data ? data->gtName.GetText() : "");
     const Ref<Label> overlay = btn->Find("text(overlay)");
     overlay->SetActive(data && !isEquipment);
     overlay->SetText(data && item->GetOverlayNum() > 0 ? std::to_string(item->GetOverlayNum()) : "");
-    ShowPicture(btn->Find("step"), data && data->isAdvancedEquipment() ? guiManager::GetEquipButtonSpr_AdvanceEquipStep(data->uEffectData0) : nullptr);
-    btn->Find("redp")->SetActive(data && isEquipment && Me() && Mine().GetEquipBackpack().GetBetterEquipment(int(data->uMetType), data->uSubType));
+    ShowPicture(btn->Find("step"),
+        data && data->isAdvancedEquipment() ? guiManager::GetEquipButtonSpr_AdvanceEquipStep(data->uEffectData0) : nullptr);
+    btn->Find("redp")->SetActive(
+        data && isEquipment && Me() && Mine().GetEquipBackpack().GetBetterEquipment(int(data->uMetType), data->uSubType));
     btn->Find("red")->SetActive(data && data->isConsumeItem());
     btn->Find("up")->SetActive(uLook & eSlotBetter && isEquipment && Me() && Mine().GetEquipBackpack().BetterThanEquip(item));
 }
@@ -122,7 +125,8 @@ void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<c
     ShowPicture(btn->Find("qualityicon"), petdata ? guiManager::GetPetQualityTypeSmallIcon(petdata->uQuality) : nullptr);
 }
 
-void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX, bool bRandomCnt) {
+void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX,
+    bool bRandomCnt) {
     const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
     if (!drops) Log::Error(Format("UpdateRewardSlot Lost Droptable {0}", {idDroptable}));
     for (int i = 0; i < int(arrButton.size()); ++i) {

@@ -23,7 +23,10 @@ public:
 
     virtual void Show();  // opens it and fills it
     virtual void Hide() { SetActive(false); }
-    void UpdateUIInfo() { if (IsActive()) OnUpdateUI(); }  // something that it shows has changed
+    // Something that it shows has changed.
+    void UpdateUIInfo() {
+        if (IsActive()) OnUpdateUI();
+    }
     virtual void ShowPage([[maybe_unused]] int page, [[maybe_unused]] uint a, [[maybe_unused]] uint b) {}  // guiManager::Open ends here
     virtual void OnClickClose();
 
@@ -39,8 +42,11 @@ public:
     virtual void UpdateItemSlot(Ref<Button> btn, const Shared<Item>& item, uint uLook = eSlotPlain);
     void UpdateCostSlot(Ref<Button> btn, const Shared<Item>& item);  // how many there are of how many it takes
     void UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<const _stPet> info);
-    void UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow = false, float fMoneyX = 1, bool bRandomCnt = false);  // bRandomCnt: how many, of a random table too
-    void UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton);  // of a table that may not draw by chance: a red tip if it does
+    // bRandomCnt: how many, of a random table too.
+    void UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow = false, float fMoneyX = 1,
+        bool bRandomCnt = false);
+    // Of a table that may not draw by chance: a red tip if it does.
+    void UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton);
     void OnClickItem(const Shared<Item>& item);                      // its description
 
     void OnClickOpenMarketCoin();

@@ -29,7 +29,8 @@ void uiGrowth::Show(const Growth& g) {
     uiGameWnd::SetClick(_btnCost, [wnd, item] { wnd->OnClickItem(item); });
     _btnCost->SetActive(bool(item));
     _txtCost->SetText(item ? item->GetItemData()->gtName.GetText() : "");
-    _txtHeld->SetText(need ? (item ? "" : "<sprite=1>") + guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need) : "");
+    _txtHeld->SetText(
+        need ? (item ? "" : "<sprite=1>") + guiManager::GetOverlayColorString(Format("{0}/{1}", {have, need}), have >= need) : "");
 
     _txtMax->SetActive(isLast);
     _txtNeeds->SetText(step.needs ? g.needs : "");

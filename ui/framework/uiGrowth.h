@@ -21,7 +21,8 @@ private:
     void OnFrame() override;
     uint _idItem = 0, _have = 0;  // what it costs, and how many he has as it is shown
     Ref<uiAttributes> _attributes = Bind("attributes");
-    Ref<Label> _txtPower = Bind("text(Power)"), _txtGain = Bind("text(More)"), _txtCost = Bind("text(Cost)"), _txtHeld = Bind("text(Held)"), _txtNeeds = Bind("text(Needs)");
+    Ref<Label> _txtPower = Bind("text(Power)"), _txtGain = Bind("text(More)"), _txtCost = Bind("text(Cost)"), _txtHeld = Bind("text(Held)"),
+               _txtNeeds = Bind("text(Needs)");
     Ref<SceneObject> _txtMax = Bind("text(Max)");
     Ref<Button> _btnCost = Bind("cost"), _btnRaise = Bind("Button(Raise)");
 };

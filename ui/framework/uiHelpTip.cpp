@@ -10,7 +10,7 @@ class uiHelpTip : public uiCommonPage {
 public:
     void ShowPage(uint window, uint uData) override {
         const BossConfig& bosses = Tables().GetBossConfig();
-        _txtDesc->SetText(window == eDlgBoss && uData == 1        ? bosses.gtMoorBossDesc.GetText()
+        _txtDesc->SetText(window == eDlgBoss && uData == 1          ? bosses.gtMoorBossDesc.GetText()
                           : window == eDlgBoss && uData == 2        ? bosses.gtWorldBossDesc.GetText()
                           : window == eDlgSnsActivity && uData == 1 ? guiManager::GetGameText(389)
                                                                     : "");

@@ -19,7 +19,8 @@ void uiLoginStreak::ShowPage(uint, uint) {
     const auto account = Me();
     if (!_waiting || !account) return Close();
     const auto [points, from, now] = *std::exchange(_waiting, {});
-    Mine().SetVipLevelAndPoints(std::max<uint>(now, account->ucVipLevel), std::max(points, account->uVipPoints), true);  // his record may have them already, and more
+    // His record may have them already, and more.
+    Mine().SetVipLevelAndPoints(std::max<uint>(now, account->ucVipLevel), std::max(points, account->uVipPoints), true);
 
     const bool isUpgrade = from != now;
     _txtVLRLevel1->FormatFill(from);

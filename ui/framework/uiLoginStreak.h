@@ -14,7 +14,9 @@ public:
     void ShowPage(uint, uint) override;
 
 private:
-    struct Reward { uint uPoint, uFromLev, uNowLev; };
+    struct Reward {
+        uint uPoint, uFromLev, uNowLev;
+    };
     void OnLoad() override;
     void SetConfirmSeconds(uint seconds);  // until the player may go on
     void UpdateVLRConfirm() { SetConfirmSeconds(_uVLRConfirmSeconds - 1); }
@@ -25,8 +27,9 @@ private:
     uint _uVLRConfirmSeconds = 0;
     Ref<Button> _btnWidget = Bind("image(Widget)"), _btnVLRGetPoint = Bind("Button(GetPoint)"), _btnVLRConfirm = Bind("Button(Comfirm)"),
                 _btnVLRWelfare = Bind("Button(Welfare)");
-    Ref<languageSwitch> _txtVLRConfirm = _btnVLRConfirm->Bind("text"), _txtVLRLevel1 = Bind("text(From)"), _txtVLRLevel2 = Bind("text(Now)"),
-                        _txtVLRTodayGet = Bind("text(Today)"), _txtVLRContinueDays = Bind("days/text(Value)"), _txtVLRNextDayGet = Bind("tomorrow/text(Value)");
+    Ref<languageSwitch> _txtVLRConfirm = _btnVLRConfirm->Bind("text"), _txtVLRLevel1 = Bind("text(From)"),
+                        _txtVLRLevel2 = Bind("text(Now)"), _txtVLRTodayGet = Bind("text(Today)"),
+                        _txtVLRContinueDays = Bind("days/text(Value)"), _txtVLRNextDayGet = Bind("tomorrow/text(Value)");
     Ref<SceneObject> _tfUpgrade = Bind("image (1)");
 };
 

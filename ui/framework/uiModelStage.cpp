@@ -12,7 +12,9 @@ namespace game {
 
 static Registered<uiModelStage> registered;
 
-void uiModelStage::Describe(Class& c) { c.Field("place", &uiModelStage::_vecPlace).Field("turns", &uiModelStage::_bTurns).Field("wide", &uiModelStage::_fWide); }
+void uiModelStage::Describe(Class& c) {
+    c.Field("place", &uiModelStage::_vecPlace).Field("turns", &uiModelStage::_bTurns).Field("wide", &uiModelStage::_fWide);
+}
 
 Ref<SceneObject> uiModelStage::Stage() {
     const Ref<GameApplication> root = GameApplication::Instance();  // gone when the program ends

@@ -19,9 +19,7 @@ void uiMoney::SetType(eMoneyType type) {
     OnEnable();
 }
 
-int64_t uiMoney::GetMoney() const {
-    return Me() ? game::GetMoney(*Me(), _bDiamonds ? eMoneyDiamond : _eType) : 0;
-}
+int64_t uiMoney::GetMoney() const { return Me() ? game::GetMoney(*Me(), _bDiamonds ? eMoneyDiamond : _eType) : 0; }
 
 void uiMoney::OnEnable() {
     _shown = _from = _to = GetMoney();

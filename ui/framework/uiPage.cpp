@@ -3,7 +3,9 @@
 
 namespace game {
 
-void uiPagesWnd::OnLoad() { _tabs->OnSelect([this](int) { UpdateUIInfo(); }); }
+void uiPagesWnd::OnLoad() {
+    _tabs->OnSelect([this](int) { UpdateUIInfo(); });
+}
 
 void uiPagesWnd::ShowPage(int page, uint, uint) { _tabs->Select(page); }
 

@@ -1,7 +1,7 @@
 #pragma once
 // A page of a window that has several: it binds its controls by itself and is filled while it is seen.
-#include "uiTabs.h"
 #include "uiGameWnd.h"
+#include "uiTabs.h"
 
 namespace game {
 

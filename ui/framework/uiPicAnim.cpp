@@ -8,7 +8,9 @@ namespace game {
 
 static Registered<uiPicAnim> registered;
 
-void uiPicAnim::Describe(Class& c) { c.Field("intervalTime", &uiPicAnim::_fIntervalTime).Field("hideOnFinish", &uiPicAnim::_bHideOnFinish); }
+void uiPicAnim::Describe(Class& c) {
+    c.Field("intervalTime", &uiPicAnim::_fIntervalTime).Field("hideOnFinish", &uiPicAnim::_bHideOnFinish);
+}
 
 void uiPicAnim::PlaAnim(float fHideDelayTime) {
     _fHideDealyTime = fHideDelayTime;

@@ -27,7 +27,10 @@ public:
 
 private:
     friend class uiRankCell;
-    struct Entry { Shared<_stRankPlayerBase> who; uint rank; };
+    struct Entry {
+        Shared<_stRankPlayerBase> who;
+        uint rank;
+    };
     void OnDisable() override { _eType = -1; }  // it begins at its top when it is seen again
     void Select(int idx);
     std::vector<Entry> _entries;

@@ -12,7 +12,9 @@ class uiRedPoint : public Component {
     void OnDisable() override { Cancel(&uiRedPoint::Hop); }
     void Hop() {
         const Point at = Object()->AnchoredPosition();
-        Sequence(this).Add(Tween::MoveAnchored(Object(), at + Point{0, 6}, .12f)).Add(Tween::MoveAnchored(Object(), at, .12f).Ease(Ease::Linear));
+        Sequence(this)
+            .Add(Tween::MoveAnchored(Object(), at + Point{0, 6}, .12f))
+            .Add(Tween::MoveAnchored(Object(), at, .12f).Ease(Ease::Linear));
     }
 };
 

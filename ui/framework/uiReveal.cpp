@@ -23,7 +23,8 @@ static Row<const PetData> PetOf(const Item& item) {  // whose pieces these are
 
 static void SummonPetOf(const Item& item) {  // with the last piece that he needs
     const auto pet = item.GetItemData() ? PetOf(item) : nullptr;
-    if (pet && Me() && !Mine().GetPetInfo(pet->id) && CanPay(Mine(), SummonStep(*pet))) Server().Request_Action(actionPetSummon, 0, 0, 0, pet->id);
+    if (pet && Me() && !Mine().GetPetInfo(pet->id) && CanPay(Mine(), SummonStep(*pet)))
+        Server().Request_Action(actionPetSummon, 0, 0, 0, pet->id);
 }
 
 void uiReveal::SummonPets(const Records<_stEquipItem>& won) {

@@ -13,7 +13,8 @@ static bool IsLine(Row<const SuitMasterData> tier) { return tier && tier->type >
 
 void uiSuitMaster::Show(const Mastery& mastery) {
     const bool isHeld = bool(mastery.held);
-    _txtName->SetText(isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(IsLine(mastery.shown) ? 147 + mastery.shown->type : 224));
+    _txtName->SetText(
+        isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(IsLine(mastery.shown) ? 147 + mastery.shown->type : 224));
     ShowTier(_tfHeld, mastery.shown, isHeld ? mastery.next ? 222 : 223 : 221, isHeld);
     ShowTier(_tfNext, isHeld ? mastery.next : nullptr, 221, false);
     _tfHeld->SetAlpha(isHeld ? 1 : .5f);
@@ -26,7 +27,8 @@ void uiSuitMaster::ShowTier(Ref<SceneObject> place, Row<const SuitMasterData> ti
     const bool isCounted = IsLine(tier) && !bHeld && Me();
     if (IsLine(tier)) uState = bHeld ? 154 : 155;
     const std::string count = isCounted ? Format("{0}/{1}  ", {CountLineGear(Mine(), *tier), tier->uEquipAmountLimit}) : "";
-    place->Find<Label>("text(Desc)")->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(count + guiTexts::GetGameText(uState), bHeld));
+    place->Find<Label>("text(Desc)")
+        ->SetText(tier->gtDesc.GetText() + "  " + guiTexts::GetOverlayColorString(count + guiTexts::GetGameText(uState), bHeld));
     const auto attr = Tables().GetAttrData(tier->idAttribute);
     place->Find<uiAttributes>("attributes")->Show(attr);
     place->Find<Label>("text(Power)")->SetText("<sprite=15>" + std::to_string(attr ? CalculateFightValue(*attr) : 0));

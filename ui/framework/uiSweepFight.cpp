@@ -20,7 +20,8 @@ class uiSweepFight : public uiCommonPage {
         Bind<Button>("Button (Close)")->OnClick(Close);
         _btnSFBuy->OnClick([this] { OnClickSweepBuy(); });
         Bind<Button>("Button(Vip)")->OnClick([] { OnClickSweepVip(); });
-        for (const char* card : {"MonthCard", "SuperCard"}) Bind<Button>(std::string(card) + "/Button(Buy)")->OnClick([] { OnClickSweepCard(); });
+        for (const char* card : {"MonthCard", "SuperCard"})
+            Bind<Button>(std::string(card) + "/Button(Buy)")->OnClick([] { OnClickSweepCard(); });
     }
 
     void ShowPage(uint isSwept, uint) override {
@@ -81,8 +82,9 @@ class uiSweepFight : public uiCommonPage {
     }
     static void OnClickSweepVip() { guiManager::Go({eLTVip, eDlgShop, eShopPageVip}, Close); }
 
-    Ref<languageSwitch> _txtSFTips = Bind("text(Tips)"), _txtSFLevel = Bind("text(Level)"), _txtSFNextLevel = Bind("image (NextLev)/text(Next)"),
-                        _txtSFLeaveTime = Bind("text(Left)"), _txtSFDiamondCost = Bind("text(Cost)");
+    Ref<languageSwitch> _txtSFTips = Bind("text(Tips)"), _txtSFLevel = Bind("text(Level)"),
+                        _txtSFNextLevel = Bind("image (NextLev)/text(Next)"), _txtSFLeaveTime = Bind("text(Left)"),
+                        _txtSFDiamondCost = Bind("text(Cost)");
     Ref<Label> _txtSFCoin = Bind("Button(Coin)/text"), _txtSFExp = Bind("Button(Exp)/text");
     Ref<SceneObject> _tfNextLevel = Bind("image (NextLev)"), _tfDiamond = Bind("cost/image");
     Ref<Button> _btnSFBuy = Bind("answers/Button(Buy)");

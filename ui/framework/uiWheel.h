@@ -10,7 +10,7 @@ using namespace engine;
 class uiWheel : public Component {
 public:
     void Show(const std::vector<Shared<Item>>& prizes);  // none: an empty place
-    void Turn(uint32_t idItem);                          // ten times round and on to the first that is it; of one that it hasn't, to the last winner
+    void Turn(uint32_t idItem);  // ten times round and on to the first that is it; of one that it hasn't, to the last winner
 
 private:
     void OnLoad() override;

@@ -1,6 +1,6 @@
 #include "uiWpvpGrade.h"
-#include "data/PvpConfig.h"
 #include "Managers.h"
+#include "data/PvpConfig.h"
 #include "engine/describe.h"
 #include "guiIcons.h"
 

@@ -62,7 +62,9 @@ void guiPet::UpdatePetListFilter() {
     _listPetFilter = SortPets(Mine());
     if (GetSelected() != before) starPieces = {};  // the place stays chosen, and they were meant for who stood there
 }
-Row<const PetData> guiPet::GetSelected() const { return Has(_listPetFilter, _idxCurrentSelectPet) ? _listPetFilter[_idxCurrentSelectPet] : Row<const PetData>(); }
+Row<const PetData> guiPet::GetSelected() const {
+    return Has(_listPetFilter, _idxCurrentSelectPet) ? _listPetFilter[_idxCurrentSelectPet] : Row<const PetData>();
+}
 Shared<_stPet> guiPet::GetCurrentPet() const { return Me() && GetSelected() ? Mine().GetPetInfo(GetSelected()->id) : nullptr; }
 
 void guiPet::Select(uint idx) {
@@ -123,7 +125,9 @@ void guiPet::ShowHead() {
     Bind<languageSwitch>("owned/text(Level)")->FormatFill(pet->usLevel);
     Bind<Label>("owned/text(Power)")->SetText(std::to_string(CalculateFightValue(GetPetAttr(*pet))));
     const auto stars = Bind("owned/stars")->GetBelow<Image>();
-    for (uint i = 0; i < stars.size(); ++i) stars[i]->SetSprite(i < Pet::GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
+    for (uint i = 0; i < stars.size(); ++i)
+        stars[i]->SetSprite(
+            i < Pet::GetUIStars(pet->ucStarLev) ? guiManager::GetPetStarImg(pet->ucStarLev) : Resources::Load<Sprite>("skin/star_off"));
     _btnRest->SetActive(pet->ucPositionFlag);
     _btnBattle->SetActive(!pet->ucPositionFlag);
     _btnBattle->Bind("red")->SetActive(IsEmptyFightSlot(Mine()));
@@ -132,8 +136,10 @@ void guiPet::ShowHead() {
 void guiPet::ShowSkills() {
     const PetData& row = *GetSelected();
     const auto pet = GetCurrentPet();
-    const auto active = Tables().GetAISkillDataById(row.idActiveSkillBegin + 1), soul = Tables().GetAISkillDataById(row.idSoulSkillBegin + 1);
-    const Ref<Sprite> icons[] = {active ? active->GetIcon() : Ref<Sprite>(), row.GetGeniusSkillIcon(), soul ? soul->GetIcon() : Ref<Sprite>()};
+    const auto active = Tables().GetAISkillDataById(row.idActiveSkillBegin + 1),
+               soul = Tables().GetAISkillDataById(row.idSoulSkillBegin + 1);
+    const Ref<Sprite> icons[] = {active ? active->GetIcon() : Ref<Sprite>(), row.GetGeniusSkillIcon(),
+        soul ? soul->GetIcon() : Ref<Sprite>()};
     const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? GetGeniusSkillLevel(*pet) : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
@@ -148,7 +154,8 @@ void guiPet::ShowModel() {
     const auto pet = GetCurrentPet();
     const auto& models = GetSelected()->arrPrefab;
     const uint look = std::min(_look >= 0 ? uint(_look) : pet ? pet->ucSkin : 2u, uint(models.size()) - 1);
-    if (std::exchange(_shown, {GetSelected()->id, look}) != std::pair(GetSelected()->id, look)) _stage->ShowModel(std::string(models[look]));
+    if (std::exchange(_shown, {GetSelected()->id, look}) != std::pair(GetSelected()->id, look))
+        _stage->ShowModel(std::string(models[look]));
 }
 
 void guiPet::TryLook(uint look) {

@@ -37,7 +37,8 @@ private:
     int _look = -1;                          // that is tried on; -1: none
     Ref<uiModelStage> _stage = Bind("stage/models");
     Ref<uiSlots> _list = Bind("Pets");
-    Ref<SceneObject> _tfSummon = Bind("summon"), _tfGrow = Bind("Page(Grow)"), _tfActions = Bind("actions"), _layerLook = Bind("Layer(Look)");
+    Ref<SceneObject> _tfSummon = Bind("summon"), _tfGrow = Bind("Page(Grow)"), _tfActions = Bind("actions"),
+                     _layerLook = Bind("Layer(Look)");
     Ref<Button> _btnPiece = Bind("summon/piece"), _btnBattle = Bind("Button(Battle)"), _btnRest = Bind("Button(Rest)");
     std::vector<Ref<Button>> _arrSkill = Bind("petskills")->GetBelow<Button>(), _arrLook = Bind("Layer(Look)/looks")->GetBelow<Button>();
 };

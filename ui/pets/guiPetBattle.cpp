@@ -30,7 +30,8 @@ private:
 
 void guiPetBattle::OnLoad() {
     for (uint i = 0; i < _arrPlace.size(); ++i)
-        for (const char* button : {"Button(Exchange)", "pet"}) _arrPlace[i]->Bind<Button>(button)->OnClick([this, i] { OnClickExchange(i); });
+        for (const char* button : {"Button(Exchange)", "pet"})
+            _arrPlace[i]->Bind<Button>(button)->OnClick([this, i] { OnClickExchange(i); });
     Bind<Button>("Button(Detail)")->OnClick([] { guiManager::Open(eDlgRaceDetail); });
 }
 
@@ -80,7 +81,8 @@ class guiRaceDetail : public uiGameWnd {
 
 void guiRaceDetail::OnLoad() {  // one line after the other lights up
     Sequence lights{Ref<Component>(this)};
-    for (const auto& line : _arrRaceLine) lights.Add(Tween::Fade(Ref<Graphic>(line), 1, .5f)).Add(Tween::Fade(Ref<Graphic>(line), .7f, .5f)).Wait(1);
+    for (const auto& line : _arrRaceLine)
+        lights.Add(Tween::Fade(Ref<Graphic>(line), 1, .5f)).Add(Tween::Fade(Ref<Graphic>(line), .7f, .5f)).Wait(1);
     lights.Loop(Loop::Restart);
 }
 

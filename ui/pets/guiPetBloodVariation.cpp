@@ -1,7 +1,7 @@
 // The two gifts that a companion of many stars can train.
 #include "actors/Steps.h"
-#include "guiPet.h"
 #include "actors/Strength.h"
+#include "guiPet.h"
 #include "net/actions/Pets.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -43,9 +43,14 @@ void guiPetBloodVariation::OnUpdateUI() {
     _txtLevel->FormatFill(level);
     _imgExp->SetFill(!step.kind ? 1 : need ? float(exp) / float(need) : 0);
     _txtExp->SetText(!step.kind ? "MAX" : need ? Format("{0}/{1}", {exp, need}) : "");
-    _growth->Show({.step = step, .now = attr(*pet, false), .next = attr(*pet, true),
-                   .raise = [this, step, id = pet->id] { Server().Request_Action(_isVariation ? actionPetAddVariationExp : actionPetAddBloodExp, step.idItem, step.amount, 0, id); },
-                   .needs = Format(Tables().GetGameTextByORG("需要{0}星"), {step.needs})});
+    _growth->Show({.step = step,
+        .now = attr(*pet, false),
+        .next = attr(*pet, true),
+        .raise =
+            [this, step, id = pet->id] {
+                Server().Request_Action(_isVariation ? actionPetAddVariationExp : actionPetAddBloodExp, step.idItem, step.amount, 0, id);
+            },
+        .needs = Format(Tables().GetGameTextByORG("需要{0}星"), {step.needs})});
 }
 
 }

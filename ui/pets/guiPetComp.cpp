@@ -10,7 +10,9 @@
 namespace game {
 
 class guiPetComp : public uiGameWnd {
-    void OnLoad() override { _tabs->OnSelect([this](int) { _groups->Get<ListView>()->ScrollToTop(), Select(0); }); }
+    void OnLoad() override {
+        _tabs->OnSelect([this](int) { _groups->Get<ListView>()->ScrollToTop(), Select(0); });
+    }
     void OnUpdateUI() override;
     void Select(uint cell) { _idxCell = cell, _steps->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); }
     void ShowStep(const PetCombData& step, Ref<SceneObject> cell);

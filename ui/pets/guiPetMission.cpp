@@ -38,7 +38,9 @@ void guiPetMission::OnLoad() {
     _btnCancel->OnClick([this] { guiManager::Open(eDlgCommon, eCommonTipPetMissionCancel, _idxSelectCell); });
 }
 
-Row<const PetMissionData> guiPetMission::GetCurrentMissionData() const { return Me() ? Tables().GetPetMissionData(Record(_idxSelectCell).idMission) : nullptr; }
+Row<const PetMissionData> guiPetMission::GetCurrentMissionData() const {
+    return Me() ? Tables().GetPetMissionData(Record(_idxSelectCell).idMission) : nullptr;
+}
 
 void guiPetMission::OnSelectPet(uint idx, uint idPet) {
     if (idx >= _arrPetAssign.size()) return;
@@ -73,7 +75,8 @@ void guiPetMission::ShowLine(uint line) {
     cell->Bind("errand/done")->SetActive(state == Errand::Done);
     cell->Bind("errand/text(Time)")->SetActive(state == Errand::Away);
     cell->Bind("errand/text(Ready)")->SetActive(state == Errand::Ready);
-    if (state == Errand::Away) cell->Bind<uiCountdown>("errand/text(Time)")->Until(Record(line).uMissionFinishTime, [this] { UpdateUIInfo(); });
+    if (state == Errand::Away)
+        cell->Bind<uiCountdown>("errand/text(Time)")->Until(Record(line).uMissionFinishTime, [this] { UpdateUIInfo(); });
 }
 
 void guiPetMission::ShowErrand() {
@@ -84,14 +87,16 @@ void guiPetMission::ShowErrand() {
     if (Bind("bonus")->IsActive()) UpdateFixedRewardSlot(errand.idFixPetReward, _arrBonus);
     _btnReflash->SetActive(state == Errand::Idle);
     _btnReflash->Bind<Label>("text(Price)")->SetText(std::to_string(Config().uPetMissionReflashDiamond));
-    _btnReflash->Bind<Label>("text(Price)")->SetColor(Me()->uDiamonds < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
+    _btnReflash->Bind<Label>("text(Price)")
+        ->SetColor(Me()->uDiamonds < Config().uPetMissionReflashDiamond ? guiManager::GetOverlayColor(false) : White);
     _btnStart->SetActive(state == Errand::Idle);
     _btnGet->SetActive(state == Errand::Ready);
     _btnCancel->SetActive(state == Errand::Away);
     _tfDone->SetActive(state == Errand::Done);
 
     for (uint i = 0; state == Errand::Idle && i < _arrPetAssign.size(); ++i)  // the errand before may have taken more, or another hero's
-        if (const auto pet = Mine().GetPetInfo(_arrPetAssign[i]); i >= errand.uMissionPetCnt || !pet || pet->ucMission) _arrPetAssign[i] = 0;
+        if (const auto pet = Mine().GetPetInfo(_arrPetAssign[i]); i >= errand.uMissionPetCnt || !pet || pet->ucMission)
+            _arrPetAssign[i] = 0;
     std::array<uint, 3> away = _arrPetAssign;
     if (state != Errand::Idle) {
         away = {};
@@ -141,7 +146,9 @@ bool guiPetMission::IsRedPointLogic(uint index) {
     for (uint line = 0; line < _arrLine.size(); ++line) {
         const auto errand = Tables().GetPetMissionData(Record(line).idMission);
         const Errand state = StateOf(line);
-        if ((index == AnyRedPoint || index == line) && errand && (state == Errand::Ready || (state == Errand::Idle && free >= errand->uMissionPetCnt))) return true;
+        if ((index == AnyRedPoint || index == line) && errand &&
+            (state == Errand::Ready || (state == Errand::Idle && free >= errand->uMissionPetCnt)))
+            return true;
     }
     return false;
 }

@@ -27,11 +27,13 @@ private:
     std::array<uint, 3> _arrPetAssign{};             // 0: nobody yet
     std::vector<Ref<SceneObject>> _arrLine = Bind("lines")->Children(), _arrPet = Bind("pets")->Children();
     std::vector<Ref<Button>> _arrReward = Bind("rewards")->GetBelow<Button>(), _arrBonus = Bind("bonus")->GetBelow<Button>();
-    Ref<Button> _btnReflash = Bind("Button(Reflash)"), _btnStart = Bind("Button(Start)"), _btnGet = Bind("Button(Get)"), _btnCancel = Bind("Button(Cancel)");
+    Ref<Button> _btnReflash = Bind("Button(Reflash)"), _btnStart = Bind("Button(Start)"), _btnGet = Bind("Button(Get)"),
+                _btnCancel = Bind("Button(Cancel)");
     Ref<SceneObject> _tfDone = Bind("image(Done)");
 };
 
 // What an errand wishes for, and which of it these companions are
-bool ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets);  // false: there are none
+// false: there are none.
+bool ShowDemands(const std::vector<Ref<SceneObject>>& places, const PetMissionData& errand, const std::array<uint, 3>& pets);
 
 }

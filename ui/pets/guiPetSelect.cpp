@@ -17,7 +17,9 @@ public:
 
 private:
     static Ref<guiPetMission> Errands() { return guiManager::GetWnd<guiPetMission>(); }
-    void OnLoad() override { Bind<Button>("Button(OneKey)")->OnClick([this] { OnClickOnekeyChoose(); }); }
+    void OnLoad() override {
+        Bind<Button>("Button(OneKey)")->OnClick([this] { OnClickOnekeyChoose(); });
+    }
     void OnUpdateUI() override;
     void OnClickPetSlot(uint idPet) { Errands()->OnSelectPet(_place, idPet), OnClickClose(); }
     void OnClickOnekeyChoose();

@@ -17,7 +17,8 @@ public:
 
 private:
     void OnLoad() override {
-        for (uint i = 0; i < _arrFood.size(); ++i) _arrFood[i]->Bind<Button>("Button(Feed)")->OnClick([this, i] { OnClickFeedMaterial(i); });
+        for (uint i = 0; i < _arrFood.size(); ++i)
+            _arrFood[i]->Bind<Button>("Button(Feed)")->OnClick([this, i] { OnClickFeedMaterial(i); });
         _btnFeed->OnClick([this] { OnClickFeedOneKey(); });
     }
     void OnClickFeedMaterial(uint idx);
@@ -131,7 +132,8 @@ void uiPetPiecesPage::UpdatePage() {
     const auto chosen = Choose(_pieces, _listMaterialSelect, GetNeed());
     uint total = 0;
     for (const Pieces& one : chosen) total += one.amount;
-    _txtChosen->FormatFill(guiManager::GetPetQualityName(_uMaterialQuality), guiManager::GetOverlayColorString(Format("{0}/{1}", {total, GetNeed()}), total >= GetNeed()));
+    _txtChosen->FormatFill(guiManager::GetPetQualityName(_uMaterialQuality),
+        guiManager::GetOverlayColorString(Format("{0}/{1}", {total, GetNeed()}), total >= GetNeed()));
     _btnConfirm->SetInteractable(total >= GetNeed());
     _btnConfirm->Get<Image>()->SetMaterial(total >= GetNeed() ? Ref<Material>() : guiManager::GetGrayMaterial());
     _list->Show(int(_pieces.size()), [this, chosen](int idx, Ref<Button> btn) {

@@ -24,9 +24,8 @@ struct guiRoulette::Wheel {
     bool hasFix = false;     // a great prize after so many turns
     bool isRateUp = false;   // two companions come more often: no free turn, no winners
 };
-constexpr guiRoulette::Wheel guiRoulette::s_wheels[] = {
-    {eRouletteTypeCard, eLTSummonPet, 10, "text(Bonus)", true}, {eRouletteTypeGodEquip, eLTSummonGodEquipment, 30, "text(FirstPrize)"},
-    {eRouletteTypeCardUP, eLTSummonPet, 0, "", true, true}};
+constexpr guiRoulette::Wheel guiRoulette::s_wheels[] = {{eRouletteTypeCard, eLTSummonPet, 10, "text(Bonus)", true},
+    {eRouletteTypeGodEquip, eLTSummonGodEquipment, 30, "text(FirstPrize)"}, {eRouletteTypeCardUP, eLTSummonPet, 0, "", true, true}};
 
 constexpr uint BlankRows = 5;
 
@@ -75,7 +74,10 @@ void guiRoulette::OnUpdateUI() {
     for (const Wheel& other : s_wheels)
         if (other.bonusEach) Bind(other.bonus)->SetActive(&other == &wheel);
     if (wheel.bonusEach) {
-        const std::string limit = ChannelInterface::IsStrictChannel() ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>", {Me()->uTodayShoppingRouleeteTimes, ChannelInterface::STRICT_PURCHASES}) : "";
+        const std::string limit = ChannelInterface::IsStrictChannel()
+                                      ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>",
+                                            {Me()->uTodayShoppingRouleeteTimes, ChannelInterface::STRICT_PURCHASES})
+                                      : "";
         Bind<languageSwitch>(wheel.bonus)->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
     }
     UpdateBlog();
@@ -99,7 +101,8 @@ std::vector<Shared<Item>> guiRoulette::GetPrizes() const {
 void guiRoulette::ShowPrizes() { _wheel->Show(GetPrizes()); }
 
 void guiRoulette::ShowTickets() {
-    const uint idTicket = GetTicket(), held = Mine().GetBackpack().QueryItemAmount(idTicket), freeAt = GetFreeSpinTime(Mine(), GetWheel().type);
+    const uint idTicket = GetTicket(), held = Mine().GetBackpack().QueryItemAmount(idTicket),
+               freeAt = GetFreeSpinTime(Mine(), GetWheel().type);
     const bool hasFree = !GetWheel().isRateUp, isFree = hasFree && Now() >= freeAt;
     const auto ticket = Tables().GetItemData(idTicket);
     _btnFree->SetActive(isFree);
@@ -128,7 +131,9 @@ void guiRoulette::ShowRateUp() {
 
 void guiRoulette::ShowRates() {
     std::vector<std::pair<std::string, double>> rates;  // names and percent
-    const auto nameOf = [](uint idItem) { return Tables().GetItemData(idItem) ? Tables().GetItemData(idItem)->gtName.GetText() : std::string(); };
+    const auto nameOf = [](uint idItem) {
+        return Tables().GetItemData(idItem) ? Tables().GetItemData(idItem)->gtName.GetText() : std::string();
+    };
     if (GetWheel().type != eRouletteTypeGodEquip) {
         for (size_t i = 0; i < std::min(Config().listPetItem.size(), Config().listPetItemUIPercent.size()); ++i) {
             const std::string name = nameOf(Config().listPetItem[i]);
@@ -138,7 +143,8 @@ void guiRoulette::ShowRates() {
     } else if (const auto row = RowOf(eRouletteTypeGodEquip)) {
         for (const RouletteItem& prize : row->vecItem) {
             const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
-            rates.emplace_back(Format("{0} ×{1}", {group ? std::string(group->szName) : nameOf(prize.idData), prize.uAmount}), double(prize.uDropRate) / 100);
+            rates.emplace_back(Format("{0} ×{1}", {group ? std::string(group->szName) : nameOf(prize.idData), prize.uAmount}),
+                double(prize.uDropRate) / 100);
         }
     }
     _layerRates->Bind<uiSlots>("List")->Show(int(rates.size()), [rates](int idx, Ref<Button> row) {
@@ -153,14 +159,16 @@ void guiRoulette::OnClickRouletteFree() {
 
 void guiRoulette::OnClickRoulette(uint amount) {
     if (!guiManager::CheckBagRoom()) return;
-    if (Mine().GetBackpack().GetEmptySlotAmount() < amount || Mine().GetEquipBackpack().GetEmptySlotAmount() < amount) return guiManager::OnEquipmentSlotLess();
+    if (Mine().GetBackpack().GetEmptySlotAmount() < amount || Mine().GetEquipBackpack().GetEmptySlotAmount() < amount)
+        return guiManager::OnEquipmentSlotLess();
     if (guiManager::HasOrBuy(GetTicket(), amount)) Server().Request_Action(actionRoulette, GetRoulettetype(), amount, 2, Me()->uDiamonds);
 }
 
 bool guiRoulette::IsRedPointLogic(uint index) {
     if (!Me()) return false;
     for (uint tab = 0; tab < std::size(s_wheels); ++tab)
-        if ((index == AnyRedPoint || index == tab) && Mine().IsOpen(s_wheels[tab].lock) && CanSpin(Mine(), s_wheels[tab].type, Now())) return true;
+        if ((index == AnyRedPoint || index == tab) && Mine().IsOpen(s_wheels[tab].lock) && CanSpin(Mine(), s_wheels[tab].type, Now()))
+            return true;
     return false;
 }
 void guiRoulette::UpdateHelpRedPoint() {
@@ -191,20 +199,23 @@ std::string GetBlogString(Shared<_stBlog> blog, const std::string& pre) {
     const char* format = "{3}<color=#0099FF>{0}</color> {2} {1}";
     if (blog->uData2 == 10) {
         for (const PetData& pet : Tables().GetPetConfig().listPetData)
-            if (pet.idPieces == blog->uData1) prize = Format("{0} ({1})", {pet.gtName.GetText(), guiManager::GetPetQualityName(pet.uQuality)});
+            if (pet.idPieces == blog->uData1)
+                prize = Format("{0} ({1})", {pet.gtName.GetText(), guiManager::GetPetQualityName(pet.uQuality)});
     } else if (blog->uData2 != 1 || data->uOverlayCnt > 1) {
         prize += Format(" ×{0}", {blog->uData2});
         format = "{3} <color=#0099FF>{0}</color> {2} {1}";
     }
     const uint quality = Item::New(blog->uData1)->GetItemQualityLev();
-    return Format(format, {Label::Escape(blog->szName), Item::GetItemQualityTxtFill(quality, prize), Tables().GetGameTextByORG("获得了"), pre});
+    return Format(format,
+        {Label::Escape(blog->szName), Item::GetItemQualityTxtFill(quality, prize), Tables().GetGameTextByORG("获得了"), pre});
 }
 
 class uiBlogCell : public ListRow {
     void ScrollCellIndex(int idx) override {
         const Ref<guiRoulette> wnd = uiGameWnd::Of(Object())->Get<guiRoulette>();
         const std::string line = GetBlogString(SocialCache::Instance().GetBlogByIdx(wnd->GetRoulettetype(), idx), "");
-        Find<Label>("text")->SetText(line.substr(std::min(line.find('<'), line.size())));  // not the blank behind what would stand before it
+        // Not the blank behind what would stand before it.
+        Find<Label>("text")->SetText(line.substr(std::min(line.find('<'), line.size())));
     }
 };
 

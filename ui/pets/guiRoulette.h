@@ -3,9 +3,9 @@
 #include "data/RouletteConfig.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiCountdown.h"
+#include "ui/framework/uiGameWnd.h"
 #include "ui/framework/uiTabs.h"
 #include "ui/framework/uiWheel.h"
-#include "ui/framework/uiGameWnd.h"
 
 namespace game {
 

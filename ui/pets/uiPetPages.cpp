@@ -22,7 +22,8 @@ class uiPetGrowPage : public uiPage {
     }
     bool IsDue() override {
         const auto pet = Pets()->GetCurrentPet();
-        return pet && (IsDueFeed(*pet) || game::IsDue(Mine(), AffectionStep(Mine(), *pet)) || (!pet->ucPositionFlag && IsEmptyFightSlot(Mine())));
+        return pet &&
+               (IsDueFeed(*pet) || game::IsDue(Mine(), AffectionStep(Mine(), *pet)) || (!pet->ucPositionFlag && IsEmptyFightSlot(Mine())));
     }
     static bool IsDueFeed(const _stPet& pet) {
         const Step step = LevelStep(Mine(), pet);
@@ -49,7 +50,8 @@ void uiPetGrowPage::UpdatePage() {
     const auto needs = [](const std::vector<uint>& list, uint level) { return Has(list, level - 1) ? list[level - 1] : 0; };
     const Step step = LevelStep(Mine(), *pet);
     ShowBar(_imgLevel, _txtLevel, pet->uExp, needs(Config().listLevelExpPerQuality[quality], pet->usLevel), !step.kind);
-    ShowBar(_imgAffection, _txtAffection, pet->uFriendlyExp, needs(Config().listFriendlyLevelExp, std::max<uint>(pet->ucFriendlyLev, 1)), pet->ucFriendlyLev >= Config().uMaxFriendlyLevel);
+    ShowBar(_imgAffection, _txtAffection, pet->uFriendlyExp, needs(Config().listFriendlyLevelExp, std::max<uint>(pet->ucFriendlyLev, 1)),
+        pet->ucFriendlyLev >= Config().uMaxFriendlyLevel);
     _txtAffectionLevel->FormatFill(pet->ucFriendlyLev);
     const auto material = step.kind ? Item::New(step.idItem) : nullptr;
     if (material) material->SetOverlayNum(int(step.amount));
@@ -73,9 +75,14 @@ void uiPetGrowPage::OnClickPetFeed() {
 }
 
 class uiPetStarPage : public uiPage {
-    struct Track { const char* button; uint8_t _stPet::* level; std::vector<uint> PetConfig::* most; uint idText; };
+    struct Track {
+        const char* button;
+        uint8_t _stPet::* level;
+        std::vector<uint> PetConfig::* most;
+        uint idText;
+    };
     static constexpr Track s_tracks[] = {{"Button(Blood)", &_stPet::ucBloodFromLev, &PetConfig::listBloodMaxLevelEveryStars, 259},
-                                         {"Button(Variation)", &_stPet::ucVariationLev, &PetConfig::listVariationMaxLevelEveryStars, 260}};
+        {"Button(Variation)", &_stPet::ucVariationLev, &PetConfig::listVariationMaxLevelEveryStars, 260}};
     static uint GetOpenStars(const Track& track) {  // 0: it never opens
         const auto& most = Config().*track.most;
         for (uint stars = 1; stars <= most.size(); ++stars)
@@ -96,8 +103,10 @@ class uiPetStarPage : public uiPage {
 static Registered<uiPetGrowPage, uiPetStarPage> registered;
 
 void uiPetStarPage::OnLoad() {
-    for (uint quality = 1; quality < _arrPiece.size(); ++quality) _arrPiece[quality]->OnClick([quality] { guiManager::Open(eDlgPetUpgradeStarFriendly, 1, quality); });
-    for (uint which = 0; which < std::size(s_tracks); ++which) Bind<Button>(s_tracks[which].button)->OnClick([this, which] { OnClickTrack(which); });
+    for (uint quality = 1; quality < _arrPiece.size(); ++quality)
+        _arrPiece[quality]->OnClick([quality] { guiManager::Open(eDlgPetUpgradeStarFriendly, 1, quality); });
+    for (uint which = 0; which < std::size(s_tracks); ++which)
+        Bind<Button>(s_tracks[which].button)->OnClick([this, which] { OnClickTrack(which); });
     Bind<Button>("Button(Star)")->OnClick([this] { OnClickUpgradeStar(); });
     Bind<Button>("Button(Reset)")->OnClick([this] { OnClickResetPet(); });
 }
@@ -124,7 +133,8 @@ void uiPetStarPage::UpdatePage() {
         slot->SetActive(need[quality]);
         if (!need[quality]) continue;
         const auto& chosen = Pets()->starPieces[quality];
-        const auto piece = quality && chosen.empty() ? nullptr : Item::New(quality ? chosen[0].first : Tables().GetPetData(pet->id)->idPieces);
+        const auto piece =
+            quality && chosen.empty() ? nullptr : Item::New(quality ? chosen[0].first : Tables().GetPetData(pet->id)->idPieces);
         slot->Bind("add")->SetActive(quality && chosen.empty());
         if (!quality) {
             piece->SetOverlayNum(int(need[0]));

@@ -33,9 +33,13 @@ static std::string DescriptionOf(uint idSkill) {
 uiPetSkillDesc::Text uiPetSkillDesc::DescribeSkill(bool isSoul) const {
     const PetData& row = *Pets()->GetSelected();
     const auto pet = Pets()->GetCurrentPet();
-    const uint begin = isSoul ? row.idSoulSkillBegin : row.idActiveSkillBegin, level = !pet ? 0 : isSoul ? pet->ucPVPSoulSkillLev : pet->ucStarLev;
+    const uint begin = isSoul ? row.idSoulSkillBegin : row.idActiveSkillBegin, level = !pet     ? 0
+                                                                                       : isSoul ? pet->ucPVPSoulSkillLev
+                                                                                                : pet->ucStarLev;
     const uint idShown = begin + std::max(level, 1u);
-    Text text{.kind = guiManager::GetGameText(isSoul ? 258 : 252), .level = level ? std::to_string(level) : "", .now = DescriptionOf(idShown)};
+    Text text{.kind = guiManager::GetGameText(isSoul ? 258 : 252),
+        .level = level ? std::to_string(level) : "",
+        .now = DescriptionOf(idShown)};
     if (const auto skill = Tables().GetAISkillDataById(idShown)) text.icon = skill->GetIcon(), text.name = skill->gtName.GetText();
     if (!pet) text.needs = guiManager::GetGameText(253);
     else if (level < (isSoul ? Tables().GetPetConfig().uPvpSoulSkillMaxLevel : PetConfig::Stars)) {
@@ -55,10 +59,14 @@ uiPetSkillDesc::Text uiPetSkillDesc::DescribeGenius() const {
         for (size_t end = 0; (end = desc.find("</color>", end)) != desc.npos;) desc.insert(end += 8, " ");
         return desc;
     };
-    Text text{.icon = row.GetGeniusSkillIcon(), .name = row.gtGeniusSkillName.GetText(), .kind = guiManager::GetGameText(256), .level = level ? std::to_string(level) : ""};
+    Text text{.icon = row.GetGeniusSkillIcon(),
+        .name = row.gtGeniusSkillName.GetText(),
+        .kind = guiManager::GetGameText(256),
+        .level = level ? std::to_string(level) : ""};
     text.now = level || !pet ? effect(std::max(level, 1u)) : guiManager::GetGameText(155);
     if (pet && level < config.GetGeniusSkillMaxLevel()) text.next = effect(level + 1);
-    if (level < config.GetGeniusSkillMaxLevel()) text.needs = guiManager::GetGameText(257, config.GetGeniusSkillNextLevelNeddFriendlyLevel(level));
+    if (level < config.GetGeniusSkillMaxLevel())
+        text.needs = guiManager::GetGameText(257, config.GetGeniusSkillNextLevelNeddFriendlyLevel(level));
     return text;
 }
 
@@ -66,7 +74,9 @@ void uiPetSkillDesc::UpdatePage() {
     if (!Pets()->GetSelected()) return;
     const Text text = _skill == GeniusSkill ? DescribeGenius() : DescribeSkill(_skill == SoulSkill);
     const auto pet = Pets()->GetCurrentPet();
-    const auto show = [this](const char* label, const std::string& words) { Bind(label)->SetActive(!words.empty()), Bind<Label>(label)->SetText(words); };
+    const auto show = [this](const char* label, const std::string& words) {
+        Bind(label)->SetActive(!words.empty()), Bind<Label>(label)->SetText(words);
+    };
     Bind<Image>("image(Skill)")->SetSprite(text.icon);
     show("text(Name)", text.name);
     show("text(Kind)", text.kind);

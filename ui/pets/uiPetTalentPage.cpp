@@ -25,7 +25,8 @@ static uint StarsForMore(const _stPet& pet) {  // that let talents grow further
 }
 
 void uiPetTalentPage::OnLoad() {
-    for (uint i = 0; i < _arrRow.size(); ++i) _arrRow[i]->Bind<Button>("Button(Upgrade)")->OnClick([this, i] { OnClickPassiveSkillUpgrade(i); });
+    for (uint i = 0; i < _arrRow.size(); ++i)
+        _arrRow[i]->Bind<Button>("Button(Upgrade)")->OnClick([this, i] { OnClickPassiveSkillUpgrade(i); });
     _btnOnekeyUpgrade->OnClick([this] { OnClickPassiveSkillOnekeyUpgrade(); });
     _btnOnekeyBreak->OnClick([this] { OnClickPassiveSkillOnekeyBreak(); });
 }
@@ -49,7 +50,9 @@ void uiPetTalentPage::UpdatePage() {
         row->Bind<Label>("text(Value)")->SetText("+" + attr.GetValDesc(i, false));
         row->Bind("text(Max)")->SetActive(!step.kind);
         row->Bind("Button(Upgrade)")->SetActive(step.kind);
-        row->Bind<Label>("Button(Upgrade)/text(Price)")->SetText(isBreak ? guiManager::GetOverlayColorString(Format("{0}/{1}", {held, step.amount}), held >= step.amount) : std::to_string(step.coins));
+        row->Bind<Label>("Button(Upgrade)/text(Price)")
+            ->SetText(isBreak ? guiManager::GetOverlayColorString(Format("{0}/{1}", {held, step.amount}), held >= step.amount)
+                              : std::to_string(step.coins));
         const auto material = isBreak ? Tables().GetItemData(step.idItem) : nullptr;
         row->Bind<Image>("Button(Upgrade)/image")->SetSprite(material ? material->GetIcon() : guiManager::GetMoneyIconByType(eMoneyCoin));
         row->Bind<Label>("Button(Upgrade)/text")->SetText(guiManager::GetGameText(isBreak ? 261 : 239));
@@ -73,7 +76,8 @@ void uiPetTalentPage::OnClickPassiveSkillUpgrade(uint idx) {
     }
     const uint opens = Config().arrPassiveOpenStarsLevel[idx], level = pet->arrPassiveSkillLev[idx], most = MostAt(pet->ucStarLev);
     if (pet->ucStarLev < opens) return guiManager::ShowTip(Red, guiManager::GetGameText(396, opens));
-    if (level >= most) return guiManager::ShowTip(Red, level == most ? guiManager::GetGameText(398, StarsForMore(*pet)) : guiManager::GetGameText(397));
+    if (level >= most)
+        return guiManager::ShowTip(Red, level == most ? guiManager::GetGameText(398, StarsForMore(*pet)) : guiManager::GetGameText(397));
     if (Me()->uCoin < step.coins) return guiManager::ShowTip(Red, guiManager::GetGameText(102));
     Server().Request_Action(actionPetUpgradePassiveSkill, idx, 0, 0, pet->id);
 }

@@ -15,7 +15,8 @@ void Menu::Refresh() const {
     for (auto& [entry, button, red] : _items) {
         const bool isOpen = entry->IsOpen();
         if (entry->locked == MenuEntry::Grey) button->Get<uiButtonDisable>()->SetDisable(!isOpen, true);  // a click tells what it needs
-        if (entry->locked == MenuEntry::Hidden || entry->isOn) button->SetActive((isOpen || entry->locked != MenuEntry::Hidden) && (!entry->isOn || entry->isOn()));
+        if (entry->locked == MenuEntry::Hidden || entry->isOn)
+            button->SetActive((isOpen || entry->locked != MenuEntry::Hidden) && (!entry->isOn || entry->isOn()));
     }
 }
 

@@ -26,7 +26,11 @@ public:
     void UpdateRedPoints() const;
 
 private:
-    struct Item { const MenuEntry* entry; Ref<Button> button; Ref<SceneObject> red; };
+    struct Item {
+        const MenuEntry* entry;
+        Ref<Button> button;
+        Ref<SceneObject> red;
+    };
     std::vector<Item> _items;
 };
 

@@ -13,11 +13,14 @@
 
 namespace game {
 
-bool IsNewServer() { return Tables().GetSpecialActivityConfig().IsNewServerDays(GameKernel::Instance().GetPlayerDays(), ServerClock::Instance().GetServerDays()); }
+bool IsNewServer() {
+    return Tables().GetSpecialActivityConfig().IsNewServerDays(GameKernel::Instance().GetPlayerDays(),
+        ServerClock::Instance().GetServerDays());
+}
 
 bool IsPetActivityNow() {
-    static constexpr uint types[] = {eSUATPetRoulette, eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial, eSUATPetWakeupMatreial,
-                                     eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6};
+    static constexpr uint types[] = {eSUATPetRoulette, eSUATPetFeelMaterial, eSUATPetFriendValue, eSUATPetUpgradeStarMaterial,
+        eSUATPetWakeupMatreial, eSUATPetMissionStar3, eSUATPetMissionStar4, eSUATPetMissionStar5, eSUATPetMissionStar6};
     return Me() && std::ranges::any_of(types, [](uint type) { return bool(GetActivity(Mine(), type, ServerClock::Instance())); });
 }
 

@@ -4,7 +4,8 @@ namespace game {
 
 bool IsNewServer();         // or a new player, as the operator counts
 bool IsPetActivityNow();
-bool IsDayPurchaseNext();   // thanks for today's purchases stand where those for the first ones did: while they wait, and when those are all taken
+// Thanks for today's purchases stand where those for the first ones did: while they wait, and when those are all taken.
+bool IsDayPurchaseNext();
 bool IsSupplyLeft();
 bool IsOnlineRewardLeft();  // of today
 

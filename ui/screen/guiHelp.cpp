@@ -52,19 +52,17 @@ static constexpr const char* s_reasons[] = {  // of each eHelpType
 
 const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
     static const std::map<eHelpType, std::vector<GuideStep>> guides = {
-        {eHelpTypePetSystem, {{eUIFight, "Button (Home)", GoHome},
-                              {eUIFight, "Button (8)", Open<eDlgRoulette>},
-                              {eDlgRoulette, "once", SummonOne},
-                              {eUIFight, "Grid Menu(Role)/Button 3", Open<eDlgPet>},
-                              {eDlgPet, "Button(Battle)", OpenAbove<eDlgPetBattle>},
-                              {eDlgPetBattle, "first/Button(Exchange)", JoinBattle}}},
+        {eHelpTypePetSystem,
+            {{eUIFight, "Button (Home)", GoHome}, {eUIFight, "Button (8)", Open<eDlgRoulette>}, {eDlgRoulette, "once", SummonOne},
+                {eUIFight, "Grid Menu(Role)/Button 3", Open<eDlgPet>}, {eDlgPet, "Button(Battle)", OpenAbove<eDlgPetBattle>},
+                {eDlgPetBattle, "first/Button(Exchange)", JoinBattle}}},
         {eHelpTypeMountSystem, {{eUIFight, "Grid Menu(Role)/Button 4", Open<eDlgAdvanced>}, {eDlgAdvanced, "Button(SetView)", RideAlong}}},
         {eHelpTypeSweep, {{eUIFight, "Button(Sweep)", Open<eDlgCommon, eCommonSweepFight>}}},
-        {eHelpTypePetSummonTen, {{eUIFight, "Button (Home)", GoHome}, {eUIFight, "Button (8)", Open<eDlgRoulette>}, {eDlgRoulette, "Button(Ten)", SummonTen}}},
-        {eHelpTypePetMission, {{eUIFight, "Button (Home)", GoHome},
-                               {eUIFight, "Button (3)", Open<eDlgDungeon>},
-                               {eDlgDungeon, "Button(PetMission)", Open<eDlgPetMission>},
-                               {eDlgPetMission, "first/pet", OpenAbove<eDlgPetSelect, 0>}}},
+        {eHelpTypePetSummonTen,
+            {{eUIFight, "Button (Home)", GoHome}, {eUIFight, "Button (8)", Open<eDlgRoulette>}, {eDlgRoulette, "Button(Ten)", SummonTen}}},
+        {eHelpTypePetMission,
+            {{eUIFight, "Button (Home)", GoHome}, {eUIFight, "Button (3)", Open<eDlgDungeon>},
+                {eDlgDungeon, "Button(PetMission)", Open<eDlgPetMission>}, {eDlgPetMission, "first/pet", OpenAbove<eDlgPetSelect, 0>}}},
         {eHelpTypeChallengeBoss, {{eUIFight, "Button(Boss)", Open<eDlgLevelBoss, eLevelBossOfMap>}}},
         {eHelpTypeStoreyMission, {{eUIFight, "Button (StoryMission)", Open<eDlgStoryMisson>}}},
     };
@@ -73,8 +71,12 @@ const std::vector<GuideStep>& guiHelp::StepsOf(eHelpType type) {
 
 // When one begins
 
-static constexpr struct { int lock; uint mapLevel; eHelpType guide; } s_starts[] = {  // the feature opens, or the map level is reached
-    {eLTPet, 0, eHelpTypePetSystem}, {eLTMount, 0, eHelpTypeMountSystem}, {eLTSweepFight, 0, eHelpTypeSweep},
+// The feature opens, or the map level is reached.
+static constexpr struct {
+    int lock;
+    uint mapLevel;
+    eHelpType guide;
+} s_starts[] = {{eLTPet, 0, eHelpTypePetSystem}, {eLTMount, 0, eHelpTypeMountSystem}, {eLTSweepFight, 0, eHelpTypeSweep},
     {eLTPetMission, 0, eHelpTypePetMission}, {-1, 5, eHelpTypeStoreyMission}};
 
 void guiHelp::OnLoad() {
@@ -86,7 +88,9 @@ void guiHelp::Watch() {
     const auto hero = Hero();
     if (!hero) return SetActive(false);
     std::vector<bool> isOpen;
-    for (auto& start : s_starts) isOpen.push_back(start.lock < 0 ? GetMapLevelReached(*hero->GetPlayerData()) >= start.mapLevel : hero->IsOpen(eLockType(start.lock)));
+    for (auto& start : s_starts)
+        isOpen.push_back(
+            start.lock < 0 ? GetMapLevelReached(*hero->GetPlayerData()) >= start.mapLevel : hero->IsOpen(eLockType(start.lock)));
     if (std::exchange(_hero, hero) != hero) {
         if (_uHelpWaitingNetCallback && !FirstPet()) SetActive(false);  // the summoning was lost with the link: the guide begins anew
     } else
@@ -151,7 +155,8 @@ bool guiHelp::IsPointing() const {
 
 void guiHelp::OnLateFrame() {
     const auto act = _steps ? _steps->at(_uHelpStep).act : nullptr;
-    const bool isDone = act == GoHome ? guiManager::GetWnd<guiFight>()->isHomeStatus() : act == SummonOne && FirstPet();  // by himself; a second companion has a price
+    // By himself; a second companion has a price.
+    const bool isDone = act == GoHome ? guiManager::GetWnd<guiFight>()->isHomeStatus() : act == SummonOne && FirstPet();
     if (isDone) return StartStep(_uHelpStep + 1);
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
@@ -160,7 +165,8 @@ void guiHelp::OnLateFrame() {
     const bool isInColumn = at.y > -200 && std::abs(at.x) > 340;  // others stand above it there, with their names below them
     _tfSide->SetLocalScale({side, -1, 1});                         // from above
     _tfSide->SetLocalAngles({0, 0, isInColumn ? -45 * side : 0});  // or from the side
-    _tfSide->SetAnchoredPosition(isInColumn ? Point{.3f * side * _control->Width(), 0} : Point{0, std::min(.3f * _control->Height(), 120.f)});
+    _tfSide->SetAnchoredPosition(
+        isInColumn ? Point{.3f * side * _control->Width(), 0} : Point{0, std::min(.3f * _control->Height(), 120.f)});
     _txtWhy->Object()->Parent()->SetActive(_btnHand->IsActive() && !_uHelpStep);
     _btnHand->Object()->SetSize(std::max(_control->Width(), 96.f), std::max(_control->Height(), 96.f));
 }

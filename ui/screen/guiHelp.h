@@ -6,7 +6,15 @@ namespace game {
 
 class Player;
 
-enum eHelpType { eHelpTypePetSystem, eHelpTypeMountSystem, eHelpTypeSweep, eHelpTypePetSummonTen, eHelpTypePetMission, eHelpTypeChallengeBoss, eHelpTypeStoreyMission };
+enum eHelpType {
+    eHelpTypePetSystem,
+    eHelpTypeMountSystem,
+    eHelpTypeSweep,
+    eHelpTypePetSummonTen,
+    eHelpTypePetMission,
+    eHelpTypeChallengeBoss,
+    eHelpTypeStoreyMission
+};
 
 struct GuideStep {
     eUIGameWndType window;

@@ -7,8 +7,10 @@
 
 namespace game {
 
-static constexpr struct { ActivityType kind; const char* panel; } s_panels[] = {
-    {Activ_WorldBoss, "WorldBoss"}, {Activ_Expedition, "Expedition"}, {Activ_Survival, "Survival"}, {Activ_PVP, "PVP"}};
+static constexpr struct {
+    ActivityType kind;
+    const char* panel;
+} s_panels[] = {{Activ_WorldBoss, "WorldBoss"}, {Activ_Expedition, "Expedition"}, {Activ_Survival, "Survival"}, {Activ_PVP, "PVP"}};
 
 class uiBattle : public uiScreenPart {
     static Ref<GameActivityManager> Battle() { return GameActivityManager::Instance(); }
@@ -37,8 +39,10 @@ class uiBattle : public uiScreenPart {
 
     Ref<SceneObject> _tfTime = Bind("image(Time)"), _tfTarget = Bind("image(Target)");
     Ref<Label> _txtTime = _tfTime->Bind("text(Time)");
-    Ref<languageSwitch> _txtLeft = _tfTime->Bind("text(Time)"), _txtHP = _tfTarget->Bind("Bar (hp)/text"), _txtExpeditionTime = Bind("Expedition/text(Time)");
-    Ref<Image> _imgFace = _tfTarget->Bind("image(Face)/icon"), _imgRace = _tfTarget->Bind("raceicon"), _imgHP = _tfTarget->Bind("Bar (hp)/fill");
+    Ref<languageSwitch> _txtLeft = _tfTime->Bind("text(Time)"), _txtHP = _tfTarget->Bind("Bar (hp)/text"),
+                        _txtExpeditionTime = Bind("Expedition/text(Time)");
+    Ref<Image> _imgFace = _tfTarget->Bind("image(Face)/icon"), _imgRace = _tfTarget->Bind("raceicon"),
+               _imgHP = _tfTarget->Bind("Bar (hp)/fill");
     Ref<Label> _txtName = _tfTarget->Bind("text(Name)"), _txtLevel = _tfTarget->Bind("txtLevel");
     Ref<Role> _target;  // struck last: he fights on while the hero lies there
     Ref<uiStatuses> _statuses = _tfTarget->Bind("StatusList");

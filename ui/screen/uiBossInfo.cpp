@@ -11,7 +11,8 @@ class uiBossInfo : public uiScreenPart {
     Ref<Role> Boss() {
         const auto road = GameMapManager::Instance();
         if (const auto boss = road->GetLiveBoss()) _boss = boss;
-        const bool isFight = !road->_bInCopymap && _boss && (_boss->IsNotDead() || (road->Ready4Boss() && road->IsBossDead()));  // until the victory is told
+        // Until the victory is told.
+        const bool isFight = !road->_bInCopymap && _boss && (_boss->IsNotDead() || (road->Ready4Boss() && road->IsBossDead()));
         return isFight ? _boss : nullptr;
     }
     void OnLoad() override {

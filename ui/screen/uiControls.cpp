@@ -23,7 +23,8 @@ class uiControls : public uiScreenPart {
         for (uint i = 0; i < 6; ++i) {
             const Ref<Button> button = Bind(Format("Button(Skill{0})", {i}));
             button->OnClick([this, i] { OnClickSkill(i); });
-            _slots.push_back({button, button->Bind("icon/icon"), button->Bind("icon/cool"), button->Bind("lock"), button->Bind("text(Level)")});
+            _slots.push_back(
+                {button, button->Bind("icon/icon"), button->Bind("icon/cool"), button->Bind("lock"), button->Bind("text(Level)")});
         }
         _btnModeXP->OnClick([] { OnClickXPMode(); });
     }
@@ -90,7 +91,8 @@ void uiControls::UpdateSkillSlots() {
         const bool isOwn = i < IPlayer::PetSkill;
         slot.button->SetActive(skill || isOwn);
         slot.icon->SetSprite(skill ? skill->GetData().GetIcon() : nullptr);
-        const auto first = isOwn && hero->GetProfessionData() ? Tables().GetAISkillDataById(hero->GetProfessionData()->arrSkill[i] + 1) : nullptr;
+        const auto first =
+            isOwn && hero->GetProfessionData() ? Tables().GetAISkillDataById(hero->GetProfessionData()->arrSkill[i] + 1) : nullptr;
         slot.learnLevel = !skill && first && hero->GetLevel() < first->uLearnLevel ? first->uLearnLevel : 0;
         slot.lock->SetActive(slot.learnLevel);
         slot.level->FormatFill(slot.learnLevel);
@@ -101,7 +103,8 @@ void uiControls::OnClickSkill(uint slot) {
     if (const uint level = _slots[slot].learnLevel) return guiManager::ShowTip(Green, guiManager::GetGameText(248, level));
     const Ref<Player> hero = Fighter();
     if (!hero || (hero->IsDead() && !hero->isPasueUpdate()) || (World()->IsPlaying() && !hero->GetAttackTarget())) return;
-    const bool isCast = slot < IPlayer::PetSkill ? hero->UsePlayerSkillByIndex(slot, 0) : hero->UsePetSkillByIndex(slot - IPlayer::PetSkill);
+    const bool isCast =
+        slot < IPlayer::PetSkill ? hero->UsePlayerSkillByIndex(slot, 0) : hero->UsePetSkillByIndex(slot - IPlayer::PetSkill);
     if (isCast) UpdateSkillSlots();
 }
 

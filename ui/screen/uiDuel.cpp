@@ -45,7 +45,8 @@ void uiDuel::ShowReadyTip(bool show) {
     _tfReady->SetActive(show);
     if (!show) return;
     if (const auto hero = Fighter()) Introduce(_tfLeft, hero, hero->GetLasttimeCalculateFightValue());
-    if (const auto opponent = Opponent()) Introduce(_tfRight, opponent, opponent->GetRoleInfo()->uPower);  // as in the list that he was chosen from
+    // As in the list that he was chosen from.
+    if (const auto opponent = Opponent()) Introduce(_tfRight, opponent, opponent->GetRoleInfo()->uPower);
     ShowAnimation();
 }
 
@@ -59,13 +60,17 @@ void uiDuel::ShowAnimation() {
     _imgVS->Object()->SetLocalScale(15);
 
     Sequence(this)
-        .Add(fly(_tfLeft, -place, Ease::InQuint)).With(fly(_tfRight, place, Ease::InQuint))
+        .Add(fly(_tfLeft, -place, Ease::InQuint))
+        .With(fly(_tfRight, place, Ease::InQuint))
         .Add(Tween::Fade(_imgLight, 1, .5f))
-        .Add(Tween::Scale(_imgVS, 1, .3f).Ease(Ease::InQuint)).With(Tween::Fade(_imgVS, 1, .3f).Ease(Ease::InQuint))
+        .Add(Tween::Scale(_imgVS, 1, .3f).Ease(Ease::InQuint))
+        .With(Tween::Fade(_imgVS, 1, .3f).Ease(Ease::InQuint))
         .Wait(1)
-        .Add(Tween::Scale(_imgVS, 5, .3f).Ease(Ease::OutQuint)).With(Tween::Fade(_imgVS, 0, .3f))
+        .Add(Tween::Scale(_imgVS, 5, .3f).Ease(Ease::OutQuint))
+        .With(Tween::Fade(_imgVS, 0, .3f))
         .Add(Tween::Fade(_imgLight, 0, .5f))
-        .Add(fly(_tfLeft, -away, Ease::OutQuint)).With(fly(_tfRight, away, Ease::OutQuint))
+        .Add(fly(_tfLeft, -away, Ease::OutQuint))
+        .With(fly(_tfRight, away, Ease::OutQuint))
         .Call([this] {
             _tfReady->SetActive(false);
             ShowCountDown(true);
@@ -80,7 +85,11 @@ void uiDuel::ShowCountDown(bool show) {
     }
     if (!show) return;
     Sequence all(this);
-    for (const int i : {2, 1, 0}) all.Add(Tween::Scale(_arrCountDown[size_t(i)], 1, .2f)).With(Tween::Fade(_arrCountDown[size_t(i)], 1, .1f)).Wait(.6f).Add(Tween::Fade(_arrCountDown[size_t(i)], 0, .2f));
+    for (const int i : {2, 1, 0})
+        all.Add(Tween::Scale(_arrCountDown[size_t(i)], 1, .2f))
+            .With(Tween::Fade(_arrCountDown[size_t(i)], 1, .1f))
+            .Wait(.6f)
+            .Add(Tween::Fade(_arrCountDown[size_t(i)], 0, .2f));
 }
 
 }

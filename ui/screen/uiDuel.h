@@ -20,7 +20,8 @@ private:
     void ShowAnimation();
     void ShowCountDown(bool show);
 
-    PvpInfo _left{Bind("left/text(Name)"), Bind("left/HP"), Bind("left/race")}, _right{Bind("right/text(Name)"), Bind("right/HP"), Bind("right/race")};
+    PvpInfo _left{Bind("left/text(Name)"), Bind("left/HP"), Bind("left/race")},
+        _right{Bind("right/text(Name)"), Bind("right/HP"), Bind("right/race")};
     Ref<SceneObject> _tfReady = Bind("image(PVPReady)"), _tfLeft = _tfReady->Bind("imageLeft"), _tfRight = _tfReady->Bind("imageRight");
     Ref<Image> _imgLight = _tfReady->Bind("imageLight"), _imgVS = _tfReady->Bind("imageVS");
     std::vector<Ref<Image>> _arrCountDown{Bind("Image (1)"), Bind("Image (2)"), Bind("Image (3)")};

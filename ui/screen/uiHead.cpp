@@ -11,7 +11,8 @@ namespace game {
 
 class uiHead : public uiScreenPart {
     void OnLoad() override {
-        for (const Ref<Button> button : {_btnFace, Bind<Button>("Frame")}) button->OnClick([] { GoOnRoad({eLTVip, eDlgShop, eShopPageVip}); });
+        for (const Ref<Button> button : {_btnFace, Bind<Button>("Frame")})
+            button->OnClick([] { GoOnRoad({eLTVip, eDlgShop, eShopPageVip}); });
         for (const Ref<Button> button : {Bind<Button>("image(coin)"), Bind<Button>("image(coin)/Button")})
             button->OnClick([] { GoOnRoad({eLTWelfare, eDlgWelfareInfo, eWelfareLuckTree}); });
         _btnRace->OnClick([] { guiManager::Open(eDlgRaceDetail); });
@@ -46,7 +47,8 @@ class uiHead : public uiScreenPart {
     Ref<Image> _imgFace = Bind("imgFace"), _imgHP = Bind("Image(HP)/Bar");
     Ref<Label> _txtName = Bind("txtName"), _txtLevel = Bind("txtLevel"), _txtPower = Bind("text(Power)");
     Ref<languageSwitch> _txtVip = Bind("text(VIP)");
-    Ref<SceneObject> _tfHead = Bind("HeadInfo"), _tfRiches = Bind("RichesInfo"), _tfVip = Bind("image(Vip)"), _tfVipRed = _btnFace->Bind("red"), _tfSettingRed = _btnSetting->Bind("red");
+    Ref<SceneObject> _tfHead = Bind("HeadInfo"), _tfRiches = Bind("RichesInfo"), _tfVip = Bind("image(Vip)"),
+                     _tfVipRed = _btnFace->Bind("red"), _tfSettingRed = _btnSetting->Bind("red");
 };
 
 class uiExpBar : public uiScreenPart {

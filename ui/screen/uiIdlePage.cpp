@@ -41,7 +41,8 @@ static constexpr MenuEntry s_menu[] = {
     {"Button (Home)", {eLTHome}, Grey},
 
     {"Button(Rank)", {eLTRank, eDlgRank}, Hidden},
-    {"Button (ExpeditionTeamActivity)", {eLTExpeditionTeam, eDlgSnsActivity, eSnsExpeditionTeam}, Grey, nullptr, eDlgSnsActivity, eRedSnsExpeditionTeam},
+    {"Button (ExpeditionTeamActivity)", {eLTExpeditionTeam, eDlgSnsActivity, eSnsExpeditionTeam}, Grey, nullptr, eDlgSnsActivity,
+        eRedSnsExpeditionTeam},
     {"Button (ChestActivity)", {eLTChestActivity, eDlgGhostChest}, Hidden, nullptr, eDlgGhostChest},
     {"Button (StoryMission)", {-1, eDlgStoryMisson}, Always, [] { return HasStory(false); }, eDlgStoryMisson},
     {"Button (StoryMission2)", {-1, eDlgStoryMisson}, Always, [] { return HasStory(true); }, eDlgStoryMisson},
@@ -52,13 +53,17 @@ static constexpr MenuEntry s_menu[] = {
     {"Button(Mail)", {eLTHome, eDlgMail}},
 
     {"Grid Menu(Tip)/Button 1", {eLTZeroGiftbox, eDlgGiftBox, eGiftBoxFree}, Hidden, nullptr, eDlgGiftBox, eRedGiftBoxFree},
-    {"Grid Menu(Tip)/Button 2", {eLTFirstIAPGiftbox, eDlgGiftBox, eGiftBoxFirstPurchase}, Hidden, [] { return !IsDayPurchaseNext(); }, eDlgGiftBox, eRedGiftBoxFirstPurchase},
+    {"Grid Menu(Tip)/Button 2", {eLTFirstIAPGiftbox, eDlgGiftBox, eGiftBoxFirstPurchase}, Hidden, [] { return !IsDayPurchaseNext(); },
+        eDlgGiftBox, eRedGiftBoxFirstPurchase},
     {"Grid Menu(Tip)/Button 10", {eLTPerdayFirstIAPGiftbox, eDlgGiftBox, eGiftBoxDaily}, Hidden, IsDayPurchaseNext, eDlgGiftBox},
     {"Grid Menu(Tip)/Button 3", {eLTWelfare, eDlgWelfareInfo, eWelfareOnline}, Hidden, IsOnlineRewardLeft},
     {"Grid Menu(Tip)/Button 4", {}},
-    {"Grid Menu(Tip)/Button 5", {eLTExpeditionTeam, eDlgCooAcitivy}, Hidden, [] { return !ChannelInterface::IsStrictChannel(); }, eDlgCooAcitivy},
-    {"Grid Menu(Tip)/Button 6", {eLTAdvanceDay, eDlgActivity, eActivityAdvanceDay}, Hidden, [] { return !IsNewServer(); }, eDlgActivity, eRedActivityAdvanceDay},
-    {"Grid Menu(Tip)/Button 7", {eLTPetActivity, eDlgActivity, eActivityPetDay}, Hidden, IsPetActivityNow, eDlgActivity, eRedActivityPetDay},
+    {"Grid Menu(Tip)/Button 5", {eLTExpeditionTeam, eDlgCooAcitivy}, Hidden, [] { return !ChannelInterface::IsStrictChannel(); },
+        eDlgCooAcitivy},
+    {"Grid Menu(Tip)/Button 6", {eLTAdvanceDay, eDlgActivity, eActivityAdvanceDay}, Hidden, [] { return !IsNewServer(); }, eDlgActivity,
+        eRedActivityAdvanceDay},
+    {"Grid Menu(Tip)/Button 7", {eLTPetActivity, eDlgActivity, eActivityPetDay}, Hidden, IsPetActivityNow, eDlgActivity,
+        eRedActivityPetDay},
     {"Grid Menu(Tip)/Button 8", {eLTNewServerActivity, eDlgActivity, eActivityNewServer}, Hidden, IsNewServer, eDlgActivity},
     {"Grid Menu(Tip)/Button 9", {eLTWelfare, eDlgWelfareInfo, eWelfareFund}, Hidden},
     {"Grid Menu(Tip)/Button 11", {eLTRank, eDlgCampaignSupply}, Hidden, IsSupplyLeft, eDlgCampaignSupply},
@@ -102,8 +107,9 @@ class uiIdlePage : public uiScreenPart {
     }
 
     Menu _menu{Object(), s_menu};
-    Ref<Button> _btnForge = Bind("Grid Menu(Role)/Button 2"), _btnAdvanced = Bind("Grid Menu(Role)/Button 4"), _btnMeetBoss = Bind("Button(MeetBoss)"),
-                _btnIdle = Bind("Button(Idle)"), _btnAdvert = Bind("Grid Menu(Tip)/Button 4"), _btnOnline = Bind("Grid Menu(Tip)/Button 3");
+    Ref<Button> _btnForge = Bind("Grid Menu(Role)/Button 2"), _btnAdvanced = Bind("Grid Menu(Role)/Button 4"),
+                _btnMeetBoss = Bind("Button(MeetBoss)"), _btnIdle = Bind("Button(Idle)"), _btnAdvert = Bind("Grid Menu(Tip)/Button 4"),
+                _btnOnline = Bind("Grid Menu(Tip)/Button 3");
     Ref<languageSwitch> _txtLevel = Bind("text(Level)");
     Ref<Label> _txtPrevious = Bind("text(Previous)"), _txtNext = Bind("text(Next)");
     Ref<SceneObject> _tfNextBoss = Bind("image(boss)");
@@ -145,7 +151,8 @@ void uiIdlePage::ShowOnlineReward() {
     const uint wanted = Tables().GetWelfareConfig().arrOnlineTime[Account().ucTodayOnlineRewardStep];
     const float online = GameKernel::Instance().GetTodayOnlineTime();
     const bool isDue = online >= float(wanted);
-    _btnOnline->Find<Label>("text")->SetText(isDue ? guiManager::GetGameText(217) : guiManager::GetLeaveTimeTxt(Now() + wanted - uint(online)));
+    _btnOnline->Find<Label>("text")->SetText(
+        isDue ? guiManager::GetGameText(217) : guiManager::GetLeaveTimeTxt(Now() + wanted - uint(online)));
     _btnOnline->Find<Image>("image")->SetMaterial(isDue ? nullptr : guiManager::GetGrayMaterial());
     _btnOnline->Find("effect")->SetActive(isDue);
 }

@@ -54,7 +54,8 @@ class uiLevelBoss : public uiScreenPart {
 
     Ref<Button> _btnFightBoss = Bind("Button(Boss)"), _btnLockEvent = Bind("Button(lockevent)");
     Ref<SceneObject> _tfEffect = _btnFightBoss->Bind("Effect");
-    std::vector<Ref<Image>> _arrFightBossImg{_btnFightBoss->Get<Image>(), _btnFightBoss->Bind("image (R)"), _btnFightBoss->Bind("image (T)"), _btnFightBoss->Bind("image (V)")};
+    std::vector<Ref<Image>> _arrFightBossImg{_btnFightBoss->Get<Image>(), _btnFightBoss->Bind("image (R)"),
+        _btnFightBoss->Bind("image (T)"), _btnFightBoss->Bind("image (V)")};
     Ref<SceneObject> _tfOffers = Bind("Grid Menu(Tip)");
 };
 

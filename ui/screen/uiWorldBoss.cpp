@@ -25,7 +25,8 @@ void uiWorldBoss::OnRefresh() {
     const std::string damage = GameActivityManager::Instance()->GetWorldBossDamage();
     _txtDamage->FormatFill(damage.empty() ? "0" : damage);
     _txtAddPower->FormatFill(times, Config().uWorldBossAddPowerMaxTimes, Format("{0}%", {times * 10}));
-    _txtAddPowerCost->FormatFill(Me()->uDiamonds >= cost ? std::to_string(cost) : guiManager::GetOverlayColorString(std::to_string(cost), false));
+    _txtAddPowerCost->FormatFill(
+        Me()->uDiamonds >= cost ? std::to_string(cost) : guiManager::GetOverlayColorString(std::to_string(cost), false));
     if (Fighter() && _tfRevive->IsActive()) _txtReviveTime->SetText(std::to_string(Fighter()->GetReviveSec()));
 }
 

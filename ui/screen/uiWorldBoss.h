@@ -17,8 +17,8 @@ private:
     static void OnClickRevive();
 
     Ref<SceneObject> _tfRevive = Bind("image(revive)"), _tfEffect = Bind("btnWorldBossAddPower/effect");
-    Ref<languageSwitch> _txtDamage = Bind("text(Damage)"), _txtAddPower = Bind("text(AddPower)"), _txtAddPowerCost = Bind("btnWorldBossAddPower/text"),
-                        _txtReviveCost = _tfRevive->Bind("btnWorldBossRevive/text");
+    Ref<languageSwitch> _txtDamage = Bind("text(Damage)"), _txtAddPower = Bind("text(AddPower)"),
+                        _txtAddPowerCost = Bind("btnWorldBossAddPower/text"), _txtReviveCost = _tfRevive->Bind("btnWorldBossRevive/text");
     Ref<Label> _txtReviveTime = _tfRevive->Bind("text(Time)");
 };
 

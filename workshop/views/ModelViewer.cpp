@@ -1,5 +1,5 @@
-// Shows the models of monsters, companions and mounts on a turntable, and plays what their controllers ask of them. With MODEL=axeman in the environment
-// that one comes first.
+// Shows the models of monsters, companions and mounts on a turntable, and plays what their controllers ask of them. With MODEL=axeman in
+// the environment that one comes first.
 #include "engine/animator.h"
 #include "engine/assets.h"
 #include "engine/describe.h"
@@ -20,7 +20,11 @@ public:
 
 private:
     enum Kind { Monsters, Pets, Mounts };
-    struct Play { const char *button, *trigger; float speed = -1, idle = -1; };  // speed: 0 stands, 1 walks, 2 runs
+    // speed: 0 stands, 1 walks, 2 runs.
+    struct Play {
+        const char *button, *trigger;
+        float speed = -1, idle = -1;
+    };
 
     void OnLoad() override;
     void OnStart() override;
@@ -45,27 +49,32 @@ private:
 static Registered<ModelViewer> registered;
 
 const std::vector<ModelViewer::Play> ModelViewer::s_plays[2] = {
-    {{"Idle1", "MoveTrigger", 0, 0}, {"Idle2", "MoveTrigger", 0, 1}, {"Walk", "MoveTrigger", 1}, {"Run", "MoveTrigger", 2}, {"Attack1", "Attack1"},
-     {"Attack2", "Attack2"}, {"Dunt", "AttackDunt"}, {"HitNormal", "NormalHitTrigger"}, {"HitDunt", "DuntHitTrigger"}, {"Dead", "DeadTrigger"},
-     {"Skill1", "SkillTrigger1"}, {"Skill2", "SkillTrigger2"}, {"Sing", "SkillReadyTrigger"}},
-    {{"Idle", "MoveTrigger", 0}, {"Walk", "MoveTrigger", 1}, {"Run", "MoveTrigger", 2}, {"Skill", "SkillTrigger"}, {"Sing", "SkillReadyTrigger"}},
+    {{"Idle1", "MoveTrigger", 0, 0}, {"Idle2", "MoveTrigger", 0, 1}, {"Walk", "MoveTrigger", 1}, {"Run", "MoveTrigger", 2},
+        {"Attack1", "Attack1"}, {"Attack2", "Attack2"}, {"Dunt", "AttackDunt"}, {"HitNormal", "NormalHitTrigger"},
+        {"HitDunt", "DuntHitTrigger"}, {"Dead", "DeadTrigger"}, {"Skill1", "SkillTrigger1"}, {"Skill2", "SkillTrigger2"},
+        {"Sing", "SkillReadyTrigger"}},
+    {{"Idle", "MoveTrigger", 0}, {"Walk", "MoveTrigger", 1}, {"Run", "MoveTrigger", 2}, {"Skill", "SkillTrigger"},
+        {"Sing", "SkillReadyTrigger"}},
 };
 
 void ModelViewer::OnLoad() {
-    for (const Kind kind : {Monsters, Pets, Mounts}) Bind<Toggle>("Toggle" + std::to_string(kind))->OnChange([this, kind](bool on) { ToggleValueChanged(kind, on); });
+    for (const Kind kind : {Monsters, Pets, Mounts})
+        Bind<Toggle>("Toggle" + std::to_string(kind))->OnChange([this, kind](bool on) { ToggleValueChanged(kind, on); });
     for (const Kind kind : {Monsters, Pets})
         for (const Play& play : s_plays[kind]) _panels[kind]->Bind<Button>(play.button)->OnClick([this, kind, &play] { Do(kind, play); });
 }
 
 void ModelViewer::OnStart() {
-    for (const Kind kind : {Monsters, Pets, Mounts}) _models[kind] = Resources::All<Template>(std::array{"prefabs/Monsters", "prefabs/Pets", "prefabs/Mount"}[kind]);
+    for (const Kind kind : {Monsters, Pets, Mounts})
+        _models[kind] = Resources::All<Template>(std::array{"prefabs/Monsters", "prefabs/Pets", "prefabs/Mount"}[kind]);
     Show(First());
 }
 
 int ModelViewer::First() const {
     const char* wanted = std::getenv("MODEL");
     const auto& models = _models[_curViewType];
-    const auto found = std::ranges::find_if(models, [&](auto& model) { return wanted && model->Name().ends_with(std::string("/") + wanted); });
+    const auto found =
+        std::ranges::find_if(models, [&](auto& model) { return wanted && model->Name().ends_with(std::string("/") + wanted); });
     return found == models.end() ? 0 : int(found - models.begin());
 }
 

@@ -8,8 +8,12 @@ class PathView : public Component {
 public:
     static void Describe(Class& c) {
         c.Field("runner", &PathView::_runner).Field("shapes", &PathView::_shapes);
-        c.Operation("OnClickCircle", &PathView::OnClickCircle).Operation("OnClickFan", &PathView::OnClickFan).Operation("OnClickRect", &PathView::OnClickRect);
-        c.Operation("OnClickRun", &PathView::OnClickRun).Operation("OnClickStop", &PathView::OnClickStop).Operation("OnClickReturn", &PathView::OnClickReturn);
+        c.Operation("OnClickCircle", &PathView::OnClickCircle)
+            .Operation("OnClickFan", &PathView::OnClickFan)
+            .Operation("OnClickRect", &PathView::OnClickRect);
+        c.Operation("OnClickRun", &PathView::OnClickRun)
+            .Operation("OnClickStop", &PathView::OnClickStop)
+            .Operation("OnClickReturn", &PathView::OnClickReturn);
     }
 
 private:

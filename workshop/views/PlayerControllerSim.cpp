@@ -13,7 +13,10 @@ public:
     static void Describe(Class& c) {
         using P = PlayerControllerSim;
         c.Field("level", &P::_strLevel);
-        c.Operation("StartLoadLevel", &P::StartLoadLevel).Operation("StartMove", &P::StartMove).Operation("StopMove", &P::StopMove).Operation("OnClickReturn", &P::OnClickReturn);
+        c.Operation("StartLoadLevel", &P::StartLoadLevel)
+            .Operation("StartMove", &P::StartMove)
+            .Operation("StopMove", &P::StopMove)
+            .Operation("OnClickReturn", &P::OnClickReturn);
     }
     void StartLoadLevel();
     void OnLevelLoaded();

@@ -11,7 +11,9 @@ public:
     static void Describe(Class& c) { c.Field("sliderValue", &SliderValue::sliderValue); }
 
 private:
-    void OnLoad() override { Get<Slider>()->OnChange([this](float value) { OnValueChange(value); }); }
+    void OnLoad() override {
+        Get<Slider>()->OnChange([this](float value) { OnValueChange(value); });
+    }
     void OnValueChange(float value) { sliderValue->SetText(Format("{0}", {value})); }
     Ref<Label> sliderValue;
 };

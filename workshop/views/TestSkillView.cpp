@@ -63,8 +63,12 @@ static Registered<TestSkillView> registered;
 
 void TestSkillView::Describe(Class& c) {
     using V = TestSkillView;
-    c.Operation("OnClickBoss", &V::OnClickBoss).Operation("OnClickFight", &V::OnClickFight).Operation("OnClickHeroRevive", &V::OnClickHeroRevive);
-    c.Operation("OnClickSetBossHP", &V::OnClickSetBossHP).Operation("CleanAllMonsters", &V::CleanAllMonsters).Operation("OnClickBurn", &V::OnClickBurn);
+    c.Operation("OnClickBoss", &V::OnClickBoss)
+        .Operation("OnClickFight", &V::OnClickFight)
+        .Operation("OnClickHeroRevive", &V::OnClickHeroRevive);
+    c.Operation("OnClickSetBossHP", &V::OnClickSetBossHP)
+        .Operation("CleanAllMonsters", &V::CleanAllMonsters)
+        .Operation("OnClickBurn", &V::OnClickBurn);
 }
 
 void TestSkillView::OnLoad() {
@@ -97,7 +101,9 @@ void TestSkillView::OnFrame() {
 
 // What is seen
 
-static std::string Describe(const AISkillData& skill) { return Format("{0}.{1}.{2}", {skill.id, skill.gtName.GetText(), skill.gtDesc.GetText()}); }
+static std::string Describe(const AISkillData& skill) {
+    return Format("{0}.{1}.{2}", {skill.id, skill.gtName.GetText(), skill.gtDesc.GetText()});
+}
 
 void TestSkillView::UpdateBoss() {
     if (!_curBoss) return;

@@ -31,7 +31,9 @@ class guiTestSet : public uiGameWnd {
     void RefreshQulitySettings();
     static void SetQualitySettings(std::string_view name);
     void OnClickTestShowModel(bool on);
-    void EnableShadow(bool on, Light::Shadow kind) { if (on) DirectionalLight()->Get<Light>()->SetShadows(kind); }
+    void EnableShadow(bool on, Light::Shadow kind) {
+        if (on) DirectionalLight()->Get<Light>()->SetShadows(kind);
+    }
     void EnableShadowPropertyInCurScene(bool enable);
     static void EnableShadowProperty(Ref<SceneObject> go, bool enable);
 
@@ -53,13 +55,15 @@ class guiTestSet : public uiGameWnd {
 };
 static Registered<guiTestSet> registered;
 
-static constexpr std::pair<const char*, const char*> s_qualities[] = {{"btnVeryLow", "Very Low"}, {"btnLow", "Low"}, {"btnMedium", "Medium"},
-                                                                      {"btnHigh", "High"}, {"btnVeryHigh", "Very High"}, {"btnUltra", "Ultra"}};
-static constexpr std::pair<const char*, Light::Shadow> s_shadows[] = {{"btnShadow", Light::Shadow::None}, {"btnSoftShadow", Light::Shadow::Soft}, {"btnHardShadow", Light::Shadow::Hard}};
+static constexpr std::pair<const char*, const char*> s_qualities[] = {{"btnVeryLow", "Very Low"}, {"btnLow", "Low"},
+    {"btnMedium", "Medium"}, {"btnHigh", "High"}, {"btnVeryHigh", "Very High"}, {"btnUltra", "Ultra"}};
+static constexpr std::pair<const char*, Light::Shadow> s_shadows[] = {{"btnShadow", Light::Shadow::None},
+    {"btnSoftShadow", Light::Shadow::Soft}, {"btnHardShadow", Light::Shadow::Hard}};
 
 Ref<SceneObject> guiTestSet::DirectionalLight() {
     if (!Keep(_goDirLight, {"DirectionalLight", "Directional light"}))
-        if (const auto light = GameMapManager::Instance()->GetEnvironment()) _goDirLight = light->Object()->Find("Key");  // the level brings its own
+        // The level brings its own.
+        if (const auto light = GameMapManager::Instance()->GetEnvironment()) _goDirLight = light->Object()->Find("Key");
     return _goDirLight;
 }
 
@@ -90,10 +94,15 @@ void guiTestSet::OnLoad() {
         Ground()->Get<Terrain>()->SetPixelError(value);
     });
 
-    for (const auto& [name, quality] : s_qualities) OnToggle(name, [quality](bool on) { if (on) SetQualitySettings(quality); });
+    for (const auto& [name, quality] : s_qualities)
+        OnToggle(name, [quality](bool on) {
+            if (on) SetQualitySettings(quality);
+        });
     int step = 0;
     for (const char* name : {"btnEnvVeryLow", "btnEnvLow", "btnEnvMid", "btnEnvHigh"}) {
-        OnToggle(name, [step](bool on) { if (on) GameMapManager::Instance()->RefreshEnvObj(step); });
+        OnToggle(name, [step](bool on) {
+            if (on) GameMapManager::Instance()->RefreshEnvObj(step);
+        });
         ++step;
     }
 }
@@ -113,7 +122,8 @@ void guiTestSet::UpdateTerrainInfo() {
     SetValue("Slider(Camera Height)", Rig()->height);
     SetValue("Slider(Camera Depth)", Rig()->depth);
     SetValue("Slider(Camera FOV)", Rig()->fFOV);
-    if (const Ref<Light> light = PointLight()->Get<Light>()) SetValue("sliderPointRange", light->Range()), SetValue("sliderPointIntensity", light->Intensity());
+    if (const Ref<Light> light = PointLight()->Get<Light>())
+        SetValue("sliderPointRange", light->Range()), SetValue("sliderPointIntensity", light->Intensity());
 }
 
 void guiTestSet::RefreshShadowOption() {
