@@ -54,12 +54,11 @@ void uiCooShare::UpdatePage() {
     const Cycle cycle = GetShareChests(Mine());
     const uint reached = cycle.reached + count * cycle.done;
     std::vector<Chest> chests;
-    for (uint i = 0; i < count; ++i)
-        chests.push_back({std::to_string(steps[i] + steps.back() * (first / count)),
-            first + i < taken     ? Chest::Open
-            : first + i < reached ? Chest::Ready
-                                  : Chest::Closed,
-            Tables().GetGameConfig().idSharedRewardStepDroptableBegin + i});
+    for (uint i = 0; i < count; ++i) {
+        const Chest::State state = first + i < taken ? Chest::Open : first + i < reached ? Chest::Ready : Chest::Closed;
+        const uint idReward = Tables().GetGameConfig().idSharedRewardStepDroptableBegin + i;
+        chests.push_back({std::to_string(steps[i] + steps.back() * (first / count)), state, idReward});
+    }
     _chests->Show(cycle.fill, chests);
     _txtTimes->FormatFill(Me()->uSharedTimes);
     const bool isDone = Has(eMRPerdayShared);

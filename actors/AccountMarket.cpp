@@ -191,10 +191,9 @@ static void OnFundReset(Account&, D& d, const M& m) {
     uint8_t* step = FundStep(d, m.idRole);
     if (!step) return;
     *step = 0;
-    Raise(m.idRole == eGiftBoxFundPet        ? d.ucPetFundLoopIndex
-          : m.idRole == eGiftBoxFundLoginDay ? d.ucLoginFundLoopIndex
-                                             : d.ucMapFundLoopIndex,
-        1);
+    if (m.idRole == eGiftBoxFundPet) Raise(d.ucPetFundLoopIndex, 1);
+    else if (m.idRole == eGiftBoxFundLoginDay) Raise(d.ucLoginFundLoopIndex, 1);
+    else Raise(d.ucMapFundLoopIndex, 1);
     d.uGiftBoxBuyFlag &= ~Bit(m.idRole);
 }
 

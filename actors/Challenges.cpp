@@ -77,8 +77,8 @@ PersonalBoss LookAtPersonal(const Account& account, const BossData& boss) {
     if (account.GetLevel() < boss.uOpenLimitLevelOrMapLevel) return PersonalBoss::LevelTooLow;
     if (vip < boss.uSpecailVipLimit) return PersonalBoss::VipTooLow;
     if (IsUsedUp(account, boss)) return PersonalBoss::Done;
-    return account.IsPersonalBossPass(boss.uPersonalBossIdx) && vip >= boss.uSweepFightNeedVipLev ? PersonalBoss::Sweep
-                                                                                                  : PersonalBoss::Fight;
+    if (account.IsPersonalBossPass(boss.uPersonalBossIdx) && vip >= boss.uSweepFightNeedVipLev) return PersonalBoss::Sweep;
+    return PersonalBoss::Fight;
 }
 
 bool IsPersonalBossDue(const Account& account, const BossData& boss) {
@@ -89,12 +89,10 @@ bool IsPersonalBossDue(const Account& account, const BossData& boss) {
 // Those of VIP first, then by what can be fought, what is too strong, what is done.
 std::vector<uint> PersonalBosses(const Account& account) {
     std::vector<uint> order[4];
-    for (const BossData& boss : Tables().GetBossConfig().arrBossData[eBTBossPersonal])
-        order[IsUsedUp(account, boss)                                ? 3
-              : boss.uSpecailVipLimit                                ? 0
-              : account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel ? 1
-                                                                     : 2]
-            .push_back(boss.id);
+    for (const BossData& boss : Tables().GetBossConfig().arrBossData[eBTBossPersonal]) {
+        const bool isStrong = account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel;
+        order[IsUsedUp(account, boss) ? 3 : boss.uSpecailVipLimit ? 0 : isStrong ? 1 : 2].push_back(boss.id);
+    }
     for (const int next : {1, 2, 3}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
     return order[0];
 }

@@ -218,9 +218,9 @@ Blessing GetBlessing(const Account& account, const RouletteData& wheel) {
 Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock) {
     constexpr uint everyDay = 7;
     const auto activity = GetActivity(account, eSUATBless, clock);
-    return activity ? Tables().GetRouletteData(eRouletteTypeBless, account.GetPlayerData()->uLevel,
-                          activity->uNewServerOrNewPlayerFlag == 1 ? everyDay : clock.GetWeekDay())
-                    : nullptr;
+    if (!activity) return nullptr;
+    const uint day = activity->uNewServerOrNewPlayerFlag == 1 ? everyDay : clock.GetWeekDay();
+    return Tables().GetRouletteData(eRouletteTypeBless, account.GetPlayerData()->uLevel, day);
 }
 
 uint GetActivityValue(const Account& account, uint type) {

@@ -76,10 +76,9 @@ Hole LookAtHole(const Account& account, uint place, uint hole) {
     const auto gem = GemIn(account, place, hole);
     const bool isOpen = GetMapLevelReached(*account.GetPlayerData()) >= row->uMapLevelLimit;
     const auto best = Tables().GetItemData(account.GetBackpack().QueryBestGemItem(gem ? gem->GetGemColor() : row->uGemSubType));
-    return {gem      ? Hole::Filled
-            : isOpen ? Hole::Empty
-                     : Hole::Locked,
-        gem ? gem->id : 0, row->uMapLevelLimit, isOpen && best && (!gem || best->GetGemLev() > gem->GetGemLev())};
+    const auto state = gem ? Hole::Filled : isOpen ? Hole::Empty : Hole::Locked;
+    const bool isDue = isOpen && best && (!gem || best->GetGemLev() > gem->GetGemLev());
+    return {state, gem ? gem->id : 0, row->uMapLevelLimit, isDue};
 }
 
 std::array<uint, 4> PlanGems(const Account& account, uint place) {

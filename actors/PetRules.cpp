@@ -33,11 +33,8 @@ static int64_t Weight(const Account& account, const PetData& row) {
     const auto pet = account.GetPetInfo(row.id);
     if (!pet) return weight + IsDue(account, SummonStep(row)) * due;
     const uint place = pet->ucPositionFlag;
-    return weight +
-           (place > 3  ? inTeam
-               : place ? fights
-                       : rests) +
-           IsPetDue(account, *pet) * due + CalculateFightValue(GetPetAttr(*pet)) / 1000;
+    const int64_t duty = place > 3 ? inTeam : place ? fights : rests;
+    return weight + duty + IsPetDue(account, *pet) * due + CalculateFightValue(GetPetAttr(*pet)) / 1000;
 }
 
 std::vector<Row<const PetData>> SortPets(const Account& account) {

@@ -21,10 +21,9 @@ void uiLogo::LogoLightEffect() {
 
 void uiLogo::ShowDamage() {
     const std::string language = Application::SystemLanguage();  // the game's own texts are among what is missing
-    const auto& [sentence, leave] = language == "ChineseSimplified" ? std::pair("游戏文件已损坏，请重新安装游戏。", "退出")
-                                    : language == "ChineseTraditional"
-                                        ? std::pair("遊戲檔案已損壞，請重新安裝遊戲。", "離開")
-                                        : std::pair("The game's files are damaged. Please install it again.", "Leave");
+    const char *sentence = "The game's files are damaged. Please install it again.", *leave = "Leave";
+    if (language == "ChineseSimplified") sentence = "游戏文件已损坏，请重新安装游戏。", leave = "退出";
+    if (language == "ChineseTraditional") sentence = "遊戲檔案已損壞，請重新安裝遊戲。", leave = "離開";
     const Ref<SceneObject> damage = Bind("damage");
     damage->Bind<Label>("sentence")->SetText(sentence);
     damage->Bind("leave")->Bind<Label>("text")->SetText(leave);

@@ -175,8 +175,8 @@ uint GameKernel::GetServerActivityLeaveTime() const {
     const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
     const ServerClock& clock = ServerClock::Instance();
     const uint days = config.uNewServerFlag == 1 ? clock.GetServerDays() : GetPlayerDays();
-    return days < config.uNewServerDays ? clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * 86400
-                                        : 0;
+    if (days >= config.uNewServerDays) return 0;
+    return clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * 86400;
 }
 
 uint GameKernel::GetServerUpdateForceExitLeaveSeconds() const {

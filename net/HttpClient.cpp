@@ -98,9 +98,8 @@ void Worker::Finish(CURL* easy, CURLcode result) {
     curl_off_t connected = 0;
     curl_easy_getinfo(easy, CURLINFO_CONNECT_TIME_T, &connected);
     using enum HttpRequest::State;
-    transfer->request.state = result == CURLE_OK                   ? Finished
-                              : result == CURLE_OPERATION_TIMEDOUT ? connected ? TimedOut : ConnectionTimedOut
-                                                                   : Error;
+    const HttpRequest::State late = connected ? TimedOut : ConnectionTimedOut;
+    transfer->request.state = result == CURLE_OK ? Finished : result == CURLE_OPERATION_TIMEDOUT ? late : Error;
     if (result != CURLE_OK) transfer->response.message = curl_easy_strerror(result);
     Engine::Post([transfer] { transfer->finish(*transfer); });
 }

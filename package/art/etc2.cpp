@@ -87,9 +87,10 @@ static uint64_t PackHalves(const Block& block, int& error) {
             packed.Put(halves[0].table, 3), packed.Put(halves[1].table, 3), packed.Put(bits == 5, 1), packed.Put(isBelow, 1);
             uint32_t steps = 0;
             for (int half = 0; half < 2; ++half)
-                for (int i = 0; i < 8; ++i)
-                    steps |= uint32_t(halves[half].steps[i] & 1) << places[half][i] | uint32_t(halves[half].steps[i] >> 1)
-                                                                                          << (places[half][i] + 16);
+                for (int i = 0; i < 8; ++i) {
+                    const uint32_t step = uint32_t(halves[half].steps[i]);
+                    steps |= (step & 1) << places[half][i] | (step >> 1) << (places[half][i] + 16);
+                }
             error = sum, best = packed.all << 32 | steps;
         }
     }

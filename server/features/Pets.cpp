@@ -214,10 +214,10 @@ static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
     give(Config().idPvpSoulMaterial, sum(pet.ucPVPSoulSkillLev, ofLevel(Config().listPvpSoulItemConsumeNeedLimit)));
     for (const uint broken : pet.arrPassiveSkillBreak)
         give(Config().idPassiveSkillBreakMaterial, sum(broken + 1, ofLevel(Config().listPassiveSkillNeedBreakMaterialCnt)));
-    give(Config().idBloodMaterial, (sum(pet.ucBloodFromLev, ofQuality(Config().listBloodLevelExpPerQuality)) + pet.uBloodExp) /
-                                       std::max(Config().uExpPerBloodMaterial, 1u));
-    give(Config().idVariationMaterial, (sum(pet.ucVariationLev, ofQuality(Config().listVariationLevelExpPerQuality)) + pet.uVariationExp) /
-                                           std::max(Config().uExpPerVariationMaterial, 1u));
+    const auto blood = sum(pet.ucBloodFromLev, ofQuality(Config().listBloodLevelExpPerQuality)) + pet.uBloodExp;
+    give(Config().idBloodMaterial, blood / std::max(Config().uExpPerBloodMaterial, 1u));
+    const auto variation = sum(pet.ucVariationLev, ofQuality(Config().listVariationLevelExpPerQuality)) + pet.uVariationExp;
+    give(Config().idVariationMaterial, variation / std::max(Config().uExpPerVariationMaterial, 1u));
     const uint left = session.Player().uDiamonds - Config().uResetPetCostDiamond;
     session.SendReward(actionResetPet, std::move(back), 0, {.idRole = pet.id, .uData2 = left}, {.diamonds = Config().uResetPetCostDiamond});
 }

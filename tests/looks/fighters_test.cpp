@@ -63,8 +63,8 @@ TEST_F(Looks, Fighters) {
                 const Ref<Animator> animator = fighter->GetBelow<Animator>().at(0);
                 animator->Hold(state, 0);
                 const Ref<Clip> clip = animator->CurrentClip();
-                animator->Hold(state, std::max({clip->EventTime("OnAttack"), clip->EventTime("OnSkillAttack"),
-                                          clip->Length() * .6f * !clip->HasEvent("OnAttack")}));
+                const float middle = clip->HasEvent("OnAttack") ? 0 : clip->Length() * .6f;
+                animator->Hold(state, std::max({clip->EventTime("OnAttack"), clip->EventTime("OnSkillAttack"), middle}));
             }
         }
         page.Save();

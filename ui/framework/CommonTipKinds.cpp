@@ -94,6 +94,20 @@ static void BuyGoods(Tip tip) {
         Server().Request_Action(actionShopBuy, goods->eType, goods->idShop, GoodsCount(*goods));
 }
 
+static void BreakUpAndGetIdleReward(Tip tip) {
+    Hero()->EquipDecompose(0, 0b111);  // the lowest three qualities
+    ShowPageOf<eUIFight, eFightGetIdleReward>(tip);
+}
+
+static void GoBackALevel(Tip) {
+    Server().Request_Action(actionGotoLevelForReward);
+    guiManager::HideWnd(eDlgLevelBoss);
+}
+static bool IsWayBackOffered(Tip tip) {
+    const GoBack back = GetGoBack(Account()->uMapLevel, Hero()->GetCurrentPower());
+    return back.levels == tip.uData && back.target == tip.uData2;
+}
+
 static std::string SaleText(Tip tip) {
     const auto item = Tables().GetItemData(tip.uData);
     return item ? guiManager::GetGameText(329, tip.uData2, Format("<sprite=1>{0}", {Limit<uint>(uint64_t(item->uSellMoney) * tip.uData2)}))
@@ -122,6 +136,10 @@ static std::string LinkText(Tip tip) { return guiManager::GetGameText(188) + (ti
 static void OpenPage(const std::string& address) {
     if (!ChannelInterface::IsChinaChannel()) Application::OpenUrl(address);
 }
+// It comes from outside: no other program of the device.
+static void OpenUpdate(Tip tip) {
+    if (tip.msg.starts_with("https://") || tip.msg.starts_with("http://")) OpenPage(tip.msg);
+}
 
 const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
     static const CommonTipKind message;  // the text as it came
@@ -146,12 +164,7 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCommonTipLoginServerStopTime, {MustConfirm, 187, StoppedText, Quit, NeedsNoHero}},
         {eCommonTipLoginAccountPasswordError, {MustConfirm, 187, Text<190>, nullptr, ClosesWithoutHero}},
         {eCommonTipSocketConnectFailed, {MustConfirm, 187, LinkText, [](Tip) { Server().ConnectAgain(); }, ClosesWithoutHero}},
-        {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>,
-                                             [](Tip tip) {
-            // It comes from outside: no other program of the device.
-                                                 if (tip.msg.starts_with("https://") || tip.msg.starts_with("http://")) OpenPage(tip.msg);
-                                             },
-                                             NeedsNoHero}},
+        {eCommonTipNewVersionUpdateNeed, {Confirm, 187, Text<178>, OpenUpdate, NeedsNoHero}},
 
         // Of the features
         {eCommonTipExtendPackage,
@@ -177,23 +190,11 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
                                         .confirm = [](Tip tip) { Server().Request_Action(actionItemSell, tip.uData, tip.uData2); },
                                         .stands = [](Tip tip) { return Mine().GetBackpack().QueryItemAmount(tip.uData) >= tip.uData2; },
                                         .item = [](Tip tip) { return ItemOf(tip.uData, tip.uData2); }}},
-        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>,
-                                                  [](Tip tip) {
-                                                      Hero()->EquipDecompose(0, 0b111);  // the lowest three qualities
-                                                      ShowPageOf<eUIFight, eFightGetIdleReward>(tip);
-                                                  }}},
+        {eCommonTipDecomposeAndGetIdleReward, {WarningPair, 187, Text<331>, BreakUpAndGetIdleReward}},
         {eCommonTipDecomposeAllLowPower, {WarningPair, 187, Text<332>, [](Tip) { Hero()->EquipDecompose(0, ~0u); }}},
         {eCommonTipSelectUnderworldType, {Pair, 187, Text<333>, RequestWithData<actionUnderworldSelectType>}},
         {eCommonTipGotoLev, {Pair, 187, [](Tip tip) { return guiManager::GetGameText(344, tip.uData2, GetGoBackReward(tip.uData)); },
-                                [](Tip) {
-                                    Server().Request_Action(actionGotoLevelForReward);
-                                    guiManager::HideWnd(eDlgLevelBoss);
-                                },
-                                NeedsHero,
-                                [](Tip tip) {
-                                    const GoBack back = GetGoBack(Account()->uMapLevel, Hero()->GetCurrentPower());
-                                    return back.levels == tip.uData && back.target == tip.uData2;
-                                }}},
+                                GoBackALevel, NeedsHero, IsWayBackOffered}},
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
         {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }, NeedsHero, IsSold}},

@@ -109,10 +109,9 @@ class uiExpeditionResult : public uiResultPage {
         _txtTitle->SetText(guiManager::GetGameText(isLast || !hero.uExpeditionTodayHPLeave ? 165 : 164));
         _txtKills->SetText(guiManager::GetGameText(166, pointKill));
         _txtTime->SetText(guiManager::GetGameText(167, pointTime));
-        _total->FormatValueTo(isLast ? guiManager::GetGameText(168)
-                                     : guiManager::GetGameText(169) + ": {0} " +
-                                           guiManager::GetOverlayColorString(Format("+({0})", {gain}), true),
-            total - gain, total, .8f);
+        std::string text = guiManager::GetGameText(isLast ? 168 : 169);
+        if (!isLast) text += ": {0} " + guiManager::GetOverlayColorString(Format("+({0})", {gain}), true);
+        _total->FormatValueTo(text, total - gain, total, .8f);
     }
     Ref<Label> _txtTitle = Bind("title"), _txtKills = Bind("text(Kills)"), _txtTime = Bind("text(Time)");
     Ref<uiValueTo> _total = Bind("text(Total)");
