@@ -125,7 +125,7 @@ void ChannelBridge::SignInAnew() {
 // Texts and reports for the channel
 
 std::string ChannelBridge::GetServerName(uint idname) {
-    const DataManager& data = *DataManager::Instance();
+    const DataManager& data = Tables();
     std::string name = data.GetGameText(idname);
     if (name.empty()) name = data.GetGameText(280) + std::to_string(idname);
     return IsChinaChannel() ? HostActivity::Call("ChinaChannelGetName") + name : name;
@@ -169,7 +169,7 @@ void ChannelBridge::SharedScreentshot() {
     Files::Delete("screencapture.png");
     const Operation capture = Screen::Capture(path);
     capture.Then(this, [=, this] {
-        if (capture.Failed()) guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("存储空间不足，无法保存截图"));
+        if (capture.Failed()) guiManager::ShowTip(Red, Tables().GetGameTextByORG("存储空间不足，无法保存截图"));
         else HostActivity::Send("UCQVShared", {GetShareExtendTxt(), path});
     });
 }
@@ -180,8 +180,8 @@ std::string ChannelBridge::GetShareExtendTxt() {
     if (!hero) return {};
     char code[9];
     std::snprintf(code, sizeof code, "%08x", hero->GetRoleId());
-    return Format(DataManager::Instance()->GetLanguageCode() == 1 ? " This game is fun. Enter my invitation code {0} and get a gift!"
-                                                                  : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包",
+    return Format(Tables().GetLanguageCode() == 1 ? " This game is fun. Enter my invitation code {0} and get a gift!"
+                                                  : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包",
         {code});
 }
 

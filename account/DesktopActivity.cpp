@@ -15,18 +15,18 @@ static void AskToQuit() {  // the second press quits
     static double pressed = -patience;
     if (Clock::RealTime() - pressed < patience) return Application::Quit();
     pressed = Clock::RealTime();
-    Tell(DataManager::Instance()->GetGameTextByORG("再按一次退出游戏"));
+    Tell(Tables().GetGameTextByORG("再按一次退出游戏"));
 }
 
 static void ShowGroup() {  // there is no app that could open it
     const std::string number = Settings::Text("group.id");
     Clipboard::SetText(number, false);
-    Tell(Format(DataManager::Instance()->GetGameTextByORG("玩家群号{0}已复制"), {number}));
+    Tell(Format(Tables().GetGameTextByORG("玩家群号{0}已复制"), {number}));
 }
 
 static void Share(const std::string& text) {  // by whatever the player likes
     Clipboard::SetText(text, false);
-    Tell(DataManager::Instance()->GetGameTextByORG("邀请已复制，发给朋友吧"));
+    Tell(Tables().GetGameTextByORG("邀请已复制，发给朋友吧"));
     HostActivity::Tell("OnSharedFinishCallback", "");
 }
 

@@ -43,7 +43,7 @@ std::time_t NotificationSender::GetNotificationTime(std::tm time, const Notifica
 
 void NotificationManager::OnPause(bool paused) {
     if (std::exchange(_isSent, paused) || !paused) return;
-    const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
+    const bool isChinese = DataManager::IsCreate() && Tables().GetLanguageCode() == 2;
     NotificationInfo info{.title = isChinese ? "挂机奖励" : "Idle rewards",
         .text = isChinese ? "主人，你不在的时候我们持续在战斗呢，快来看看战利品吧!" : "A lot of idle rewards!",
         .smallIcon = "icon_large"};

@@ -19,7 +19,7 @@ namespace game {
 
 static Registered<SignIn> registered;
 
-static std::string Say(std::string_view chinese) { return DataManager::Instance()->GetGameTextByORG(chinese); }
+static std::string Say(std::string_view chinese) { return Tables().GetGameTextByORG(chinese); }
 
 void SignIn::Init() {
     ChannelInterface::SetQQGrounpInfo(Settings::Text("group.id"), Settings::Text("group.key"));

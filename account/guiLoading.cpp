@@ -59,7 +59,7 @@ void guiLoading::ShowAdvice() {
 }
 
 void guiLoading::UpdateLoadingTip() {
-    const DataManager& data = *DataManager::Instance();
+    const DataManager& data = Tables();
     std::string tip = data.GetGameText(1);
     if (!_bFirstLoading) {
         std::vector<std::string> tips;
@@ -91,10 +91,10 @@ void guiLoading::OnFrame() {
     switch (_eLoadType) {
     case eLoadTypeUnknow: break;  // between two phases the bar stays as it is
     case eLoadTypeData:
-        ShowProgress(DataManager::Instance()->GetLoadingPercent() * .5f);
+        ShowProgress(Tables().GetLoadingPercent() * .5f);
         if (shown < ShortestShow) break;
         _tfCNCP->SetActive(false);
-        if (!DataManager::Instance()->IsLoading()) After(.5f, &guiLoading::OnGameDataLoadingFinish);  // the first call cancels the others
+        if (!Tables().IsLoading()) After(.5f, &guiLoading::OnGameDataLoadingFinish);  // the first call cancels the others
         break;
     case eLoadTypeLoginScene:
         if (isLoading(.5f, .5f)) break;
@@ -139,8 +139,7 @@ void guiLoading::OnGameLevelLoadingFinish() {
     Cancel(&guiLoading::OnGameLevelLoadingFinish);
     const auto map = GameMapManager::Instance();
     const bool isBattle = map->IsInGameCopy();
-    if (!isBattle && !map->EnterGame())
-        guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("这段路加载失败，请重新进入游戏"));
+    if (!isBattle && !map->EnterGame()) guiManager::ShowTip(Red, Tables().GetGameTextByORG("这段路加载失败，请重新进入游戏"));
     guiManager::HideWnd(eUILoadingType);
     guiManager::ShowWnd(eUIFight);
     if (isBattle) return GameActivityManager::Instance()->StartFight(true);

@@ -17,7 +17,7 @@ static Registered<guiSOCRole> registered;
 void guiSOCRole::OnLoad() {
     Bind<Button>("Button(Enter)")->OnClick([this] { OnClickEnterGame(); });
     Bind<Button>("Button(New)")->OnClick([this] { OnClickNewRole(); });
-    Bind<Button>("Button(Random)")->OnClick([this] { _tmpRoleNameInput->SetText(DataManager::Instance()->GetRandomName()); });
+    Bind<Button>("Button(Random)")->OnClick([this] { _tmpRoleNameInput->SetText(Tables().GetRandomName()); });
     for (int i = 0; i < int(_arrRoleListCell.size()); ++i)
         _arrRoleListCell[i]->Get<Button>()->OnClick([this, i] { OnClickSelectRoleListCell(i); });
 }
@@ -50,7 +50,7 @@ void guiSOCRole::OnRoleListNotification(uint idNewRole) {
     if (!kernel.GetRoleListAmount()) return ShowCreateRoleWnd();
     _tfSelectRole->SetActive(true);
     _tfNewRole->SetActive(false);
-    const uint idLast = uint(DataManager::Instance()->GetLastRoleID());
+    const uint idLast = uint(Tables().GetLastRoleID());
     SelectRole(kernel.GetRoleInfo(idLast) ? idLast : kernel.GetRoleInfoInRoleListByIDX(0)->idRole);
 }
 
@@ -90,7 +90,7 @@ void guiSOCRole::OnClickEnterGame() {
     const auto role = GameKernel::Instance().GetRoleInfoInRoleListByIDX(_idxSelectRole);
     if (!role) return;
     Network::Instance()->Request_SelectRole(role->idRole);
-    DataManager::Instance()->SaveLastRoleID(int(role->idRole));
+    Tables().SaveLastRoleID(int(role->idRole));
     guiManager::ShowWnd(eUILoadingType);
 }
 
@@ -107,8 +107,7 @@ void guiSOCRole::ShowCreateRoleWnd() {
     info.idRole = 10001;
     info.uLevel = info.ucProfession = info.ucHead = 1;
     for (uint type = 0; type < info.arrSkin.size(); ++type)
-        if (const auto skin = DataManager::Instance()->GetSkinData(type, createIndex))
-            info.arrSkin[type]->idSkinInstall = uint16_t(skin->id);
+        if (const auto skin = Tables().GetSkinData(type, createIndex)) info.arrSkin[type]->idSkinInstall = uint16_t(skin->id);
     CreateRoleModel(info);
 }
 
@@ -116,9 +115,9 @@ void guiSOCRole::OnClickNewRole() {
     constexpr size_t longestChinese = 10, bytesOnTheLink = 32;
     const std::string name = TypedWord(_tmpRoleNameInput->Text());
     if (name.empty()) return _tmpRoleNameInput->Focus();
-    if (DataManager::Instance()->GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese)
-        return guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("您所输入的玩家名称过长!"));
-    if (DataManager::Instance()->CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
+    if (Tables().GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese)
+        return guiManager::ShowTip(Red, Tables().GetGameTextByORG("您所输入的玩家名称过长!"));
+    if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
     Network::Instance()->Request_NewRole(ShortenUtf8(name, bytesOnTheLink), 1, 1, 2);
     _bNewRoleRequest = true;
 }

@@ -73,7 +73,7 @@ bool Account::Apply(const MSG_INFO_ACTION& message) {
 static void TakePrice(Account& account, const MSG_INFO_ACTION& m) {
     if (m.usAction == actionAdvancedEquipCompose) account.TakeItem(m.uData2, m.uData3);
     if (m.usAction != actionRouletteReward || m.uData3 != 2) return;
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     if (m.idRole == eRouletteTypeCardUP) return account.TakeItem(tables.GetRouletteConfig().idUPSpinTicket, m.uData2);
     const Row<const RouletteData> wheel = tables.GetRouletteData(m.idRole, account.GetLevel(), 7);
     if (wheel) account.TakeItem(wheel->idTicket, m.uData2);
@@ -97,7 +97,7 @@ void Account::TakeReward(const MSG_INFO_ACTION& message) {
 RoleAttr Account::GetAttr() const { return StrengthOf(*_data).attr; }
 
 Account::Lack Account::GetLack(const _stRoleInfo& hero, eLockType type) {
-    const auto& [level, mapLevel] = At(DataManager::Instance()->GetGameConfig().arrLock_Condition, type);
+    const auto& [level, mapLevel] = At(Tables().GetGameConfig().arrLock_Condition, type);
     return {hero.uLevel < level ? level : 0, GetMapLevelReached(hero) < mapLevel ? mapLevel : 0};
 }
 

@@ -9,7 +9,7 @@
 
 namespace game {
 
-static const PvpConfig& Arena() { return DataManager::Instance()->GetPvpConfig(); }
+static const PvpConfig& Arena() { return Tables().GetPvpConfig(); }
 
 bool WinsAtOnce(uint uPower, uint uOther) { return uPower >= uint64_t(uOther) * 2; }
 
@@ -34,8 +34,8 @@ bool IsBestRankDue(const _stPlayerData& data) {
 }
 
 DuelTicket GetDuelTicket(const _stPlayerData& data, bool isWorld) {
-    const auto vip = DataManager::Instance()->GetVipData(data.ucVipLevel);
-    const auto& prices = isWorld ? DataManager::Instance()->GetWPvpConfig().vecTicketDiamondPrice : Arena().vecTicketDiamondPrice;
+    const auto vip = Tables().GetVipData(data.ucVipLevel);
+    const auto& prices = isWorld ? Tables().GetWPvpConfig().vecTicketDiamondPrice : Arena().vecTicketDiamondPrice;
     const uint bought = isWorld ? data.usTodayWPVPBuyTimes : data.usTodayPVPBuyTimes;
     return {OfToday(prices, bought), bought, !vip ? 0 : isWorld ? vip->uWPVPTimes : vip->uPVPTimes};
 }

@@ -15,7 +15,7 @@
 
 namespace game {
 
-static const GameConfig& Settings() { return DataManager::Instance()->GetGameConfig(); }
+static const GameConfig& Settings() { return Tables().GetGameConfig(); }
 
 Ref<Skill> IPlayer::GetSkill(uint slot) const { return At(_listSkills, slot).get(); }
 

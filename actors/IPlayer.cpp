@@ -25,7 +25,7 @@ void IPlayer::Appear(Shared<_stRoleInfo> info, Ref<SceneObject> parent, Point po
 void IPlayer::Create(Shared<_stRoleInfo> info) {
     _info = std::move(info);
     _info->MakeRecords();  // windows show heroes of whom they know little
-    _professionData = DataManager::Instance()->GetProfessionData(std::max<uint>(_info->ucProfession, 1));
+    _professionData = Tables().GetProfessionData(std::max<uint>(_info->ucProfession, 1));
     if (&GetEquipBackpack() == &_worn) _worn.UnpackEquipment(*_info);
     for (const auto& pet : _info->arrPet)
         if (pet->id) AddPet(pet);
@@ -110,7 +110,7 @@ std::string IPlayer::GetPrefab(eSkinType kind) {
     static constexpr Source Sources[] = {{eAdvancedMount, -1}, {eAdvancedWing, -1}, {eAdvancedWeapon, eEquipTypeWeapon},
         {-1, eEquipTypeClothes}, {-1, eEquipTypeHead}};
     const auto& [advance, equipment] = Sources[kind];
-    const auto& tables = *DataManager::Instance();
+    const auto& tables = Tables();
     if (const auto skin = tables.GetSkinDataById(_info->arrSkin[kind]->idSkinInstall)) return skin->szPrefab;
     if (advance >= 0)
         if (const TableText view = tables.GetAdvancedConfig(uint(advance)).GetPrefabs(_info->arrAdvancedViewId[advance]); !view.empty())
@@ -138,8 +138,7 @@ bool IPlayer::RideMount(bool ride) {
 }
 
 float IPlayer::GetMountSpeed() const {
-    const auto level =
-        DataManager::Instance()->GetAdvancedConfig(eAdvancedMount).GetAdvancedData(_info->arrAdvanced[eAdvancedMount]->usLevel);
+    const auto level = Tables().GetAdvancedConfig(eAdvancedMount).GetAdvancedData(_info->arrAdvanced[eAdvancedMount]->usLevel);
     return 1 + (level ? level->fMoveAddon : 0);
 }
 

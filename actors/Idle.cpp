@@ -17,10 +17,10 @@ static Income Share(const Income& base, float share) {
 
 IdleReport GetIdleReport(const _stPlayerData& account, uint uMapLevel, uint seconds, uint now, uint uPower, uint uTopAveragePower) {
     constexpr uint strong = 1'000'000;
-    const auto map = DataManager::Instance()->GetMapLevelData(uMapLevel);
-    const auto vip = DataManager::Instance()->GetVipData(account.ucVipLevel);
+    const auto map = Tables().GetMapLevelData(uMapLevel);
+    const auto vip = Tables().GetVipData(account.ucVipLevel);
     if (!map || !vip) return {};
-    const WelfareConfig& cards = DataManager::Instance()->GetWelfareConfig();
+    const WelfareConfig& cards = Tables().GetWelfareConfig();
     IdleReport report{.minutes = std::min(seconds, vip->uOfflineTime) / 60, .isFull = seconds >= vip->uOfflineTime};
     report.base = {map->uCoinPerMin * report.minutes, map->uExpPerMin * report.minutes};
     if (account.uMonthCardExpireTime >= now) report.monthCard = Share(report.base, cards.fOfflineIdleMonthCardAddon);
@@ -37,7 +37,7 @@ IdleReport TakeIdleReward(Account& account, const MSG_INFO_ACTION& message, uint
     data.usDice = std::max(data.usDice, Limit<uint16_t>(message.uDice));
     data.uLastIdleRewardTime = message.uData3;
     const IdleReport report = GetIdleReport(data, message.uData2, message.idRole, account.Now(), uPower, uTopAveragePower);
-    if (!DataManager::Instance()->GetMapLevelData(message.uData2)) return report;
+    if (!Tables().GetMapLevelData(message.uData2)) return report;
     account.AddCoin(message.uCoin);
     account.AddExp(report.total.exp);
     return report;

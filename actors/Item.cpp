@@ -14,7 +14,7 @@ static constexpr uint CoinItem = 2;
 bool Item::Create(Shared<_stEquipItem> info) {
     Clear();
     _info = std::move(info);
-    _itemData = DataManager::Instance()->GetItemData(_info->idData);
+    _itemData = Tables().GetItemData(_info->idData);
     Initialize();
     return bool(_itemData);
 }
@@ -37,7 +37,7 @@ void Item::Clear() { *this = {}; }
 
 void Item::Initialize() {
     if (!_itemData) return;
-    const auto& tables = *DataManager::Instance();
+    const auto& tables = Tables();
     _itemAttr.Equip(tables.GetAttrData(_itemData->idAttr));
     if (!_itemData->isEquipment()) return;
     for (const uint id : _info->arrRandomAttr)
@@ -51,7 +51,7 @@ void Item::ReCalaculateAttr() {
 
 void Item::Upgrade(uint idTarget) {
     _info->idData = idTarget;
-    _itemData = DataManager::Instance()->GetItemData(idTarget);
+    _itemData = Tables().GetItemData(idTarget);
     ReCalaculateAttr();
 }
 
@@ -71,7 +71,7 @@ void Item::SetOverlayNum(int cnt, Row<const DropTable> dt) {
     if (dt && dt->uTimeCoinFlag && _info->idData == CoinItem) {
         const Ref<Player> hero = Player::Self();
         if (!hero) return;
-        const auto level = DataManager::Instance()->GetMapLevelData(hero->GetPlayerData()->uMapLevel);
+        const auto level = Tables().GetMapLevelData(hero->GetPlayerData()->uMapLevel);
         cnt = Limit(int64_t(cnt) * (level ? level->uCoinPerMin : 0));
     }
     _info->arrRandomAttr[0] = Limit<uint>(cnt);

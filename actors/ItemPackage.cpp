@@ -9,7 +9,7 @@
 
 namespace game {
 
-static auto RowOf(uint idData) { return DataManager::Instance()->GetItemData(idData); }
+static auto RowOf(uint idData) { return Tables().GetItemData(idData); }
 static bool IsGem(const Item& item) { return item.GetItemData() && item.GetItemData()->isGem(); }
 
 // The loose entries

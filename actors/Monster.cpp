@@ -27,7 +27,7 @@ Owned<Monster> Monster::Spawn(uint id, Ref<SceneObject> parent, Point position, 
 }
 
 bool Monster::Create(uint id) {
-    _data = DataManager::Instance()->GetMonsterData(id);
+    _data = Tables().GetMonsterData(id);
     if (_data) InitMonsterAttr();
     return bool(_data);
 }
@@ -50,10 +50,10 @@ void Monster::CalculateAttr() {
     _bAttrNeedCalculate = false;
     _roleAttr.Clear();
     _roleAttr.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
-    _roleAttr.Equip(DataManager::Instance()->GetAttrData(_data->idAttr));
+    _roleAttr.Equip(Tables().GetAttrData(_data->idAttr));
     for (uint i = 0; i < _roleStatus.GetStatusAmount(); ++i) {
         const Status& status = *_roleStatus.GetStatusByIdx(i);
-        const Row<const RoleAttr> row = DataManager::Instance()->GetAttrData(status.GetData().idAttr);
+        const Row<const RoleAttr> row = Tables().GetAttrData(status.GetData().idAttr);
         if (!row || row->ucPowerFlag) continue;
         RoleAttr attr = *row;
         attr.Multiply(float(status.GetOverlayNum()));
@@ -71,7 +71,7 @@ bool Monster::IsNotMonsterBoss() const { return spawn.isBySkill || !_gameManager
 // Its model
 
 void Monster::CreateModel(Ref<SceneObject> parent, Point position) {
-    _modelData = DataManager::Instance()->GetModelData(_data->idModel);
+    _modelData = Tables().GetModelData(_data->idModel);
     if (!_modelData) return;
     AudioManager::PlayEffect(_modelData->bornAfx);
     constexpr std::string_view bones = "skeleton";
@@ -328,7 +328,7 @@ bool Monster::CastAISkills(bool needCheck) {
         _skillLiveDurationSec = data.uCastType == eSkillCastContinue ? skill->SkillLiveTime() : 0;
         if (_aiCtrl && IsNotDead() && !(isNow && data.uCastTypeCondition)) _aiCtrl->StartSkill();  // or it comes with the next blow
     }
-    _fGlobalCDLeft = float(DataManager::Instance()->GetGameConfig().uMonsterSkillGlobalCDSec);
+    _fGlobalCDLeft = float(Tables().GetGameConfig().uMonsterSkillGlobalCDSec);
     return true;
 }
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-static const PetConfig& Config() { return DataManager::Instance()->GetPetConfig(); }
+static const PetConfig& Config() { return Tables().GetPetConfig(); }
 
 Pet::Pet() { _roleType = RT_PET; }
 Pet::~Pet() = default;
@@ -17,7 +17,7 @@ bool Pet::Create(Ref<IPlayer> owner, Shared<_stPet> info) {
     _owner = owner;
     _gameManager = owner->GetGameManager();
     _info = std::move(info);
-    _data = DataManager::Instance()->GetPetData(_info->id);
+    _data = Tables().GetPetData(_info->id);
     if (!_data) return false;
     UpdateSkills();
     GetAttr();

@@ -8,7 +8,7 @@
 namespace game {
 
 static Ref<SceneObject> Make(const std::string& name, Ref<SceneObject> parent) {
-    return DataManager::Instance()->Load<Template>(name)->Instantiate(parent);
+    return Tables().Load<Template>(name)->Instantiate(parent);
 }
 
 void PlayerController::BindBody() {

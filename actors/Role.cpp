@@ -133,7 +133,7 @@ float Role::GetMagicDamageDPRate(Ref<Role> target, float damage) {
 
 float Role::GetRaceDamageFac(Ref<Role> target) {
     if (!target || !IsRaceBeating(GetRace(), target->GetRace())) return 0;
-    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
+    const PetConfig& pets = Tables().GetPetConfig();
     return _roleType == RT_MONSTER ? pets.fMonsterRepressFac : At(pets.arrPlayerRepressFac, GetRaceComp());
 }
 

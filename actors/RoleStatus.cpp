@@ -28,7 +28,7 @@ void RoleStatus::ShowTip(const StatusData& row) {
 }
 
 void RoleStatus::AddStatus(uint id, Ref<Role> source, float skillDamage, bool isBornStatus) {
-    const auto row = DataManager::Instance()->GetStatusData(id);
+    const auto row = Tables().GetStatusData(id);
     if (!row || Refuses(*row)) return;
     if (!isBornStatus) {
         ShowTip(*row);
@@ -163,7 +163,7 @@ void RoleStatus::ClearAllGoodStatus() {
     End([](const Status& s) { return StatusData::isBuff(s.GetData().uType) && !s.IsBornStatus(); });
 }
 void RoleStatus::ClearAllRaceStatus() {
-    const auto& races = DataManager::Instance()->GetPetConfig().listRaceCompStatusId;
+    const auto& races = Tables().GetPetConfig().listRaceCompStatusId;
     End([&](const Status& s) {
         return std::ranges::any_of(races, [&](auto& ofRace) {
             return std::ranges::any_of(ofRace, [&](auto& ids) { return std::ranges::find(ids, s.GetData().id) != ids.end(); });

@@ -15,7 +15,7 @@ namespace game {
 static uint Now() { return ServerClock::Instance().GetServerTime(); }
 
 bool Skill::Create(uint id, uint conditionId) {
-    const auto& tables = *DataManager::Instance();
+    const auto& tables = Tables();
     _data = tables.GetAISkillDataById(id);
     if (!_data) return false;
     _result = tables.GetAISkillResultById(_data->uResultId);
@@ -354,7 +354,7 @@ void Skill::CopyPlayer() {
 
 void Skill::SetRune(const ProfessionData& profession, Shared<_stSkill> info) {
     _infoHeroSkill = info;
-    const uint levels = DataManager::Instance()->GetSkillConfig().uSkillMaxLevel;
+    const uint levels = Tables().GetSkillConfig().uSkillMaxLevel;
     for (uint i = 0; i < profession.arrSkill.size(); ++i)
         if (info->idSkill > profession.arrSkill[i] && info->idSkill - profession.arrSkill[i] <= levels) _idxHeroSkill = i;
     _fSkillLiveTime = _data->fCastTypeValue + GetRuneEffect(eStatusRollTime);
@@ -362,7 +362,7 @@ void Skill::SetRune(const ProfessionData& profession, Shared<_stSkill> info) {
 
 template <class Call> void Skill::ForEachRune(Call call) const {
     if (!_infoHeroSkill) return;
-    const auto& tables = *DataManager::Instance();
+    const auto& tables = Tables();
     const auto& runes = tables.GetSkillConfig().arrSkillRuneID[_idxHeroSkill];
     for (size_t i = 0; i < runes.size(); ++i)
         if (const uint level = _infoHeroSkill->arrRuneLevel[i])

@@ -6,7 +6,7 @@
 namespace game {
 
 bool Status::Create(uint id) {
-    _data = DataManager::Instance()->GetStatusData(id);
+    _data = Tables().GetStatusData(id);
     if (!_data) {
         Log::Error("Error status data " + std::to_string(id));
         return false;
@@ -15,7 +15,7 @@ bool Status::Create(uint id) {
     _totalEffectValue = GetEffect();
     _fLifeTimeSec = _data->fContinueSecond;
     _fEffectLoopTimeSec = _data->fEffectLoopSecond;
-    if (_data->idAttr) _owner.AddStatusAttr(DataManager::Instance()->GetAttrData(_data->idAttr));
+    if (_data->idAttr) _owner.AddStatusAttr(Tables().GetAttrData(_data->idAttr));
     if (const auto effect = StatusKind::Of(*_data).onCreate) effect(*this);
     return true;
 }
@@ -31,7 +31,7 @@ void Status::SetSource(Ref<Role> source) {
 void Status::Destroy() {
     if (std::exchange(_bEnded, true)) return;
     _bDestoryFlag = true;
-    if (_data->idAttr) _owner.RemoveStatusAttr(DataManager::Instance()->GetAttrData(_data->idAttr));
+    if (_data->idAttr) _owner.RemoveStatusAttr(Tables().GetAttrData(_data->idAttr));
     if (const auto effect = StatusKind::Of(*_data).onEnd) effect(*this);
     _owner.GetRoleStatus().BreakStatus(eStatusRemoveByOtherStatus, float(_data->id));
 }

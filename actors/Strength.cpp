@@ -18,7 +18,7 @@
 namespace game {
 
 uint CalculateFightValue(const RoleAttr& attr) {
-    const auto& score = DataManager::Instance()->GetAttrScore();
+    const auto& score = Tables().GetAttrScore();
     double sum = 0;
     for (uint slot = 0; slot < eRAMax; ++slot) sum += double(slot < eRABASE ? attr.GetVal(slot) : attr.GetPercent(slot)) * score[slot];
     return Whole<uint>(sum);

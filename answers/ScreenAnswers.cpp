@@ -20,7 +20,7 @@ static void OnReward(MSG_INFO_ACTION& message) {
     const bool isSummon = message.idRole == eRouletteTypeCard || message.idRole == eRouletteTypeCardUP;
     if (message.usAction == actionRouletteReward && isSummon) guide->OnHelpNetworkCallbackNow(message.usAction);
     const std::string learnt = "VELK_ZELPH_SUMMON_TEN_LEARN";
-    const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(DataManager::Instance()->GetRouletteConfig().idPetSpinTicket);
+    const uint tickets = Player::Self()->GetBackpack().QueryItemAmount(Tables().GetRouletteConfig().idPetSpinTicket);
     // A later reward reminds of it.
     if (tickets <= 9 || Preferences::Has(learnt) || guide->IsGuiding() || !Player::Self()->IsOpen(eLTSummonPet)) return;
     Preferences::SetInt(learnt, 1);

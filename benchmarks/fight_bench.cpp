@@ -56,7 +56,7 @@ static Shared<_stPlayerData> Fighter() {  // with two companions and three skill
         account->arrPet[i]->id = uint8_t(i + 1), account->arrPet[i]->ucPositionFlag = uint8_t(i + 1),
         account->arrPet[i]->usLevel = account->arrPet[i]->ucStarLev = 1;
     for (uint skill = 0; skill < 3; ++skill) {
-        account->arrSkill[skill]->idSkill = DataManager::Instance()->GetProfessionData(1)->arrSkill[skill] + 1;
+        account->arrSkill[skill]->idSkill = Tables().GetProfessionData(1)->arrSkill[skill] + 1;
         account->arrSkill[skill]->ucInstall = uint8_t(skill + 1);
     }
     return account;
@@ -81,7 +81,7 @@ static void Start() {
 }
 
 static Ref<Role> Spawn(int count) {  // returns the last one
-    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(1);
+    const Row<const MapLevelData> level = Tables().GetMapLevelData(1);
     static int i = 0;
     Ref<Role> last;
     while (count--) {

@@ -32,14 +32,12 @@ static void Connect() {
     });
     GameApplication::onEnd.Connect([] { SocketManager::Instance().Close(); });
 
-    uiLogo::onShown.Connect([] { DataManager::Instance()->StartLoading(); });
+    uiLogo::onShown.Connect([] { Tables().StartLoading(); });
     DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
     DataManager::onPackageDamaged.Connect([] { guiManager::Instance()->Bind<uiLogo>("LOGO")->ShowDamage(); });
     DataManager::onLoaded.Connect([] { guiManager::Instance()->SwitchLanguage(); });
     DataManager::onSwitchLanguage.Connect([] { guiManager::Instance()->SwitchLanguage(); });
-    Preferences::onFailure = [] {
-        guiManager::ShowTip(Red, DataManager::Instance()->GetGameTextByORG("存储空间不足，请清理手机，否则账号和设置会丢失"));
-    };
+    Preferences::onFailure = [] { guiManager::ShowTip(Red, Tables().GetGameTextByORG("存储空间不足，请清理手机，否则账号和设置会丢失")); };
     Answers::Connect();
     if (Application::Platform() != "Android") StartDesktopActivity();
 }

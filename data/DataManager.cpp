@@ -59,7 +59,7 @@ static void ReadTexts(GameTables& t, const CsvReader& table) {
 
 static void ReadNames(GameTables& t, const CsvReader& table) {
     static constexpr int Block = 5000;  // names a language
-    const uint code = DataManager::Instance()->GetLanguageCode();
+    const uint code = Tables().GetLanguageCode();
     const int first = 1 + (code == 1 ? Block : code == 3 ? 2 * Block : 0);
     t.names.clear();
     for (int r = first; r < first + Block && r < table.getRowCount(); ++r) t.names.emplace_back(table.getData(r, 1));

@@ -22,7 +22,7 @@ bool DropTable::isRandomReward() const {
 // Worn pieces that differ in grade only look alike: same thousands, same last digit.
 static bool IsSameInView(uint id, uint other) {
     if (id == other) return true;
-    const Row<const ItemData> item = DataManager::Instance()->GetItemData(id);
+    const Row<const ItemData> item = Tables().GetItemData(id);
     return item && item->isEquipment() && !item->isAdvancedEquipment() && item->uMetType == eMETNormal && id / 1000 == other / 1000 &&
            id % 10 == other % 10;
 }
@@ -35,7 +35,7 @@ const std::vector<uint>& DropTable::GetNotRepeatItemList() const {
     };
     for (uint idMix : arrMixID) {
         if (idMix < GroupBegin) offer(idMix);
-        else if (const auto group = DataManager::Instance()->GetDropGroupData(idMix)) std::ranges::for_each(group->arrItem, offer);
+        else if (const auto group = Tables().GetDropGroupData(idMix)) std::ranges::for_each(group->arrItem, offer);
     }
     return _listFilterView;
 }

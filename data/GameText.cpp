@@ -13,6 +13,6 @@ std::string GameText::GetOrgText() const {
     return text;
 }
 
-std::string GameText::GetText() const { return _text.empty() ? "" : DataManager::Instance()->GetTextByKey(GetOrgText()); }
+std::string GameText::GetText() const { return _text.empty() ? "" : Tables().GetTextByKey(GetOrgText()); }
 
 }

@@ -35,9 +35,9 @@ uint MapLevelData::GetLevelBossLimitMonster(Row<const VipData> vp) const {
 }
 
 uint MapLevelData::GetLevelLimitPower(uint uRace, uint comptype) const {
-    const Row<const MonsterData> boss = DataManager::Instance()->GetMonsterData(arrMonster[eMLIBoss].id);
+    const Row<const MonsterData> boss = Tables().GetMonsterData(arrMonster[eMLIBoss].id);
     if (!boss || !IsRaceBeating(uRace, boss->uRace)) return uLevelLimitPower;
-    const auto& arrDecPercent = DataManager::Instance()->GetPetConfig().arrRaceCompMapLevelDecPercent;
+    const auto& arrDecPercent = Tables().GetPetConfig().arrRaceCompMapLevelDecPercent;
     const float decrease = Has(arrDecPercent, comptype) ? float(arrDecPercent[comptype]) / 100 : 0;
     return Whole<uint>(float(uLevelLimitPower) * (1 - decrease));
 }

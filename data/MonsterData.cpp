@@ -22,12 +22,12 @@ void MonsterData::Read(Cells& row, const Table<MonsterSkillData>& skills) {
 
 std::string MonsterData::GetName() const {
     if (std::string name = gtName.GetText(); !name.empty()) return name;
-    const Row<const ModelData> model = DataManager::Instance()->GetModelData(idModel);
+    const Row<const ModelData> model = Tables().GetModelData(idModel);
     return model ? model->gtName.GetText() : "";
 }
 
 Ref<Sprite> MonsterData::GetIcon() const {
-    const Row<const ModelData> model = DataManager::Instance()->GetModelData(idModel);
+    const Row<const ModelData> model = Tables().GetModelData(idModel);
     return model ? model->GetIcon() : nullptr;
 }
 Ref<Sprite> ModelData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }

@@ -20,7 +20,7 @@ std::string GetAttrDesPrefix(uint slot) {
         {366, "防御型宠物附加直接伤害"}, {367, "辅助型宠物附加直接伤害"}, {368, "森林阵营宠物附加直接伤害"},
         {369, "圣堂阵营宠物附加直接伤害"}, {370, "深渊阵营宠物附加直接伤害"}};
     static_assert(std::size(Names) == eRAMax);
-    return Has(Names, slot) ? DataManager::Instance()->GetGameText(Names[slot].idText, Names[slot].otherwise) : "";
+    return Has(Names, slot) ? Tables().GetGameText(Names[slot].idText, Names[slot].otherwise) : "";
 }
 
 void RoleAttr::Read(Cells& row) {

@@ -54,7 +54,7 @@ Ref<Sprite> SkinData::GetGroupIcon() const {
 Ref<Sprite> FaceData::GetIcon() const { return Resources::Load<Sprite>(szIcon); }
 Ref<Sprite> FaceData::GetIcon(uint idFace) {
     for (const uint id : {idFace, 1u})
-        if (const auto face = DataManager::Instance()->GetFaceData(id)) return face->GetIcon();
+        if (const auto face = Tables().GetFaceData(id)) return face->GetIcon();
     return {};
 }
 

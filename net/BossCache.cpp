@@ -16,7 +16,7 @@ void BossCache::TakeWorldBossRank(const MSG_INFO_RANK_LIST& message) {
 }
 
 uint BossCache::GetWorldBossLife(uint uDeadTimes) {
-    const BossConfig& config = DataManager::Instance()->GetBossConfig();
+    const BossConfig& config = Tables().GetBossConfig();
     uint hp = config.uWorldBossHPInit;
     for (uint i = 0; i < uDeadTimes && hp < MAX_HP; ++i) {
         const uint next = Whole<uint>((config.fWorldBossDeadAddonPercent + 1) * float(hp));

@@ -172,7 +172,7 @@ void GameKernel::AddRoleListInfo(Shared<_stRoleSynch> role) {
 uint GameKernel::GetPlayerDays() const { return HasHero() ? ServerClock::Instance().GetDaysSince(_stPlayerInfo->uRoleCreateTime) : 0; }
 
 uint GameKernel::GetServerActivityLeaveTime() const {
-    const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
+    const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     const ServerClock& clock = ServerClock::Instance();
     const uint days = config.uNewServerFlag == 1 ? clock.GetServerDays() : GetPlayerDays();
     if (days >= config.uNewServerDays) return 0;

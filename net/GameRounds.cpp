@@ -18,8 +18,8 @@ static bool IsBossRound(uint type) { return type >= eRTBossLevel && type <= eRTB
 static void PlayMusic() { AudioManager::PlayMusic("musicnormallevel1"); }
 
 static int LevelBossLimit(uint uMapLevel) {
-    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel);
-    return level ? Limit(level->GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(Account()->ucVipLevel))) : 0;
+    const Row<const MapLevelData> level = Tables().GetMapLevelData(uMapLevel);
+    return level ? Limit(level->GetLevelBossLimitMonster(Tables().GetVipData(Account()->ucVipLevel))) : 0;
 }
 
 uint FullMask(const _stAreaInfo& area) { return Bit(uint(area.listSpawnInfo.size())) - 1; }
@@ -73,15 +73,14 @@ void GameRounds::EnterGameMap(bool bFirst) {
 
 void GameRounds::EnterMaplevel(uint uLevel) {
     onLevelChange(uLevel);
-    if (!DataManager::Instance()->GetMapLevelData(uLevel)) return;
+    if (!Tables().GetMapLevelData(uLevel)) return;
     _nCurrentLevelMonsterNeedCnt = LevelBossLimit(uLevel);
     PlayMusic();
     LoadScene(uLevel);
 }
 
 void GameRounds::LoadScene(uint uMapLevel) {
-    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel))
-        onLoadScene(level->idScene, level->idArea);
+    if (const Row<const MapLevelData> level = Tables().GetMapLevelData(uMapLevel)) onLoadScene(level->idScene, level->idArea);
     else Log::Error("no map level " + std::to_string(uMapLevel));
 }
 
@@ -105,7 +104,7 @@ Records<_stEquipItem> SpoilsOf(const _stRoundInfo& round) {
             coins += spawn->uCoin, exp += spawn->uExp;
         }
     for (const auto& [id, amount] : {std::pair(eMoneyCoin, coins), std::pair(eMoneyExp, exp)}) {
-        if (!amount || !DataManager::Instance()->GetItemData(id)) continue;
+        if (!amount || !Tables().GetItemData(id)) continue;
         const auto item = std::make_shared<_stEquipItem>();
         item->idData = id;
         item->arrRandomAttr[0] = amount;
@@ -118,7 +117,7 @@ void GameRounds::OnKillEnoughMonsters() {
     if (!_stGameRoundInfo) return;
     const uint type = _stGameRoundInfo->uType;
     if (type == eRTNormal) {
-        const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(Account()->uMapLevel);
+        const Row<const MapLevelData> level = Tables().GetMapLevelData(Account()->uMapLevel);
         if (level && level->arrMonster[MapLevelData::eMLIBoss].id) return;  // his round follows
         TellAndGoOn();
         ReadyForNextLevel(true);
@@ -196,7 +195,7 @@ void GameRounds::CheckGameProgressWhenFirstEnterGame() {
     if (_isFirstEnterGameChecked || !GameKernel::Instance().HasHero()) return;
     _isFirstEnterGameChecked = true;
     if (IsBossDue()) return;  // he isn't beaten by the kills before him
-    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(Account()->uMapLevel);
+    const Row<const MapLevelData> level = Tables().GetMapLevelData(Account()->uMapLevel);
     if (level && level->uBossLimitKill <= Account()->uCMLKillMonster) OnKillEnoughMonsters();
 }
 

@@ -18,7 +18,7 @@ namespace game {
 constexpr uint TITLES = 900, DYNAMIC_TITLE = 938, FOOTER = 2015;
 constexpr uint FIELD_BOSS = 13;
 
-static std::string Text(uint id) { return DataManager::Instance()->GetGameText(id); }
+static std::string Text(uint id) { return Tables().GetGameText(id); }
 static bool NamesSomebody(uint type) { return type == 11 || type == 12 || type == 17 || type == 18; }
 
 static void AddFooter(_stMailInfo& mail) {
@@ -29,8 +29,8 @@ static std::string NameOfBoss(const std::string& id) {  // "": there is none
     uint idBoss = 1;
     const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), idBoss);
     if (!id.empty() && (error != std::errc() || end != id.data() + id.size())) return {};
-    const Row<const BossData> boss = DataManager::Instance()->GetBossConfig().GetBossData(idBoss);
-    const Row<const MonsterData> monster = boss ? DataManager::Instance()->GetMonsterData(boss->idMonsterData) : nullptr;
+    const Row<const BossData> boss = Tables().GetBossConfig().GetBossData(idBoss);
+    const Row<const MonsterData> monster = boss ? Tables().GetMonsterData(boss->idMonsterData) : nullptr;
     return monster ? monster->GetName() : "";
 }
 
@@ -58,7 +58,7 @@ static void TakeText(_stMailInfo& mail, const std::string& received) {
     mail.szContext = Label::Escape(received);
     if (!received.starts_with("{\"cnt")) return;
     const auto texts = nlohmann::json::parse(received, nullptr, false);
-    const uint language = DataManager::Instance()->GetLanguageCode();
+    const uint language = Tables().GetLanguageCode();
     const bool isChinese = language == 2 || language == 3;
     const char *title = isChinese ? "cnt" : "ent", *text = isChinese ? "cnc" : "enc";
     if (!texts.is_object() || !texts.contains(title) || !texts[title].is_string() || !texts.contains(text) || !texts[text].is_string())

@@ -19,7 +19,7 @@ static Registered<Network> registered;
 constexpr uint TEXT_NO_SERVER = 9024;
 constexpr double PATIENCE = 12;  // seconds. A heartbeat comes every 30
 
-static std::string TextOf(uint id) { return DataManager::IsCreate() ? DataManager::Instance()->GetGameText(id) : std::string(); }
+static std::string TextOf(uint id) { return DataManager::IsCreate() ? Tables().GetGameText(id) : std::string(); }
 
 static uint RecursionLastUnionServer(uint id) {
     for (std::set<uint> visited; visited.insert(id).second;) {
@@ -126,7 +126,7 @@ void Network::ConnectTo(uint idServer) {
     }
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
-        const bool isChinese = DataManager::IsCreate() && DataManager::Instance()->GetLanguageCode() == 2;
+        const bool isChinese = DataManager::IsCreate() && Tables().GetLanguageCode() == 2;
         return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link

@@ -14,7 +14,7 @@ static uint DrawQuality(uint uPVPRank) {  // the better the rank, the better his
 }
 
 static void AddPets(_stRoleInfo& robot) {
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     std::vector<uint> used;
     for (uint i = 0; i < 3; ++i) {
         Row<const PetData> row = tables.GetRandomPetDataByQuality(DrawQuality(robot.uPVPRank), used);

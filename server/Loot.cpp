@@ -27,7 +27,7 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
     const auto item = std::make_shared<_stEquipItem>();
     item->idItem = ++player.uItemSpawnID;
     item->idData = idData;
-    const Row<const ItemData> row = DataManager::Instance()->GetItemData(idData);
+    const Row<const ItemData> row = Tables().GetItemData(idData);
     if (!row || !row->isEquipment()) {
         item->arrRandomAttr[0] = amount;
         return item;
@@ -42,27 +42,27 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
 
 uint OneOf(uint idMix) {
     if (idMix < DropTable::GroupBegin) return idMix;
-    const Row<const DropGroupData> group = DataManager::Instance()->GetDropGroupData(idMix);
+    const Row<const DropGroupData> group = Tables().GetDropGroupData(idMix);
     if (!group) return 0;
     const auto end = std::ranges::find(group->arrItem, 0u);
     return end == group->arrItem.begin() ? 0 : group->arrItem[Between(0, uint(end - group->arrItem.begin()) - 1)];
 }
 
 static bool IsEquipment(uint idData) {
-    const Row<const ItemData> row = DataManager::Instance()->GetItemData(idData);
+    const Row<const ItemData> row = Tables().GetItemData(idData);
     return row && row->isEquipment();
 }
 
 Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
     Records<_stEquipItem> items;
-    const Row<const DropTable> table = DataManager::Instance()->GetDropTableData(idDropTable);
+    const Row<const DropTable> table = Tables().GetDropTableData(idDropTable);
     if (!table) return items;
     for (size_t i = 0; i < table->arrMixID.size(); i++) {
         const uint idMix = table->arrMixID[i];
         uint left = table->arrCnt[i];
         if (!idMix || !Chance(table->arrDropRate[i], 10000)) continue;
         if (idMix == eMoneyCoin && table->uTimeCoinFlag) {  // minutes of income
-            const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(player.uMapLevel);
+            const Row<const MapLevelData> level = Tables().GetMapLevelData(player.uMapLevel);
             left *= level ? level->uCoinPerMin : 0;
         }
         while (left) {

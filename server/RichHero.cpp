@@ -27,7 +27,7 @@ void MakeRich(_stPlayerData& player) {
     player.uExpeditionCoin = player.uPvpCoin = player.uScore = 50'000;
     player.usDice = 50;
     player.uVipPoints = 5000;
-    player.ucVipLevel = uint8_t(DataManager::Instance()->GetVipLevel(player.uVipPoints));
+    player.ucVipLevel = uint8_t(Tables().GetVipLevel(player.uVipPoints));
     player.usEquipPkgExtendSize = 300;
     player.arrGhostChestAmount = {30, 20, 10};
     player.uUnderWorldTypeUnlock = 5;
@@ -40,7 +40,7 @@ void MakeRich(_stPlayerData& player) {
             for (int i = 0; i < 2; i++) player.vecEquipBackpackItem.push_back(MakeItem(player, item.id));
     }
 
-    const auto profession = DataManager::Instance()->GetProfessionData(player.ucProfession);
+    const auto profession = Tables().GetProfessionData(player.ucProfession);
     for (uint slot = 0; profession && slot < player.arrSkill.size(); slot++) {
         _stSkill& skill = *player.arrSkill[slot];
         skill.usLevel = uint16_t(6 - slot);
@@ -51,7 +51,7 @@ void MakeRich(_stPlayerData& player) {
         player.arrEquipStrength[place] = uint16_t(10 + 3 * place), player.arrEquipRefine[place] = uint16_t(place);
     for (const auto& line : player.arrAdvanced) line->usLevel = 25;
     for (uint i = 0; i < 12; i++) {  // the last ones are still to be summoned
-        const auto row = DataManager::Instance()->GetPetDataByIdx(i);
+        const auto row = Tables().GetPetDataByIdx(i);
         if (!row) break;
         _stPet& pet = *player.arrPet[i];
         pet.id = uint8_t(row->id);

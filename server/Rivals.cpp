@@ -73,15 +73,15 @@ static void GiveGear(_stRoleInfo& rival) {
 }
 
 static void GiveSkills(_stRoleInfo& rival) {
-    const auto profession = DataManager::Instance()->GetProfessionData(rival.ucProfession);
+    const auto profession = Tables().GetProfessionData(rival.ucProfession);
     for (uint slot = 0; profession && slot < rival.arrSkill.size(); slot++) {
-        const auto skill = DataManager::Instance()->GetAISkillDataById(profession->arrSkill[slot] + 1);
+        const auto skill = Tables().GetAISkillDataById(profession->arrSkill[slot] + 1);
         if (!skill || skill->uLearnLevel > rival.uLevel) continue;
         rival.arrSkill[slot]->usLevel = uint16_t(std::clamp((rival.uLevel - skill->uLearnLevel) / 2, 1u, 10u));
         rival.arrSkill[slot]->idSkill = profession->arrSkill[slot] + rival.arrSkill[slot]->usLevel;
         rival.arrSkill[slot]->ucInstall = slot < 3 ? slot + 1 : 0;
         for (uint rune = 0; rune < 4; rune++)
-            if (const uint opens = DataManager::Instance()->GetSkillConfig().arrSkillRuneUnlock[slot][rune]; opens <= rival.uLevel)
+            if (const uint opens = Tables().GetSkillConfig().arrSkillRuneUnlock[slot][rune]; opens <= rival.uLevel)
                 rival.arrSkill[slot]->arrRuneLevel[rune] = uint16_t(std::min(1 + (rival.uLevel - opens) / 4, 5u));
     }
 }
@@ -95,24 +95,23 @@ static void GiveLooks(_stRoleInfo& rival, uint seed) {
     const std::pair<uint, uint> looks[] = {{eSkinWeapon, own}, {eSkinCloth, isSorceress ? own : clothes[taste % std::size(clothes)]},
         {eSkinHead, isSorceress ? own : helmets[taste % std::size(helmets)]}};
     for (const auto& [type, index] : looks)
-        if (const auto look = DataManager::Instance()->GetSkinData(type, index)) {
+        if (const auto look = Tables().GetSkinData(type, index)) {
             rival.arrSkin[type]->idSkinInstall = uint16_t(look->id);
             rival.arrSkin[type]->arrLevel[look->uIdx] = 1;
         }
     const auto show = [&](uint line, uint view) {
-        rival.arrAdvancedViewId[line] =
-            uint8_t(std::clamp<size_t>(view, 1, DataManager::Instance()->GetAdvancedConfig(line).arrStepViewPrefabs.size()));
+        rival.arrAdvancedViewId[line] = uint8_t(std::clamp<size_t>(view, 1, Tables().GetAdvancedConfig(line).arrStepViewPrefabs.size()));
     };
     show(eAdvancedMount, rival.uLevel / 12);
     if (taste % 2) show(eAdvancedWing, rival.uLevel / 12 + taste % 5);
 }
 
 static void GiveCompanions(_stRoleInfo& rival, uint seed) {
-    const uint pets = DataManager::Instance()->GetPetDataAmount();
-    const auto& opens = DataManager::Instance()->GetPetConfig().arrFightingSlotOpenLevelLimit;
+    const uint pets = Tables().GetPetDataAmount();
+    const auto& opens = Tables().GetPetConfig().arrFightingSlotOpenLevelLimit;
     for (uint i = 0; i < opens.size() && opens[i] <= rival.uLevel && pets; i++) {
         _stPet& pet = *rival.arrPet[i];
-        pet.id = uint8_t(DataManager::Instance()->GetPetDataByIdx((seed + 4 * i) % pets)->id);
+        pet.id = uint8_t(Tables().GetPetDataByIdx((seed + 4 * i) % pets)->id);
         pet.ucPositionFlag = uint8_t(i + 1);
         pet.usLevel = pet.ucStarLev = 1;
         pet.ucFriendlyLev = pet.ucPVPSoulSkillLev = 1;
@@ -121,7 +120,7 @@ static void GiveCompanions(_stRoleInfo& rival, uint seed) {
 }
 
 Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
-    const auto road = DataManager::Instance()->GetMapLevelData(uMapLevel);
+    const auto road = Tables().GetMapLevelData(uMapLevel);
     const auto hero = std::make_shared<_stRoleInfo>();
     hero->MakeRecords();
     hero->idRole = FIRST_RIVAL + seed;  // no robot
@@ -141,7 +140,7 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
     const auto grow = [&](uint most, auto set) {
         for (uint level = 1; level <= most && isWeak(); level++) set(level);
     };
-    grow(DataManager::Instance()->GetStrengthenMaxLevel(), [&](uint level) {
+    grow(Tables().GetStrengthenMaxLevel(), [&](uint level) {
         hero->arrEquipStrength.fill(uint16_t(level));
         hero->arrEquipRefine.fill(uint16_t(level / 4));
         for (const auto& pet : hero->arrPet) {
@@ -154,8 +153,7 @@ Shared<_stRoleInfo> MakeFighter(uint uMapLevel, uint uPower, uint seed) {
         for (const EmbedData& hole : Rows().embed)
             if (isWeak()) hero->arrEquipGem[hole.uEquipType][hole.uGemSlotIdx] = uint16_t(100 * hole.uGemSubType + level);
     });
-    grow(DataManager::Instance()->GetRefineMaxLevel(),
-        [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
+    grow(Tables().GetRefineMaxLevel(), [&](uint level) { hero->arrEquipRefine.fill(std::max(hero->arrEquipRefine[0], uint16_t(level))); });
     grow(21, [&](uint level) {
         for (const auto& pet : hero->arrPet) pet->ucStarLev = std::max(pet->ucStarLev, uint8_t(pet->id ? level : 0));
     });

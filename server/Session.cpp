@@ -77,7 +77,7 @@ static bool Pay(MSG_INFO_ACTION& message, uint& experience, const _stEquipItem& 
 
 void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words, const Cost& cost) {
     const _stPlayerData& player = Player();
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     MSG_INFO_ACTION message;
     message.uLev = player.uLevel;
     message.uExp = player.uExp;
@@ -109,7 +109,7 @@ void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, c
 }
 
 uint GetBagSize(const _stPlayerData& player) {
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     const auto vip = tables.GetVipData(player.ucVipLevel);
     const uint card = player.uSuperCardTime ? tables.GetWelfareConfig().uEquipPackageSuperCardSize : 0;
     return tables.GetGameConfig().uEquipPackageStartSize + card + (vip ? vip->uBackpackSlotSize : 0);

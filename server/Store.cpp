@@ -17,7 +17,7 @@ constexpr eMailType PURCHASE = eMailType(7);
 static Json Sell(PracticeServer& server, const Json& request) {
     const std::string account = WebService::Text(request.at("account"));
     const uint idRole = WebService::Number(request.at("idplayer"));
-    const auto box = DataManager::Instance()->GetGiftBox(WebService::Number(request.at("idgiftbox")));
+    const auto box = Tables().GetGiftBox(WebService::Number(request.at("idgiftbox")));
     StoredRole* role = server.Roles().Find(idRole);
     if (!box || !role || role->owner != account || !server.Players().IsGood(account, WebService::Text(request.at("password"))))
         return {{"result", "error"}};

@@ -10,9 +10,9 @@ namespace game {
 inline void LoadGameTables() {
     DataManager::programFolder = InBuild("game");
     if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
-    DataManager::Instance()->StartLoading();
-    for (int frame = 0; frame < 2000 && DataManager::Instance()->IsLoading(); ++frame) Engine::Step(.01f);
-    ASSERT_FALSE(DataManager::Instance()->IsLoading());
+    Tables().StartLoading();
+    for (int frame = 0; frame < 2000 && Tables().IsLoading(); ++frame) Engine::Step(.01f);
+    ASSERT_FALSE(Tables().IsLoading());
 }
 
 }

@@ -32,7 +32,7 @@ static void Tap(std::string_view button) {  // "View/Button", or "View/Field=wha
 
 static uint FirstLevel(const std::string& road) {  // in the light that the environment names
     const char* light = std::getenv("LIGHT");
-    for (uint level = 1; const auto row = DataManager::Instance()->GetMapLevelData(level); ++level)
+    for (uint level = 1; const auto row = Tables().GetMapLevelData(level); ++level)
         if (GameMapManager::GenerateSceneName(row->idScene, row->idArea) == road && row->idEnvSet == uint(light ? std::atoi(light) : 0))
             return level;
     return 1;

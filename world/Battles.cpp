@@ -12,8 +12,8 @@
 
 namespace game {
 
-static const AdventureConfig& Adventures() { return DataManager::Instance()->GetAdventureConfig(); }
-static const BossConfig& Bosses() { return DataManager::Instance()->GetBossConfig(); }
+static const AdventureConfig& Adventures() { return Tables().GetAdventureConfig(); }
+static const BossConfig& Bosses() { return Tables().GetBossConfig(); }
 static std::string Level(const std::string& named) { return named.empty() ? "pvp_s1_01" : named; }
 static uint InListOrLast(const std::vector<uint>& list, uint i) { return list.empty() ? 0 : list[std::min<size_t>(i, list.size() - 1)]; }
 
@@ -47,7 +47,7 @@ Battle MaterialBattle(uint type, uint star) {
 }
 
 Battle HunterBattle() {
-    const GameConfig& config = DataManager::Instance()->GetGameConfig();
+    const GameConfig& config = Tables().GetGameConfig();
     return Against({.kind = Activ_Hunter, .level = Level(config.szHunterLvPrefab), .idMonster = config.uHunterBossID, .music = nullptr});
 }
 

@@ -96,7 +96,7 @@ void BossAppearenceEfx::ShowBanner() {
 void BossAppearenceEfx::ShowTitle2Animation(uint idTitle) {
     AudioManager::PlayUI("tip");
     _nameBG2->SetActive(true);
-    Ref<Label>(_titleTxt2.As<Label>())->SetText(DataManager::Instance()->GetGameText(idTitle));
+    Ref<Label>(_titleTxt2.As<Label>())->SetText(Tables().GetGameText(idTitle));
     const auto hide = [](Ref<Graphic> part, float scale) {
         part->SetColor({1, 1, 1, 0});
         part->Object()->SetLocalScale(scale);

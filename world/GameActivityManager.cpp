@@ -65,7 +65,7 @@ void GameActivityManager::SwitchCamera(bool intoBattle) {
 }
 
 bool GameActivityManager::LoadActivityLevel() {
-    _curActivLevel = DataManager::Instance()->Load<Template>("Levels/" + _battle.level)->Instantiate(_rootOfActivity);
+    _curActivLevel = Tables().Load<Template>("Levels/" + _battle.level)->Instantiate(_rootOfActivity);
     if (!_curActivLevel) return false;
     const Ref<SceneObject> place = _curActivLevel->Find("PosOfPlayer");
     _posOfPlayer = place->Position();
@@ -146,9 +146,9 @@ void GameActivityManager::DelayStartFight() {
 }
 
 void GameActivityManager::ShowActivNameTip() {
-    const Row<const MonsterData> boss = DataManager::Instance()->GetMonsterData(_battle.idMonster);
+    const Row<const MonsterData> boss = Tables().GetMonsterData(_battle.idMonster);
     if (!boss) return;
-    onNameTip(_battle.kind == Activ_Expedition ? Format(DataManager::Instance()->GetGameTextByORG("第{0}关"), {_battle.words[0] + 1})
+    onNameTip(_battle.kind == Activ_Expedition ? Format(Tables().GetGameTextByORG("第{0}关"), {_battle.words[0] + 1})
                                                : boss->gtTitle.GetText(),
         boss->GetName());
 }

@@ -78,7 +78,7 @@ Ref<SceneObject> GameMapManager::GetBossSpawnPosition(int wpIndex) const {
 }
 
 void GameMapManager::GiveLevelBossStatuses(Ref<Monster> boss) {
-    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
+    const Row<const MapLevelData> level = Tables().GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
     if (!level) return;
     const uint power = _selfPlayer->GetLasttimeCalculateFightValue(),
                limit = level->GetLevelLimitPower(_selfPlayer->GetRace(), _selfPlayer->GetRaceComp());

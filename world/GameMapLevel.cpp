@@ -31,9 +31,9 @@ void GameMapManager::LoadLevel() {
     CleanGameData(true);
     Scenes::FindActive("Directional light")->SetActive(false);  // the layout has lights of its own
     if (_selfPlayer)
-        if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel))
+        if (const Row<const MapLevelData> level = Tables().GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel))
             _curEnvSetIdx = level->idEnvSet;
-    _curLevelGo = DataManager::Instance()->Load<Template>("Levels/" + _szLastSceneName)->Instantiate(_rootOfGame);
+    _curLevelGo = Tables().Load<Template>("Levels/" + _szLastSceneName)->Instantiate(_rootOfGame);
 }
 
 void GameMapManager::RunLevelStep() {
@@ -83,7 +83,7 @@ void GameMapManager::GetReadyToFight() const {  // or the picture would stand st
         for (const Ref<Template>& effect : Resources::All<Template>("fx")) effect->GetReady();
         Resources::Load<Template>("prefabs/Dissolving")->GetReady();  // the dead
     }
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     if (!_selfPlayer) return;
     if (const Row<const MapLevelData> level = tables.GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel))
         for (const MonsterData& monster : level->arrMonster)

@@ -30,7 +30,7 @@ void GameMapManager::Ready2SpawnAtPoint(int index) {
     std::vector<uint> alive;
     for (uint i = 0; i < std::min<size_t>(area->listSpawnInfo.size(), 32); i++)
         if (!IsSet(area->uKillIDXMask, i)) alive.push_back(i);
-    const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
+    const Row<const MapLevelData> level = Tables().GetMapLevelData(_selfPlayer->GetPlayerData()->uMapLevel);
     size_t needed = alive.size();
     if (level && !level->arrMonster[MapLevelData::eMLIBoss].id) needed = std::min<size_t>(needed, rounds.GetCurrentLevelMonsterNeedCnt());
     const auto places = GetSpawnPositionByWeight(index, needed);

@@ -24,12 +24,12 @@ static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static bool IsChestDue(const _stPlayerData& player, uint step) {  // for what was bought today
-    return player.uTodayIAPDiamond >= At(DataManager::Instance()->GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step) &&
+    return player.uTodayIAPDiamond >= At(Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step) &&
            !IsSet(player.ucContinuePerdayIAPRewardGetMask, step);
 }
 
 static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
-    const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
+    const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     const uint step = request.uData1;
     Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && IsChestDue(session.Player(), step));
     session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0,
@@ -40,7 +40,7 @@ static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request
 // begins anew each night.
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
-    const SpecialActivityConfig& config = DataManager::Instance()->GetSpecialActivityConfig();
+    const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     ServerClock before = session.server.Today();
     before.SetServerTime(player.uLastOnlineTime);
     for (uint type = 0; type < eSUATMax; ++type) {
@@ -60,7 +60,7 @@ static void OnNewDay(Session& session, bool) {
 }
 
 static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {
-    const GameConfig& config = DataManager::Instance()->GetGameConfig();
+    const GameConfig& config = Tables().GetGameConfig();
     const uint step = request.uData1;
     Require(step == session.Player().ucCampaignSupplyGotStep && Has(config.vecCampaignSupplyReward, step));
     Require(LookAtSupplyCard(session.Hero(), step, session.server.Now()) == SupplyCard::Held);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-static const AdvancedConfig& ConfigOf(uint line) { return DataManager::Instance()->GetAdvancedConfig(line); }
+static const AdvancedConfig& ConfigOf(uint line) { return Tables().GetAdvancedConfig(line); }
 static void RequireLine(const Session& session, uint line) {
     Require(line < eAdvancedTypeMax);
     session.RequireOpen(eLockType(eLTMount + line));
@@ -19,7 +19,7 @@ static void OnFeed(Session& session, const MSG_INFO_ACTION& request) {
     const uint line = request.uData1, amount = request.uData3;
     RequireLine(session, line);
     const _stAdvanced& now = *session.Player().arrAdvanced[line];
-    const auto food = DataManager::Instance()->GetItemData(request.uData2);
+    const auto food = Tables().GetItemData(request.uData2);
     Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemFoodAdavancedMount + line &&
             ConfigOf(line).GetNextData(now.usLevel));
     session.RequireItems(food->id, amount);
@@ -63,7 +63,7 @@ static void OnCompose(Session& session, const MSG_INFO_ACTION& request) {
     const uint pieces = ConfigOf(line).uEquipPiecesComposeNeedAmount * amount;
     session.RequireItems(idPiece, pieces);
     Records<_stEquipItem> made;
-    while (made.size() < amount) made.push_back(MakeItem(session.Player(), DataManager::Instance()->GetItemData(idPiece)->uEffectData0));
+    while (made.size() < amount) made.push_back(MakeItem(session.Player(), Tables().GetItemData(idPiece)->uEffectData0));
     session.SendReward(actionAdvancedEquipCompose, std::move(made), 0, {.uData2 = idPiece, .uData3 = pieces});
 }
 
@@ -71,7 +71,7 @@ static void OnRaiseGear(Session& session, const MSG_INFO_ACTION& request) {
     RequireLine(session, request.uData1);
     const ItemPackage& bag = session.Hero().GetEquipBackpack();
     const auto worn = bag.GetAdvancedEquipment(int(request.uData1), request.uData2);
-    Require(worn && DataManager::Instance()->GetItemData(worn->GetDataID() + 1));
+    Require(worn && Tables().GetItemData(worn->GetDataID() + 1));
     Require(bag.QueryItemAmount(worn->GetDataID()), NO_MATERIAL);
     session.Answer(request);
 }

@@ -17,7 +17,7 @@ namespace game {
 
 constexpr eMailType DAY_RANK = eMailType(1), PLACE_LOST = eMailType(18);
 
-static const PvpConfig& Config() { return DataManager::Instance()->GetPvpConfig(); }
+static const PvpConfig& Config() { return Tables().GetPvpConfig(); }
 static_assert(UNRANKED == RIVALS + 1);
 static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVPRank <= RIVALS ? role.uPVPRank : UNRANKED; }
 
@@ -155,7 +155,7 @@ static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
     for (const bool isWorld : {false, true}) {
         const uint held = isWorld ? player.usWPVPTickets : player.usPVPTickets,
-                   free = isWorld ? DataManager::Instance()->GetWPvpConfig().uPerdayFreeTickets : Config().uPerdayFreeTickets;
+                   free = isWorld ? Tables().GetWPvpConfig().uPerdayFreeTickets : Config().uPerdayFreeTickets;
         const uint left = std::min(held, GetDuelTicket(player, isWorld).bought);
         if (!left || free + left <= held) continue;
         MSG_INFO_ACTION answer = isWorld

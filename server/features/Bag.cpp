@@ -68,7 +68,7 @@ static void OnCompose(Session& session, const MSG_INFO_ACTION& request) {
     Account& hero = session.Hero();
     const uint what = request.uData1;
     if (what != ItemPackage::ComposeAllGems && what != ItemPackage::ComposeAllAdvanced) {
-        const auto row = DataManager::Instance()->GetItemData(what);
+        const auto row = Tables().GetItemData(what);
         Require(row && (row->isGem() || row->isAdvancedEquipment()));
         const Recipe recipe = GetRecipe(*row);
         const uint have = (row->isGem() ? hero.GetBackpack() : hero.GetEquipBackpack()).QueryItemAmount(what);
@@ -81,7 +81,7 @@ static void OnCompose(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnSell(Session& session, const MSG_INFO_ACTION& request) {
-    const auto row = DataManager::Instance()->GetItemData(request.uData1);
+    const auto row = Tables().GetItemData(request.uData1);
     Require(row && row->uSellMoney);
     session.RequireItems(row->id, request.uData2);
     session.Answer({actionItemSell, 0, row->id, request.uData2, Limit<uint>(uint64_t(row->uSellMoney) * request.uData2)});
@@ -89,10 +89,10 @@ static void OnSell(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
     constexpr uint most = 600;  // packs at once: as many as a bag has places
-    const auto row = DataManager::Instance()->GetItemData(request.uData1);
+    const auto row = Tables().GetItemData(request.uData1);
     Require(row && row->isConsumeItem() && request.uData2 <= most);
     session.RequireItems(row->id, request.uData2);
-    const auto group = DataManager::Instance()->GetDropGroupData(row->uEffectData0);
+    const auto group = Tables().GetDropGroupData(row->uEffectData0);
     // Pieces come as a handful of one kind.
     const uint amount = !group || !group->ucSame ? 1 : row->id == RouletteConfig::GREAT_PRIZE ? 10 : 5;
     Records<_stEquipItem> won;

@@ -20,7 +20,7 @@ namespace game {
 
 constexpr uint WAITS = 600;     // who met him
 
-static const BossConfig& Bosses() { return DataManager::Instance()->GetBossConfig(); }
+static const BossConfig& Bosses() { return Tables().GetBossConfig(); }
 
 static Row<const BossData> BossOf(uint type, uint idMonster) {  // of a round
     const Table<BossData>& bosses = Bosses().arrBossData[type == eRTBossMeet ? eBTBossMeet : eBTBossPersonal];
@@ -56,7 +56,7 @@ static void OnPersonalBoss(Session& session, const MSG_INFO_ACTION& request) {
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const Row<const BossData> boss = Bosses().GetBossData(request.uData1);
     if (!MayFight(session, boss) || LookAtPersonal(session.Hero(), *boss) != PersonalBoss::Sweep) return;
-    const uint idDropTable = DataManager::Instance()->GetMonsterData(boss->idMonsterData)->idDropTable;
+    const uint idDropTable = Tables().GetMonsterData(boss->idMonsterData)->idDropTable;
     session.SendReward(actionC2SBossPersonaSweep, Draw(session.Player(), idDropTable), 0, {.idRole = boss->id});
     session.Answer({actionDayMissionUpdate, 0, eMTPersonalBoss, 1});
 }
@@ -64,7 +64,7 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
 void OnBossDead(Session& session, eRoundType type, uint idMonster) {
     const auto boss = BossOf(type, idMonster);
     if (!boss) return;
-    const uint level = DataManager::Instance()->GetMonsterData(idMonster)->uLevel;
+    const uint level = Tables().GetMonsterData(idMonster)->uLevel;
     if (type == eRTBossMeet) return session.Answer({actionAchievementUpdate, 0, eATMeetBossMaxLevel, level});
     session.Answer({actionC2SBossPersonalVS, boss->id});
     session.Answer({actionDayMissionUpdate, 0, eMTPersonalBoss, 1});

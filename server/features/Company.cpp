@@ -36,7 +36,7 @@ static void Talk(PracticeServer& server) {
 
 static void Win(PracticeServer& server) {  // always a best prize
     const uint type = Between(eRouletteTypeGodEquip, eRouletteTypeCard);
-    const auto wheel = DataManager::Instance()->GetRouletteData(type, 1, 7);
+    const auto wheel = Tables().GetRouletteData(type, 1, 7);
     if (!wheel || wheel->vecItem.empty()) return;
     _stEquipItem prize;
     prize.idData = wheel->vecItem[0].idData;

@@ -12,8 +12,8 @@ namespace game {
 // Points for days in a row. Before his account is sent the record alone tells of them.
 static void PayForStreak(Session& session, bool isPlaying) {
     _stPlayerData& player = session.Player();
-    const uint before = player.ucVipLevel, points = DataManager::Instance()->GetVipContinueRewardPoint(player.uContinueLoginDays);
-    const uint total = Limit<uint>(uint64_t(player.uVipPoints) + points), level = DataManager::Instance()->GetVipLevel(total);
+    const uint before = player.ucVipLevel, points = Tables().GetVipContinueRewardPoint(player.uContinueLoginDays);
+    const uint total = Limit<uint>(uint64_t(player.uVipPoints) + points), level = Tables().GetVipLevel(total);
     session.SendAction(actionVipContinueLogin, points, before, level);
     if (isPlaying) session.Answer({actionVipLevel, level, total});
     else session.Hero().SetVipLevelAndPoints(level, total);

@@ -11,7 +11,7 @@
 
 namespace game {
 
-static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
+static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 static Row<const MaterialCopymapData> Find(const Session& session, uint kind, uint star) {  // none: he can't fight there
     const bool isOpen = kind >= eMCMount && kind <= eMCGodEquipment && session.Hero().IsOpen(eLockType(eLTMCMount + kind - eMCMount));
     return isOpen && star == session.Player().arrMaterialCopymapStars[kind] ? Config().GetMaterialCopymapData(kind, star) : nullptr;

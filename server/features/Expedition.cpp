@@ -16,7 +16,7 @@ namespace game {
 constexpr eMailType RANK = eMailType(15);
 constexpr uint RIVALS_IN_GROUP = 9, ALL_LIFE = ~0u;
 
-static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
+static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 
 // Nine of about his strength, others each day. Their scores grow by the hour, each to a goal of its own.
 static uint RivalOf(const _stPlayerData& player, uint day, uint i) {

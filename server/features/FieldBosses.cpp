@@ -17,7 +17,7 @@ constexpr Refusal BUSY{"那里正在战斗中"};
 constexpr uint LONELY = 600;  // so long without a fight, and a rival comes
 constexpr uint LONGEST = 3 * 86400;  // that a hero may take to fell him
 
-static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
+static const BossConfig& Config() { return Tables().GetBossConfig(); }
 
 static Records<_stMoorBoss>& Bosses(PracticeServer& server) {
     Records<_stMoorBoss>& bosses = server.ChangeWorld().fieldBosses;
@@ -97,7 +97,7 @@ static void OnTicket(Session& session, const MSG_INFO_ACTION& request) {
         Require(back && tickets < most);
         return session.Answer({actionMoorBossGetTicket, 0, std::min(tickets + back, most), last + back * period, 1});
     }
-    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
+    const auto vip = Tables().GetVipData(player.ucVipLevel);
     Require(vip && player.uMoorBossTicketsTodayBuyTimes < vip->uMoorBossBuyLimit, NO_TIMES);
     session.RequireItems(Config().idTimeTicketItem, 1);
     session.Answer({actionMoorBossGetTicket, 0, tickets + 1, last});
@@ -198,7 +198,7 @@ static void OnBeat(PracticeServer& server) {
         }
         const bool isLonely = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= boss->uSpawnTime + LONELY;
         if (!isLonely || free < 2) continue;  // one always stays free
-        const auto monster = DataManager::Instance()->GetMonsterData(row->idMonsterData);
+        const auto monster = Tables().GetMonsterData(row->idMonsterData);
         const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));
         const uint life = LifeOf(*boss);
         Strike(server, *boss, rival, life);

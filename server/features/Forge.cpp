@@ -10,7 +10,7 @@
 namespace game {
 
 static void OnMastery(Session& session, const MSG_INFO_ACTION& request) {
-    const auto row = DataManager::Instance()->GetSuitMasterData(request.uData1);
+    const auto row = Tables().GetSuitMasterData(request.uData1);
     Require(bool(row));
     const auto best = session.Hero().GetBestMaster(row->type), held = session.Hero().GetHeldMaster(row->type);
     Require(best && best->uLevel >= row->uLevel && (!held || held->uLevel < row->uLevel));
@@ -24,8 +24,8 @@ static void OnForge(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireStep(step);
     const uint held = session.Hero().GetBackpack().QueryItemAmount(step.idItem), level = session.Player().arrEquipStrength[place];
     uint levels = 0, spent = 0;
-    while (levels < request.uData2 && DataManager::Instance()->GetNextStrengthenData(place, level + levels)) {
-        const uint amount = DataManager::Instance()->GetStrengthenData(place, level + levels)->uUpgradeConsumeAmount;
+    while (levels < request.uData2 && Tables().GetNextStrengthenData(place, level + levels)) {
+        const uint amount = Tables().GetStrengthenData(place, level + levels)->uUpgradeConsumeAmount;
         if (spent + amount > held) break;
         spent += amount;
         levels++;
@@ -40,7 +40,7 @@ static void OnRefine(Session& session, const MSG_INFO_ACTION& request) {
     const Step step = RefineStep(session.Hero(), place);
     session.RequireStep(step);
     uint16_t& failed = session.Player().arrEquipRefineFailed[place];
-    const auto row = DataManager::Instance()->GetRefineData(place, session.Player().arrEquipRefine[place]);
+    const auto row = Tables().GetRefineData(place, session.Player().arrEquipRefine[place]);
     const bool isDone = Chance(row->uSuccessRate10000 + failed * row->uFailAddRate10000, 10000);
     failed = isDone ? 0 : uint16_t(failed + 1);
     session.Answer({actionEquipRefine, isDone, place, step.idItem, step.amount});
@@ -56,8 +56,8 @@ static void OnRefineBreak(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnSetGem(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTGem);
-    const auto hole = DataManager::Instance()->GetEmbedData(request.uData1, request.uData2);
-    const auto gem = DataManager::Instance()->GetItemData(request.uData3);
+    const auto hole = Tables().GetEmbedData(request.uData1, request.uData2);
+    const auto gem = Tables().GetItemData(request.uData3);
     Require(hole && gem && gem->isGem() && gem->GetGemColor() == hole->uGemSubType);
     Require(GetMapLevelReached(session.Player()) >= hole->uMapLevelLimit, NOT_OPEN);
     session.RequireItems(gem->id, 1);
@@ -69,7 +69,7 @@ static void OnBetterGem(Session& session, const MSG_INFO_ACTION& request) {
     session.RequireOpen(eLTGem);
     const ItemPackage& bag = session.Hero().GetBackpack();
     const uint idNow = session.Player().arrEquipGem[request.uData1][request.uData2];
-    const auto now = DataManager::Instance()->GetItemData(idNow);
+    const auto now = Tables().GetItemData(idNow);
     Require(bool(now));
     const uint idBest = bag.QueryBestGemItem(now->GetGemColor());
     const bool isHeld = idBest > idNow, isMade = !isHeld && bag.IsGemComposeUpgrade(idNow);

@@ -10,7 +10,7 @@
 namespace game {
 
 static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
-    const GameConfig& config = DataManager::Instance()->GetGameConfig();
+    const GameConfig& config = Tables().GetGameConfig();
     const uint kind = request.uData1, amount = request.uData2, held = session.Player().arrGhostChestAmount[kind];
     session.RequireOpen(eLTChestActivity);
     Require((amount == 1 || amount == 10) && held >= amount);
@@ -27,7 +27,7 @@ static void OnStep(Session& session, const MSG_INFO_ACTION&) {
     session.RequireOpen(eLTChestActivity);
     Require(due >= 0);
     session.SendReward(actionOpenGhostGetStepReward,
-        Draw(session.Player(), DataManager::Instance()->GetGameConfig().arrGhostChestStepRewardDroptable[size_t(due)]), 0,
+        Draw(session.Player(), Tables().GetGameConfig().arrGhostChestStepRewardDroptable[size_t(due)]), 0,
         {.idRole = session.Player().uGhostChestGetRewardStep + 1});
 }
 

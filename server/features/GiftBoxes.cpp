@@ -12,7 +12,7 @@
 namespace game {
 
 static void OnFirstPurchase(Session& session, const MSG_INFO_ACTION& request) {
-    const uint step = request.uData1, idReward = At(DataManager::Instance()->GetMarketConfig().vecFirstIAPDroptable, step);
+    const uint step = request.uData1, idReward = At(Tables().GetMarketConfig().vecFirstIAPDroptable, step);
     session.RequireOpen(eLTFirstIAPGiftbox);
     Require(GetFirstThanks(session.Player(), step) == Thanks::Due);
     session.SendReward(actionIAPGetFirst, Draw(session.Player(), idReward), 0,
@@ -38,7 +38,7 @@ static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static const GiftBoxData& FindFreeBox(const Session& session, uint idBox) {
-    const auto box = DataManager::Instance()->GetGiftBox(idBox);
+    const auto box = Tables().GetGiftBox(idBox);
     session.RequireOpen(eLTZeroGiftbox);
     Require(box && box->eType >= eGiftBoxZeroType0 && box->eType <= eGiftBoxZeroType4);
     return *box;

@@ -16,13 +16,13 @@ static void OnMake(Session& session, const MSG_INFO_ACTION& request) {
     const uint place = request.uData2;
     session.RequireStep(RedGearStep(session.Hero(), place));
     const auto worn = session.Hero().GetEquipBackpack().GetEquipItem(eMETRed, place);
-    const auto next = DataManager::Instance()->GetMetEquipmentData(eMETRed, place, worn ? worn->GetItemData()->GetEquipmentLevel() + 1 : 1);
+    const auto next = Tables().GetMetEquipmentData(eMETRed, place, worn ? worn->GetItemData()->GetEquipmentLevel() + 1 : 1);
     Require(next->id == request.uData3);  // else it was pressed twice
     session.Answer({actionEquipComposeUpgrade, worn ? 0 : session.NewItemId(), eMETRed, place, next->id});
 }
 
 static void OnStepReward(Session& session, const MSG_INFO_ACTION& request) {
-    const uint step = request.uData1, idReward = At(DataManager::Instance()->GetGameConfig().listGodEquipmentStepReward, step);
+    const uint step = request.uData1, idReward = At(Tables().GetGameConfig().listGodEquipmentStepReward, step);
     const uint mask = session.Player().uGodEquipmentRewardMask;
     Require(idReward && session.Hero().GetGodeEquipmentLevel(eMETRed) >= step && !IsSet(mask, step));
     session.SendReward(actionGetGodEquipmentReward, Draw(session.Player(), idReward), 0, {.uData2 = mask | 1u << step});

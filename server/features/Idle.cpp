@@ -17,12 +17,12 @@ namespace game {
 // The window counts records, so each piece has its own. It lays all of them into the bags, whether there is room or not: there is no money
 // among them.
 static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
-    const auto map = DataManager::Instance()->GetMapLevelData(session.Player().uMapLevel);
+    const auto map = Tables().GetMapLevelData(session.Player().uMapLevel);
     Records<_stEquipItem> things;
     const auto gather = [&](uint idDropTable, uint period) {  // a part of one brings as much of a chance: who often collects loses nothing
         for (uint times = seconds / period + Chance(seconds % period, period); times; times--)
             for (const auto& item : Draw(session.Player(), idDropTable)) {
-                const bool isGear = DataManager::Instance()->GetItemData(item->idData)->isEquipment();
+                const bool isGear = Tables().GetItemData(item->idData)->isEquipment();
                 if (item->idData < eMoneyTypeMax) continue;
                 if (isGear) things.push_back(item);
                 else
@@ -37,9 +37,8 @@ static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
 static void OnAway(Session& session, const MSG_INFO_ACTION&) {
     _stPlayerData& player = session.Player();
     const uint now = session.server.Now(), away = now - std::min(now, player.uLastIdleRewardTime);
-    const auto vip = DataManager::Instance()->GetVipData(player.ucVipLevel);
-    Require(vip && DataManager::Instance()->GetMapLevelData(player.uMapLevel) &&
-            away >= DataManager::Instance()->GetGameConfig().uOfflineEquipmentProductSec);
+    const auto vip = Tables().GetVipData(player.ucVipLevel);
+    Require(vip && Tables().GetMapLevelData(player.uMapLevel) && away >= Tables().GetGameConfig().uOfflineEquipmentProductSec);
     const uint top = session.server.TopPower();
     MSG_INFO_ACTION message;
     message.arrItemList = GatherThings(session, std::min(away, vip->uOfflineTime));

@@ -62,7 +62,7 @@ static bool IsPlain(const std::string& name) {
 static bool IsGoodName(Session& session, const std::string& name) {
     if (name.empty() || !IsPlain(name)) {
         session.SendTip("这个名字不能使用");
-    } else if (DataManager::Instance()->CheckBadName(name)) {
+    } else if (Tables().CheckBadName(name)) {
         session.SendTip("名字含有违禁词");
     } else if (session.server.Roles().HasName(session.idServer, name) || IsNameOfRival(name)) {
         session.SendTip("名字已被使用");

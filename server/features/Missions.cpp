@@ -20,7 +20,7 @@ static void PayReached(Session& session) {
     constexpr uint passPoints = 5;
     if (!session.Hero().IsOpen(eLTDayMission)) return;
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
-        const auto mission = DataManager::Instance()->GetTodayMissionData(type);
+        const auto mission = Tables().GetTodayMissionData(type);
         const uint paid = session.Player().uDayMissionFlag;
         if (!mission || !mission->uTagData || session.Player().arrDayMissionData[type] < mission->uTagData || IsSet(paid, type)) continue;
         Records<_stEquipItem> won = Draw(session.Player(), mission->idReward);
@@ -35,7 +35,7 @@ static void OnTick(Session& session) {
 static void OnNewDay(Session& session, bool) { PayReached(session); }  // what a fight has held back until now
 
 static void OnChest(Session& session, const MSG_INFO_ACTION& request) {
-    const GameConfig& config = DataManager::Instance()->GetGameConfig();
+    const GameConfig& config = Tables().GetGameConfig();
     session.RequireOpen(eLTDayMission);
     Require(request.uData1 == session.Player().ucDayMissionStep &&
             GetDayScore(session.Hero()) >= At(config.arrDayMissionScoreStep, request.uData1));
@@ -47,13 +47,13 @@ static void OnAchievement(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, step = session.Player().arrAchievementStep[type];
     session.RequireOpen(eLTAchievement);
     Require(request.uData2 == step && IsAchievementDue(session.Hero(), type));
-    const uint idReward = DataManager::Instance()->GetAchievementData(type)->arrTagReward[step];
+    const uint idReward = Tables().GetAchievementData(type)->arrTagReward[step];
     session.SendReward(actionGetAchievementReward, Draw(session.Player(), idReward), 0, {.uData2 = type, .uData3 = step});
 }
 
 static void OnTitle(Session& session, const MSG_INFO_ACTION&) {
     session.RequireOpen(eLTTitle);
-    const auto next = DataManager::Instance()->GetTitleData(session.Player().idTitle + 1);
+    const auto next = Tables().GetTitleData(session.Player().idTitle + 1);
     Require(bool(next));
     Require(session.Player().uCredit >= next->uConsumeCredit, {"功勋不足"});
     session.Answer({actionRoleUpgradeTitle, 0, next->uConsumeCredit, session.Player().uCredit - next->uConsumeCredit, next->id});

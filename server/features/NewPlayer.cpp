@@ -15,7 +15,7 @@ static void Dress(_stPlayerData& player) {
     for (uint place = 0; place < worn.size(); place++) worn[place] = MakeItem(player, FIRST_SET + place * NEXT_PLACE, 1, 0);
     for (const uint type : {eSkinWeapon, eSkinCloth, eSkinHead}) {  // the looks of a profession are its first suits
         const uint look = player.ucProfession - 1u;
-        const Row<const SkinData> row = DataManager::Instance()->GetSkinData(type, look);
+        const Row<const SkinData> row = Tables().GetSkinData(type, look);
         if (!row) continue;
         player.arrSkin[type]->idSkinInstall = uint16_t(row->id);
         player.arrSkin[type]->arrLevel[look] = 1;
@@ -35,7 +35,7 @@ static void OnNewRole(_stPlayerData& player) {
     player.uShopLastReflashTime = player.uLastIdleRewardTime = player.uLastIdleEquipmentTime = now;
     player.uMoorBossLastTicketAddTime = player.uWPVPLastTicketAddTime = now;
 
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = Tables();
     player.uCoin = data.GetGameConfig().uInitCoin;
     player.uDiamonds = data.GetGameConfig().uInitDiamonds;
     player.usEquipPkgExtendSize = uint16_t(data.GetGameConfig().uEquipPackageStartSize);

@@ -28,7 +28,7 @@ static void RequireLine(const Session& session, uint line, Errand state) {
 
 static void OnExchange(Session& session, const MSG_INFO_ACTION& request) {
     RequireLine(session, request.uData1, Errand::Idle);
-    const uint price = DataManager::Instance()->GetAdventureConfig().uPetMissionReflashDiamond;
+    const uint price = Tables().GetAdventureConfig().uPetMissionReflashDiamond;
     session.RequireDiamonds(price);
     const uint idErrand = session.Player().arrPetMission[request.uData1]->idMission;
     session.Answer({actionPetMissionReflash, request.uData1, DrawOther(idErrand), session.Player().uDiamonds - price});
@@ -36,7 +36,7 @@ static void OnExchange(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnSend(Session& session, const MSG_INFO_ACTION& request) {
     RequireLine(session, request.idRole, Errand::Idle);
-    const auto errand = DataManager::Instance()->GetPetMissionData(session.Player().arrPetMission[request.idRole]->idMission);
+    const auto errand = Tables().GetPetMissionData(session.Player().arrPetMission[request.idRole]->idMission);
     std::vector<uint> pets{request.uData1, request.uData2, request.uData3};
     std::erase(pets, 0u);
     std::ranges::sort(pets);
@@ -52,7 +52,7 @@ static void OnSend(Session& session, const MSG_INFO_ACTION& request) {
 static void OnDone(Session& session, const MSG_INFO_ACTION& request) {
     const uint line = request.idRole;
     RequireLine(session, line, Errand::Ready);
-    const auto errand = DataManager::Instance()->GetPetMissionData(session.Player().arrPetMission[line]->idMission);
+    const auto errand = Tables().GetPetMissionData(session.Player().arrPetMission[line]->idMission);
     std::vector<uint> pets;
     for (const auto& pet : session.Player().arrPet)
         if (pet->id && pet->ucMission == line + 1) pets.push_back(pet->id);

@@ -10,7 +10,7 @@
 
 namespace game {
 
-static const PetConfig& Config() { return DataManager::Instance()->GetPetConfig(); }
+static const PetConfig& Config() { return Tables().GetPetConfig(); }
 static _stPet& PetOf(const Session& session, uint idPet) {
     session.RequireOpen(eLTPet);
     const auto pet = session.Hero().GetPetInfo(idPet);
@@ -23,7 +23,7 @@ static void RequireNext(const Step& step, Step::Kind kind = Step::Raise) {
 }
 
 static void OnSummon(Session& session, const MSG_INFO_ACTION& request) {
-    const auto row = DataManager::Instance()->GetPetData(request.idRole);
+    const auto row = Tables().GetPetData(request.idRole);
     const auto& pets = session.Player().arrPet;
     Require(row && !session.Hero().GetPetInfo(row->id) && std::ranges::any_of(pets, [](const auto& pet) { return !pet->id; }));
     session.RequireStep(SummonStep(*row));
@@ -34,7 +34,7 @@ static void OnSummon(Session& session, const MSG_INFO_ACTION& request) {
 // What he gives has to be what the star asks for, to the piece: first his own pieces, then those of his kin by quality.
 static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
-    const auto row = DataManager::Instance()->GetPetData(pet.id);
+    const auto row = Tables().GetPetData(pet.id);
     std::array<uint, 4> need = GetStarNeed(pet);
     Require(need != std::array<uint, 4>{});
     std::map<uint, uint> given;
@@ -81,12 +81,12 @@ static void AnswerFed(Session& session, uint action, const _stPet& pet, Bar& bar
 }
 
 static uint OfQuality(const _stPet& pet, const auto& lists, uint level) {
-    return OfLevel(At(lists, DataManager::Instance()->GetPetData(pet.id)->uQuality), level);
+    return OfLevel(At(lists, Tables().GetPetData(pet.id)->uQuality), level);
 }
 
 static void OnFeed(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
-    const auto food = DataManager::Instance()->GetItemData(request.uData1);
+    const auto food = Tables().GetItemData(request.uData1);
     Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemNormalPetExp);
     Bar bar{pet.usLevel, pet.uExp, true,
         [](const _stPet& pet, uint level) {
@@ -110,7 +110,7 @@ static void OnBreak(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnAffection(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
-    const auto food = DataManager::Instance()->GetItemData(request.uData1);
+    const auto food = Tables().GetItemData(request.uData1);
     Require(food && food->eType == eItemTypeNormal && food->uSubType == eItemNormalPetFriendly);
     RequireNext(AffectionStep(session.Hero(), pet));
     Bar bar{pet.ucFriendlyLev, pet.uFriendlyExp, false,
@@ -187,7 +187,7 @@ static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.uData1);
     Require(CanReset(pet));
     session.RequireDiamonds(Config().uResetPetCostDiamond);
-    const auto row = DataManager::Instance()->GetPetData(pet.id);
+    const auto row = Tables().GetPetData(pet.id);
     Records<_stEquipItem> back;
     const auto give = [&](uint idItem, uint64_t amount) {
         if (idItem && amount) Add(back, {MakeItem(session.Player(), idItem, Limit<uint>(amount))});
@@ -204,7 +204,7 @@ static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
     }
     const auto ofQuality = [&](const auto& lists) { return [&](uint level) { return OfQuality(pet, lists, level); }; };
     const auto ofLevel = [](const std::vector<uint>& list) { return [&list](uint level) { return OfLevel(list, level); }; };
-    const auto food = DataManager::Instance()->GetPetFriendlyItem(0);
+    const auto food = Tables().GetPetFriendlyItem(0);
     give(Config().idLevelMaterial,
         (sum(pet.usLevel, ofQuality(Config().listLevelExpPerQuality)) + pet.uExp) / std::max(Config().uExpPerLevelMaterial, 1u));
     give(Config().idLevelBreakMaterial, sum(pet.usLevelBreak + 1u, ofLevel(Config().listLevelBreakMaterialCnt)));

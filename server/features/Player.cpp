@@ -14,7 +14,7 @@
 
 namespace game {
 
-static const GameConfig& Config() { return DataManager::Instance()->GetGameConfig(); }
+static const GameConfig& Config() { return Tables().GetGameConfig(); }
 
 static void OnAdvert(Session& session, const MSG_INFO_ACTION&) {
     Require(session.Player().ucTodayAdRewardTimes < Config().uADRewardPerDayMax, NO_TIMES);

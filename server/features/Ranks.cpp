@@ -32,7 +32,7 @@ static uint KeyOfRival(uint type, uint place) {
 static Shared<_stRankPlayerBase> ShowLook(Shared<_stRankPlayerBase> card, uint type, const _stRoleInfo& role) {
     if (type == eRTPetRank) card->uKeyExt1 = role.arrPet[0]->id;
     if (type != eRTMountRank) return card;
-    const AdvancedConfig& mount = DataManager::Instance()->GetAdvancedConfig(eAdvancedMount);
+    const AdvancedConfig& mount = Tables().GetAdvancedConfig(eAdvancedMount);
     card->uKeyExt1 = role.arrSkin[eSkinMount]->idSkinInstall;
     card->uKeyExt2 = role.arrAdvancedViewId[eAdvancedMount];
     if (!card->uKeyExt1 && !card->uKeyExt2)

@@ -29,7 +29,7 @@ constexpr struct {
 } GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
 static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
-    if (const Row<const MapLevelData> level = DataManager::Instance()->GetMapLevelData(uMapLevel)) return *level;
+    if (const Row<const MapLevelData> level = Tables().GetMapLevelData(uMapLevel)) return *level;
     MapLevelData level;
     level.uLevel = uMapLevel;
     level.idScene = level.idArea = 1;
@@ -110,7 +110,7 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
     message.uMapLev = role.data->uMapLevel;
     message.idScene = level.idScene;
     message.idArea = level.idArea;
-    if (boss) round.listAreaInfo.push_back(BossArea(role, *DataManager::Instance()->GetMonsterData(boss->idMonsterData)));
+    if (boss) round.listAreaInfo.push_back(BossArea(role, *Tables().GetMonsterData(boss->idMonsterData)));
     else if (type == eRTBossLevel) round.listAreaInfo.push_back(BossArea(role, level.arrMonster[MapLevelData::eMLIBoss]));
     else
         for (uint waves = Between(2, 3); waves; waves--) round.listAreaInfo.push_back(Wave(role, level, type == eRTSurvival));
@@ -119,8 +119,7 @@ void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
 }
 
 static bool IsLevelCleared(const _stPlayerData& player) {
-    return player.uCMLKillMonster >=
-           LevelOf(player.uMapLevel).GetLevelBossLimitMonster(DataManager::Instance()->GetVipData(player.ucVipLevel));
+    return player.uCMLKillMonster >= LevelOf(player.uMapLevel).GetLevelBossLimitMonster(Tables().GetVipData(player.ucVipLevel));
 }
 
 static void OnBossFallen(Session& session, eRoundType type, uint idMonster, bool isCounted) {
@@ -205,7 +204,7 @@ static void OnNextLevel(Session& session, const MSG_INFO_ACTION&) {
     if (hasBoss ? !IsLevelBossDead(player, session.role->round) : !IsLevelCleared(player)) return;
     if (const uint idReward = GetFirstVictoryReward(player, player.uMapLevel))
         SendMail(session.server, *session.role, eMailTypeSystem, idReward, FIRST_VICTORY);
-    if (const uint next = player.uMapLevel + 1; DataManager::Instance()->GetMapLevelData(next)) session.Hero().EnterMapLevel(next);
+    if (const uint next = player.uMapLevel + 1; Tables().GetMapLevelData(next)) session.Hero().EnterMapLevel(next);
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
 }

@@ -31,8 +31,8 @@ std::array<uint, 9> DrawMysteryGoods(uint uMapLevel) {
 
 static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
-    const auto goods = DataManager::Instance()->GetShopData(request.uData2);
-    const auto item = goods ? DataManager::Instance()->GetItemData(goods->idItem) : nullptr;
+    const auto goods = Tables().GetShopData(request.uData2);
+    const auto item = goods ? Tables().GetItemData(goods->idItem) : nullptr;
     const uint amount = request.uData3;
     session.RequireOpen(eLTMarket);
     Require(item && goods->eType == request.uData1 && amount);
@@ -60,7 +60,7 @@ static void OnBuy(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     const uint now = session.server.Now(), period = tables.GetShopAutoReflashSecond(), last = session.Player().uShopLastReflashTime;
     const bool isPaid = request.uData1;
     const uint price = isPaid ? tables.GetShopReflashNeedDiamond() : 0;
@@ -75,7 +75,7 @@ static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
     // To rise again before the world boss, whatever else is said.
-    uint price = DataManager::Instance()->GetBossConfig().uWorldBossReviveDiamonds;
+    uint price = Tables().GetBossConfig().uWorldBossReviveDiamonds;
     if (request.uData1 != NONE) {
         const Price one = GetPrice(request.uData1, 0, session.Player(), request.uData2);
         // No points of the pass, which have their own time.
@@ -87,7 +87,7 @@ static void OnQuickBuy(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static Row<const VipData> VipGift(const Session& session, uint level, uint taken) {
-    const auto vip = DataManager::Instance()->GetVipData(level);
+    const auto vip = Tables().GetVipData(level);
     Require(vip && session.Player().ucVipLevel >= level && !IsSet(taken, level));
     return vip;
 }

@@ -12,7 +12,7 @@ static void OnRaise(Session& session, const MSG_INFO_ACTION& request) {  // or l
     const uint slot = request.uData1, idSkill = session.Player().arrSkill[slot]->idSkill;
     const Step step = SkillStep(session.Hero(), slot);
     session.RequireStep(step);
-    const uint idNext = 1 + (idSkill ? idSkill : DataManager::Instance()->GetProfessionData(session.Player().ucProfession)->arrSkill[slot]);
+    const uint idNext = 1 + (idSkill ? idSkill : Tables().GetProfessionData(session.Player().ucProfession)->arrSkill[slot]);
     session.Answer({actionSkillUnlockUpgrade, 0, slot, idNext, step.coins});
 }
 

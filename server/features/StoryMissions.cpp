@@ -12,13 +12,13 @@ static void OnLine(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint stage = request.uData1, line = request.uData2;
     Require(stage == player.ucStoryMissionStep + 1u && (stage == eSMMTPet || player.ucChapterStep == eSMTChapterMax));
-    Require(bool(DataManager::Instance()->GetStoryMissionConfig().GetMissionData(stage, line, 0, 0)));
+    Require(bool(Tables().GetStoryMissionConfig().GetMissionData(stage, line, 0, 0)));
     session.Answer({actionStoryMissionSelect, stage, line});
 }
 
 static void OnClaim(Session& session, const MSG_INFO_ACTION& request) {  // a goal, or behind them the chapter
     const _stPlayerData& player = session.Player();
-    const StoryMissionConfig& story = DataManager::Instance()->GetStoryMissionConfig();
+    const StoryMissionConfig& story = Tables().GetStoryMissionConfig();
     const uint stage = player.ucStoryMissionStep, line = player.ucStoryMisionLine, goal = request.uData1, chapter = player.ucChapterStep,
                claimed = player.uChapterSubMissionGetFlag;
     if (goal == eSMTChapterMax) {

@@ -11,7 +11,7 @@
 
 namespace game {
 
-static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
+static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1;
@@ -25,8 +25,8 @@ static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {
 static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always answered, for the result is the way out of the fight
     const uint step = request.uData1, next = session.Player().usTrialStep, times = session.Player().usTrialTodayTimes;
     const uint idReward = GetTrialReward(session.Player(), step);
-    const bool isPaid = session.Hero().IsOpen(eLTTrailBoss) && step <= next && TrialTimesLeft(session.Hero()) &&
-                        DataManager::Instance()->GetDropTableData(idReward);
+    const bool isPaid =
+        session.Hero().IsOpen(eLTTrailBoss) && step <= next && TrialTimesLeft(session.Hero()) && Tables().GetDropTableData(idReward);
     session.SendReward(actionTrialChallengeFinish, isPaid ? Draw(session.Player(), idReward) : Records<_stEquipItem>(), 0,
         {.uData2 = next + (isPaid && step == next), .uData3 = times + isPaid});
 }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-static const AdventureConfig& Config() { return DataManager::Instance()->GetAdventureConfig(); }
+static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
 
 static uint DrawOpponent(Session& session, uint type, uint place) {
     const _stPlayerData& player = session.Player();

@@ -19,7 +19,7 @@
 
 namespace game {
 
-static const WelfareConfig& Config() { return DataManager::Instance()->GetWelfareConfig(); }
+static const WelfareConfig& Config() { return Tables().GetWelfareConfig(); }
 
 // Logins
 
@@ -67,7 +67,7 @@ static void OnOnline(Session& session, const MSG_INFO_ACTION&) {
 static void OnShake(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const LuckTree tree = GetLuckTree(session.Hero(), session.server.Now());
-    const auto map = DataManager::Instance()->GetMapLevelData(player.uMapLevel);
+    const auto map = Tables().GetMapLevelData(player.uMapLevel);
     const auto& minutes = Config().vecLuckTreeRewardCoin;
     session.RequireOpen(eLTWelfare);
     Require(map && !minutes.empty());
@@ -143,7 +143,7 @@ static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {
 }
 
 static void OnFreePack(Session& session, const MSG_INFO_ACTION& request) {
-    const uint idReward = At(DataManager::Instance()->GetMarketConfig().arrPerdayFreeGiftboxDroptable, request.uData1);
+    const uint idReward = At(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable, request.uData1);
     Require(!IsSet(session.Player().uPerdayFreeGiftMask, request.uData1));
     session.SendReward(actionGetFreePerdayGiftbox, Draw(session.Player(), idReward), 0, {.idRole = request.uData1});
 }
@@ -176,8 +176,7 @@ static void KeepPaid(Session& session) {
 static void SendCardGifts(Session& session, uint last, uint today) {
     constexpr uint most = _stMailInfo::LIFE / Calendar::Day;
     const auto send = [&](eMailType type, eGiftBoxType card) {
-        if (const auto box = DataManager::Instance()->GetGiftBoxByType(card))
-            SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
+        if (const auto box = Tables().GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
     for (uint day = std::max(last, today - most) + 1; day <= today; ++day) {
         if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailType(9), eGiftBoxMonthCard);

@@ -19,27 +19,26 @@ constexpr uint WINNERS = 20;
 enum How : uint { WithDiamonds, ForFree, WithTickets };
 
 static Row<const PetData> PetOfPieces(uint idItem) {
-    const auto& pets = DataManager::Instance()->GetPetConfig().listPetData;
+    const auto& pets = Tables().GetPetConfig().listPetData;
     return First(pets, [idItem](const PetData& pet) { return pet.idPieces == idItem; });
 }
 
 // Pieces on a wheel stand for those of any companion of that quality; the wheel of the days has its own two.
 static uint AnyOfQuality(const _stPlayerData& player, uint wheel, uint quality, uint now) {
     if (wheel == eRouletteTypeCardUP && quality == ePetQualitySSSR)
-        if (const auto pets = GetRateUp(player, now).pets; pets[0])
-            return DataManager::Instance()->GetPetData(pets[Chance(50) ? 0 : 1])->idPieces;
+        if (const auto pets = GetRateUp(player, now).pets; pets[0]) return Tables().GetPetData(pets[Chance(50) ? 0 : 1])->idPieces;
     std::vector<uint> pieces;
-    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
+    for (const PetData& pet : Tables().GetPetConfig().listPetData)
         if (pet.uQuality == quality && pet.uGetFromRoulette) pieces.push_back(pet.idPieces);
     return pieces.empty() ? 0 : pieces[Between(0, uint(pieces.size()) - 1)];
 }
 
 Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint number, uint now) {
-    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
+    const RouletteConfig& config = Tables().GetRouletteConfig();
     const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
     const auto isEach = [number](uint times) { return times && number % times == 0; };
     // Enough for his first companion.
-    if (wheel.ucType == eRouletteTypeCard && number == 1) return {DataManager::Instance()->GetPetData(3)->idPieces, 10};
+    if (wheel.ucType == eRouletteTypeCard && number == 1) return {Tables().GetPetData(3)->idPieces, 10};
     if (isCalling && isEach(config.uFixSSSRTimes)) return {config.GREAT_PRIZE, 1};
 
     const bool isGood = isCalling && isEach(config.uFixSSRTimes);
@@ -70,7 +69,7 @@ void AddWinner(PracticeServer& server, uint wheel, const std::string& name, cons
 static Row<const RouletteData> WheelOf(const Session& session, uint type) {
     constexpr uint everyDay = 7;
     return type == eRouletteTypeBless ? GetBlessWheel(session.Hero(), session.server.Today())
-                                      : DataManager::Instance()->GetRouletteData(type, session.Player().uLevel, everyDay);
+                                      : Tables().GetRouletteData(type, session.Player().uLevel, everyDay);
 }
 
 static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
@@ -90,8 +89,7 @@ static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
         Require(type != eRouletteTypeCardUP && spins == 1 && session.server.Now() >= GetFreeSpinTime(session.Hero(), type));
     }
     if (how == WithTickets)
-        session.RequireItems(type == eRouletteTypeCardUP ? DataManager::Instance()->GetRouletteConfig().idUPSpinTicket : wheel->idTicket,
-            spins);
+        session.RequireItems(type == eRouletteTypeCardUP ? Tables().GetRouletteConfig().idUPSpinTicket : wheel->idTicket, spins);
     const uint diamonds = how == WithDiamonds ? wheel->uConsumeDiamond * spins : 0;
     session.RequireDiamonds(diamonds);
 

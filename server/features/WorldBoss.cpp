@@ -17,7 +17,7 @@ namespace game {
 constexpr uint BACK_AFTER = 120, RIVALS_STRIKE = 300;
 constexpr eMailType RANK = eMailType(5);
 
-static const BossConfig& Config() { return DataManager::Instance()->GetBossConfig(); }
+static const BossConfig& Config() { return Tables().GetBossConfig(); }
 static uint FullLife(const WorldState& world) { return BossCache::GetWorldBossLife(world.bossDeaths); }
 
 static bool IsThere(const PracticeServer& server) { return WorldBossHours(server.Now(), Config()).isOpen; }

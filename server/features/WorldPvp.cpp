@@ -16,7 +16,7 @@ namespace game {
 
 constexpr eMailType LEAGUE = eMailType(3), WEEK = eMailType(4);
 
-static const WPvpConfig& Config() { return DataManager::Instance()->GetWPvpConfig(); }
+static const WPvpConfig& Config() { return Tables().GetWPvpConfig(); }
 
 static size_t RowOf(uint uWPVPScore) {  // without a score he stands on the first one
     const auto row = Config().GetWPVPLevelData(uWPVPScore);

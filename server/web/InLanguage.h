@@ -5,8 +5,7 @@
 namespace game {
 
 inline std::string InLanguage(const std::string& device, std::string_view chinese) {
-    return DataManager::IsCreate() ? DataManager::Instance()->GetGameTextByORG(chinese, DataManager::LanguageCodeOf(device))
-                                   : std::string(chinese);
+    return DataManager::IsCreate() ? Tables().GetGameTextByORG(chinese, DataManager::LanguageCodeOf(device)) : std::string(chinese);
 }
 
 }

@@ -40,7 +40,7 @@ protected:
         DataManager::programFolder = InBuild("game");
         DataManager::onPackageOpen.Connect([] { guiManager::Instance()->Initialize(); });
         Resources::Load<Template>("start")->Instantiate();
-        DataManager::Instance()->StartLoading();
+        Tables().StartLoading();
         HostActivity::Answer("IsPlatformLoginSupport", [](auto& texts) { return texts.at(0) == "GUEST" ? "1" : ""; });
         Start();
         EXPECT_TRUE(Within(20, [] { return IsSeen("Window(Loading)"); }));

@@ -81,7 +81,7 @@ TEST_F(HeroInArena, AGiantIsFoughtFromTheSideOfTheCamera) {
     root->Add<GameApplication>();
     for (const float size : {1.f, 5.f}) {
         Enter(1);
-        ModelData model = *DataManager::Instance()->GetModelData(tables.monsters[0].idModel);
+        ModelData model = *Tables().GetModelData(tables.monsters[0].idModel);
         MonsterData kind = tables.monsters[0];
         kind.id = kind.idModel = model.id = 9000 + uint(size);
         model.fScale *= size;
@@ -286,10 +286,9 @@ TEST_F(HeroInArena, ARaisedSkillIsStrongerAtOnceAndGoesOnCooling) {
 
 TEST_F(HeroInArena, StandsUpWhateverComesAfterHisDeath) {
     const auto stuns = [](const AISkillData& skill) {
-        const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
+        const auto result = Tables().GetAISkillResultById(skill.uResultId);
         return result && result->uHurtType == eSkillHurtMagic && result->arrResultVal[eSkillResultDamageEqually] > 0 &&
-               std::ranges::any_of(result->arrStatusIDs,
-                   [](uint id) { return DataManager::Instance()->GetStatusData(id)->uType == eStatusStun; });
+               std::ranges::any_of(result->arrStatusIDs, [](uint id) { return Tables().GetStatusData(id)->uType == eStatusStun; });
     };
     const uint idSkill = std::ranges::find_if(tables.aiSkills, stuns)->id;
     Enter(1);

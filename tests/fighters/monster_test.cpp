@@ -24,7 +24,7 @@ TEST_F(ArenaTest, EveryMonsterOfTheTablesComesAndStrikes) {
         arena->Run(20, 1 / 20.f);
         EXPECT_LT(arena->hero->GetHp(), before) << row.id << " " << row.GetName();
         for (const uint skill : row.skilldata->arrSkillID)
-            EXPECT_TRUE(!DataManager::Instance()->GetAISkillDataById(skill) || monster->GetSkillUsedCount(skill))
+            EXPECT_TRUE(!Tables().GetAISkillDataById(skill) || monster->GetSkillUsedCount(skill))
                 << row.id << " " << row.GetName() << ", skill " << skill;
         for (auto& one : arena->monsters) one->OnDead(true), one->Destory();
         arena->monsters.clear();
@@ -42,9 +42,9 @@ TEST_F(ArenaTest, EverySkillOfEnemiesAndCompanionsIsSeenAndHeard) {
     effects->Destroy();
     for (const AISkillData& skill : tables.aiSkills) {
         if (skill.id < 41000) continue;  // of heroes
-        const auto result = DataManager::Instance()->GetAISkillResultById(skill.uResultId);
+        const auto result = Tables().GetAISkillResultById(skill.uResultId);
         const bool leavesStatus = result && std::ranges::any_of(result->arrStatusIDs, [](uint id) {
-            const auto row = DataManager::Instance()->GetStatusData(id);
+            const auto row = Tables().GetStatusData(id);
             return row && !row->szPrefab.empty();
         });
         EXPECT_TRUE(leavesStatus || seen.count(skill.szIcon)) << skill.id << " " << skill.szIcon;

@@ -57,7 +57,7 @@ TEST_F(Looks, EveryQuestion) {  // in English, which needs more room, if none is
     Player::Self()->GetPlayerData()->uDiamonds = 8640;
     Player::Self()->GetPlayerData()->ucVipLevel = 1;
     SwitchLanguage(std::getenv("LANGUAGE") ? 2 : 1);
-    const uint idGoods = DataManager::Instance()->GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop;
+    const uint idGoods = Tables().GetShopDataByTypeIdx(eShopMystery, 30, 0)->idShop;
     const std::map<int, std::pair<uint, uint>> data = {{eCommonTip_actionServerUpdate, {15, 0}}, {eCommonTipExtendPackage, {0, 200}},
         {eCommonTipDiscountShopBuy, {idGoods, 120}}, {eCommonTipConfirmSellItem, {19801, 3}}, {eCommonTipGotoLev, {20, 85}}};
     for (int kind = eCommonTip_actionLoginErrorPWD; kind <= eCOmmonTipReflashUnderwordType; ++kind) {
@@ -72,7 +72,7 @@ TEST_F(Looks, EveryQuestion) {  // in English, which needs more room, if none is
 
 TEST_F(Looks, Overlay) {
     const auto overlay = guiManager::GetWnd<guiScreenTip>();
-    const DataManager& data = *DataManager::Instance();
+    const DataManager& data = Tables();
     guiManager::ShowTV("<sprite=4> <#74c2ff>月见草</color> 召唤出传说宠物 <#ffbe58>风暴狮鹰</color>！", 5);
     GameKernel::Instance().SetServerUpdate(10);
     guiManager::HideWnd(eDlgCommon);

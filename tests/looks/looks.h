@@ -33,7 +33,7 @@ struct Looks : Windows {
     static void SwitchLanguage(uint language) {
         const char* wanted = std::getenv("LANGUAGE");
         if (wanted && language == 2) language = uint(std::atoi(wanted));
-        DataManager::Instance()->SwitchLanguage(language);
+        Tables().SwitchLanguage(language);
         guiManager::Instance()->SwitchLanguage();
     }
 

@@ -28,7 +28,7 @@ static void FillSlots(Ref<SceneObject> page) {
     _stPet info;
     info.ucStarLev = 11;
     info.usLevel = 62;
-    if (const Ref<Button> slot = page->FindBelow("pet")) wnd->UpdatePetSlot(slot, DataManager::Instance()->GetPetData(5), &info);
+    if (const Ref<Button> slot = page->FindBelow("pet")) wnd->UpdatePetSlot(slot, Tables().GetPetData(5), &info);
 }
 
 TEST_F(Looks, Widgets) {

@@ -43,11 +43,11 @@ TEST_F(Looks, ItemDescription) {
 TEST_F(Looks, Buying) {
     MakeHero();
     Player::Self()->GetPlayerData()->uDiamonds = 8640;
-    const uint idGoods = DataManager::Instance()->GetShopDataByTypeIdx(eShopExpedition, 30, 0)->idShop;
+    const uint idGoods = Tables().GetShopDataByTypeIdx(eShopExpedition, 30, 0)->idShop;
     InBothLanguages([&](const std::string& ending) {
         guiManager::Open(eDlgDiamondBuy, 0, 21201);
         Draw("buy" + ending);
-        guiManager::Open(eDlgDiamondBuy, 0, DataManager::Instance()->GetShopData(idGoods)->idItem, idGoods);
+        guiManager::Open(eDlgDiamondBuy, 0, Tables().GetShopData(idGoods)->idItem, idGoods);
         Draw("buy_goods" + ending);
         guiManager::Open(eDlgDiamondBuy, 0, 21204);
         Draw("buy_sources" + ending);

@@ -52,12 +52,12 @@ TEST_F(Looks, SharedWidgets) {
     page->FindBelow("growth")->Get<uiGrowth>()->Show({{Step::Raise, 21201, 12}, now, next});
     const Ref<uiModelStage> stage = page->FindBelow("models");
     stage->ShowHero(Player::Self()->GetPlayerData());
-    stage->AddPet(DataManager::Instance()->GetPetDataByIdx(3)->id, 0, {-4, 0, -4});
+    stage->AddPet(Tables().GetPetDataByIdx(3)->id, 0, {-4, 0, -4});
     stage->AddMonster(100001, {4, 0, -6}, 20);
     Draw("widgets_5");
     uiModelStage::PlayEffect("fx/U3DLevelUp");
     Draw("widgets_5_effect", 12);
-    const auto tier = [](uint id) { return DataManager::Instance()->GetSuitMasterData(id); };
+    const auto tier = [](uint id) { return Tables().GetSuitMasterData(id); };
     page->FindBelow("Layer(Master)")->GetBelow<uiSuitMaster>()[0]->Show({tier(201), tier(201), tier(202)});
     Draw("widgets_5_master");
     page->Destroy();

@@ -89,7 +89,7 @@ struct MailTest : CachesTest {
         for (const char* line : {"920,Gift,礼,礼", "921,A gift.,礼。,礼", "922,From a friend,友,友", "923,{0} thinks of you.,{0},{0}",
                  "926,Boss,王,王", "927,{0} fell.,{0},{0}"})
             texts += line + std::string("\r\n");
-        DataManager::Instance()->ReadTable("cfg/gametext", texts);
+        Tables().ReadTable("cfg/gametext", texts);
     }
     Shared<_stMailInfo> Receive(uint type, const char* title, uint uCreateTime = 0) {
         MSG_INFO_MAIL message;

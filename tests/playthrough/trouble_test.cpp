@@ -193,7 +193,7 @@ TEST(Playthrough, AFullDiskIsToldAndKeepsNobodyFromPlaying) {
         gamer.Until("the first coins", [] { return Hero()->GetCoin() > 0; });
         Preferences::SetInt("something", 1);
         EXPECT_FALSE(Preferences::SaveNow());
-        const std::string warning = DataManager::Instance()->GetGameTextByORG("存储空间不足，请清理手机，否则账号和设置会丢失");
+        const std::string warning = Tables().GetGameTextByORG("存储空间不足，请清理手机，否则账号和设置会丢失");
         const auto reads = [&](const char* line) { return Gamer::Sees(line) && gamer.Read(line) == warning; };
         gamer.Until("the warning", [&] { return reads("text(Tip0)") || reads("text(Tip1)"); }, 5);
         setrlimit(RLIMIT_FSIZE, &limit);  // he has made room

@@ -56,7 +56,7 @@ inline void ReadRows(std::string_view path, size_t width, std::initializer_list<
         for (size_t cells = 1 + size_t(std::ranges::count(row, ',')); cells < width; cells++) row += ",0";
         text += "\r\n" + row;
     }
-    DataManager::Instance()->ReadTable(path, text + "\r\n");
+    Tables().ReadTable(path, text + "\r\n");
 }
 
 // What a player would see, as the last words of each kind.

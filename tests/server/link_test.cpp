@@ -258,7 +258,7 @@ TEST_F(LinkTest, AServerThatNeverStopsTalkingHoldsNoFrameAndFillsNoMemory) {
 }
 
 TEST_F(LinkTest, FollowsMergedServersAndSaysWhyItCanNot) {
-    DataManager::Instance()->ReadTable("cfg/gametext", "id\r\n9024,No such server,没有,沒有\r\n");
+    Tables().ReadTable("cfg/gametext", "id\r\n9024,No such server,没有,沒有\r\n");
     List(5, 1, 6);
     List(6, 1, 7);
     List(7, server->Port());

@@ -14,12 +14,12 @@ TEST_F(ClientTest, AHeroFindsMailTakesWhatItBringsAndDeletesIt) {
     ASSERT_TRUE(Within(5, [&] { return welcome->szTitle == "Welcome to Mistridge"; })) << welcome->szTitle;
 
     // Who reads traditional Chinese is written to in it, whatever the server's own language is.
-    const uint language = DataManager::Instance()->GetLanguageCode();
-    DataManager::Instance()->SwitchLanguage(3);
+    const uint language = Tables().GetLanguageCode();
+    Tables().SwitchLanguage(3);
     Here().language = "ChineseTraditional";
     Net().Request_Mail_Action(actionMailGetContext, 3);
     EXPECT_TRUE(Within(5, [&] { return welcome->szTitle == "歡迎來到霧嶺"; })) << welcome->szTitle;
-    DataManager::Instance()->SwitchLanguage(language);
+    Tables().SwitchLanguage(language);
     Here().SendTip("钻石不足");
     EXPECT_TRUE(Within(5, [] { return !s_seen.notices.empty() && s_seen.notices.back().second == "鑽石不足"; }));
 

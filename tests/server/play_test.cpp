@@ -44,7 +44,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     const uint second = GameRounds::Instance().GetGameRoundSpawnTime(), idRole = Kernel().GetPlayerData()->idRole;
     const uint coinsBefore = server->Roles().Find(idRole)->data->uCoin;
     playRound();                                   // told when he is back
-    DataManager::Instance()->SaveLastRoleID(4711);  // he was on another server, too
+    Tables().SaveLastRoleID(4711);  // he was on another server, too
     Net().AutoReconnect();
     ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != second; })) << s_log;
     EXPECT_TRUE(Within(5, [&] { return Here().Player().uCoin > coinsBefore; }));
@@ -94,11 +94,11 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
     Enter();
     const Shared<_stPlayerData> atFirst = Kernel().GetPlayerData();
     const _stPlayerData& player = *atFirst;
-    for (const auto& piece : player.arrEquip[0]) EXPECT_TRUE(DataManager::Instance()->GetItemData(piece->idData)) << piece->idData;
-    EXPECT_TRUE(DataManager::Instance()->GetAISkillDataById(player.arrSkill[0]->idSkill));
+    for (const auto& piece : player.arrEquip[0]) EXPECT_TRUE(Tables().GetItemData(piece->idData)) << piece->idData;
+    EXPECT_TRUE(Tables().GetAISkillDataById(player.arrSkill[0]->idSkill));
     EXPECT_GT(player.uCoin, 0u);
     EXPECT_GT(player.usEquipPkgExtendSize, 0u);
-    EXPECT_EQ(DataManager::Instance()->GetSkinDataById(player.arrSkin[3]->idSkinInstall)->eType, 3u);
+    EXPECT_EQ(Tables().GetSkinDataById(player.arrSkin[3]->idSkinInstall)->eType, 3u);
 
     const auto playRound = [&] {
         server->SetClock(server->Now() + 10);  // which a fight would take
@@ -106,9 +106,9 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
         while (const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo()) {
             const uint idx = GameRounds::Instance().GetCurrentRoundAreaIndex();
             for (uint i = 0; i < area->listSpawnInfo.size(); i++) {
-                EXPECT_TRUE(DataManager::Instance()->GetMonsterData(area->listSpawnInfo[i]->idMonster));
+                EXPECT_TRUE(Tables().GetMonsterData(area->listSpawnInfo[i]->idMonster));
                 for (const auto& item : area->listSpawnInfo[i]->listItemData) {
-                    EXPECT_TRUE(DataManager::Instance()->GetItemData(item->idData)) << item->idData;
+                    EXPECT_TRUE(Tables().GetItemData(item->idData)) << item->idData;
                     EXPECT_GT(item->idData, uint(eMoneyPasscardScore));  // no currency, of which the bag would make a thing
                 }
                 GameRounds::Instance().OnKillAreaMonster(i);

@@ -98,5 +98,5 @@ struct RequestsTest : ClientTest {
     }
     void Both(const std::function<void(_stPlayerData&)>& change) { change(*s_hero.GetPlayerData()), change(Here().Player()); }
     static uint Loose(uint idData) { return s_hero.GetEquipBackpack().GetItemByDataID(idData)->GetID(); }
-    static uint Pieces(uint idPet) { return DataManager::Instance()->GetPetData(idPet)->idPieces; }
+    static uint Pieces(uint idPet) { return Tables().GetPetData(idPet)->idPieces; }
 };

@@ -51,12 +51,12 @@ TEST_F(RequestsTest, BagsSkillsAndForge) {
         {{actionEquipEmbedGem, 0, 0, 0, 1203}},
         {{actionEquipUpgradeGem, 0, 0, 0}},
         {{actionEquipDecomposeV2}, {Loose(40000)}, Ask::Granted, [=] { s_hero.GetEquipBackpack().EquipDecompose(Loose(40000), 0); }},
-        {{actionEquipComposeUpgrade, 0, 1, 0, DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id}, {}, Ask::Refused},
+        {{actionEquipComposeUpgrade, 0, 1, 0, Tables().GetMetEquipmentData(eMETRed, 0, 1)->id}, {}, Ask::Refused},
     });
 }
 
 TEST_F(RequestsTest, MountLooksAndCompanions) {
-    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
+    const PetConfig& pets = Tables().GetPetConfig();
     const uint own = GetStarNeed(*s_hero.GetPetInfo(2))[0];
     Play({
         {{actionAdvancedFeed, 0, 0, 21101, 10}},
@@ -67,7 +67,7 @@ TEST_F(RequestsTest, MountLooksAndCompanions) {
         {{actionAdvancedEquipUpgrade, 0, 0, 0}},
         {{actionAdvancedSetView, 0, 0, 2}},
         {{actionSkinActiveUpgrade, 0, 0, 1}},
-        {{actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id}},
+        {{actionSkinUsing, 0, 0, Tables().GetSkinData(0, 1)->id}},
         {{actionActiveFace, 0, 2}, {}, Ask::Refused},
         {{actionPetSummon, 13}, {}, Ask::Refused},
         {{actionPetUpgradeStar, 2}, {Pieces(2), own}},
@@ -86,7 +86,7 @@ TEST_F(RequestsTest, MountLooksAndCompanions) {
 }
 
 TEST_F(RequestsTest, ErrandsWheelsAndShops) {
-    const auto errand = [] { return DataManager::Instance()->GetPetMissionData(s_hero.GetPlayerData()->arrPetMission[0]->idMission); };
+    const auto errand = [] { return Tables().GetPetMissionData(s_hero.GetPlayerData()->arrPetMission[0]->idMission); };
     s_hero.GetPlayerData()->arrPetMission[0]->idMission = Here().Player().arrPetMission[0]->idMission = 1;
     Play({
         {{actionPetMissionAssign, 0, 8}, {}, Ask::Refused},
@@ -121,9 +121,8 @@ TEST_F(RequestsTest, AMissionOfTheDayPaysOnceAndBringsPointsOfThePass) {
 
 // Each of them is granted elsewhere, to who has what it takes.
 TEST_F(RequestsTest, NothingIsGivenToWhoCantPay) {
-    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
-    const uint idRed = DataManager::Instance()->GetMetEquipmentData(eMETRed, 0, 1)->id,
-               idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
+    const PetConfig& pets = Tables().GetPetConfig();
+    const uint idRed = Tables().GetMetEquipmentData(eMETRed, 0, 1)->id, idFree = Tables().GetGiftBoxByType(eGiftBoxZeroType0)->id;
     Both([](_stPlayerData& player) {
         player.uDiamonds = player.uCoin = player.uExpeditionCoin = player.uPvpCoin = player.uScore = player.uCredit = player.usDice =
             player.uExp = 0;
@@ -153,13 +152,13 @@ TEST_F(RequestsTest, NothingIsGivenToWhoCantPay) {
 }
 
 TEST_F(RequestsTest, NothingComesFromWhatHeDoesNotHaveOrHasNotDone) {
-    const PetConfig& pets = DataManager::Instance()->GetPetConfig();
+    const PetConfig& pets = Tables().GetPetConfig();
     Both([](_stPlayerData& player) {
         player.uVipPoints = player.ucVipLevel = 0, player.arrGhostChestAmount = {}, player.usPVPRankMax = 0, player.usTodayLuckTreeTime = 9;
     });
     ExpectRefused("not his",
         {{actionEquipMount, 0, eMETNormal, 0, 999'999}, {actionSkillMount, 0, 1, 2}, {actionAdvancedEquipMount, 0, 0, 999'999},
-            {actionAdvancedSetView, 0, 0, 99}, {actionSkinUsing, 0, 0, DataManager::Instance()->GetSkinData(0, 1)->id},
+            {actionAdvancedSetView, 0, 0, 99}, {actionSkinUsing, 0, 0, Tables().GetSkinData(0, 1)->id},
             {actionPetFeed, 13, pets.idLevelMaterial, 30}, {actionPetForBattle, 13, 1}, {actionPetSetSkin, 13, 1},
             {actionPetMissionAssign, 0, 13}, {actionPetMissionFinish, 0}, {actionOpenGhostChest, 0, 0, 1}, {actionOpenGhostGetStepReward},
             {actionGetVipReward, 0, 3}, {actionBuyVipGiftBox, 0, 3}, {actionIAPGetFirst, 0, 0},
@@ -343,9 +342,8 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         player.uGhostChestScores = 5000, player.uMyFlag |= Bit(eRecommendGetReward);
         player.uSharedTimes = 6;
     });
-    const uint idBox =
-        DataManager::Instance()->GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall, server->Today().GetWeekDay())->id;
-    const uint idFree = DataManager::Instance()->GetGiftBoxByType(eGiftBoxZeroType0)->id;
+    const uint idBox = Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall, server->Today().GetWeekDay())->id;
+    const uint idFree = Tables().GetGiftBoxByType(eGiftBoxZeroType0)->id;
     Play({
         {{actionIAPGetFirst, 0, 0}, {}, Ask::Refused},
         {{actionIAPGetPerdayFirst, 0, 0, idBox}, {}, Ask::Refused},
@@ -413,7 +411,7 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
     uint evening = (server->Now() + 28800) / DAY * DAY - 28800 + DAY - 5;
     while (!isOpen(evening)) evening += DAY;
     After(evening - server->Now())();
-    const auto& scores = DataManager::Instance()->GetAdventureConfig().vecExpeditionLevelScore;
+    const auto& scores = Tables().GetAdventureConfig().vecExpeditionLevelScore;
     Play({{{actionUnderworldSelectType, 0, 2}}, {{actionExpeditionChallengeFinish, 0, 0, scores[0], 500}}});
     After(8)();
     ASSERT_TRUE(Within(3, [&] { return !Here().Player().ucUnderWorldTodayType; }));
@@ -442,7 +440,7 @@ TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
 TEST_F(RequestsTest, AMissionReachedInAFightIsPaidBeforeItsDayIsForgotten) {
     Here().role->fights.Grant({actionWorldBossWantKill});
     Both([](_stPlayerData& player) {
-        player.arrDayMissionData[eMTWorldBoss] = DataManager::Instance()->GetTodayMissionData(eMTWorldBoss)->uTagData;
+        player.arrDayMissionData[eMTWorldBoss] = Tables().GetTodayMissionData(eMTWorldBoss)->uTagData;
         player.uDayMissionFlag &= ~Bit(eMTWorldBoss);
     });
     const uint points = Here().Player().uPasscardScore;
@@ -467,8 +465,7 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
         s_won.clear();
         for (int i = 0; i < 30; ++i) Send({{actionRoulette, 0, eRouletteTypeBless, 1}});
         std::set<uint> shown;
-        for (const RouletteItem& prize :
-            DataManager::Instance()->GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem)
+        for (const RouletteItem& prize : Tables().GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem)
             shown.insert(prize.idData);
         EXPECT_GT(s_won.size(), 2u);
         EXPECT_TRUE(std::ranges::includes(shown, s_won)) << day;
@@ -492,7 +489,7 @@ TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
 TEST_F(RequestsTest, GearIsAsGoodAsTheShopShowsIt) {
     uint bought = 0;
     for (const ShopData& goods : DataManager::Instance()->Tables().shops[eShopMystery]) {
-        const auto row = DataManager::Instance()->GetItemData(goods.idItem);
+        const auto row = Tables().GetItemData(goods.idItem);
         if (!row->isEquipment()) continue;
         Both([&](_stPlayerData& d) { d.arrMysteryShopItems[0] = goods.idShop, d.arrMysteryShopBuyFlag[0] = 0; });
         Play({{{actionShopBuy, 0, eShopMystery, goods.idShop, 1}}});
@@ -569,7 +566,7 @@ TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
         player.usTrialStep = 3;
         player.arrMaterialCopymapChallengeTimes[eMCMount] = 100;
     });
-    const uint firstScore = DataManager::Instance()->GetAdventureConfig().vecExpeditionLevelScore.at(0);
+    const uint firstScore = Tables().GetAdventureConfig().vecExpeditionLevelScore.at(0);
     Play({
         {{actionTrialSweep, 0, 2}},
         {{actionTrialChallengeFinish, 0, 3}},
@@ -592,7 +589,7 @@ TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
 }
 
 TEST_F(RequestsTest, AChapterOfTheStoryPaysWhatItsWindowShows) {
-    const DataManager& tables = *DataManager::Instance();
+    const DataManager& tables = Tables();
     const auto amount = [](uint id) { return id == eMoneyDiamond ? s_hero.GetDiamond() : s_hero.GetBackpack().QueryItemAmount(id); };
     for (const uint stage : {eSMMTPet, eSMMTPlayer}) {
         Both([=](_stPlayerData& d) {
@@ -624,7 +621,7 @@ TEST_F(RequestsTest, EachEndOfAFightIsAnswered) {  // for the result is the way 
 }
 
 TEST_F(RequestsTest, HuntingWritsComeBackInTheirTime) {
-    const BossConfig& config = DataManager::Instance()->GetBossConfig();
+    const BossConfig& config = Tables().GetBossConfig();
     const uint most = config.uBossMoorPerdayLimitTimes, period = config.uBossMoorRecoveryOneNeedSecond;
     ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
     const auto boss = server->world.fieldBosses.front();
@@ -703,7 +700,7 @@ TEST_F(RequestsTest, AKilledServerLosesNothingItAnsweredAndGivesTheTicketOfAFigh
     StartWith(file);
     server->newcomers = newcomers;
     Enter();
-    const auto& tables = *DataManager::Instance();
+    const auto& tables = Tables();
     uint evening = server->Now() + 60;
     while (!WorldBossHours(evening, tables.GetBossConfig()).isOpen || !WorldPvpWeek(evening, tables.GetWPvpConfig()).isOpen) evening += 600;
     After(evening - server->Now())();
@@ -750,7 +747,7 @@ TEST_F(RequestsTest, WhoeverIsOfferedInTheArenaCanBeFought) {  // the first ones
 }
 
 TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
-    const auto& tables = *DataManager::Instance();
+    const auto& tables = Tables();
     constexpr uint tower = 1;
     uint now = server->Now();
     while (!WorldPvpWeek(now, tables.GetWPvpConfig()).isOpen ||
@@ -809,7 +806,7 @@ TEST_F(RequestsTest, AWonFightWhoseAnswerWasLostIsToldNoMore) {  // where a seco
 }
 
 TEST_F(RequestsTest, AMetBossWaitsForWhoLostHisLinkButNotForWhoBeatHim) {
-    const uint id = DataManager::Instance()->GetBossConfig().arrBossData[eBTBossMeet].ByIndex(0)->id;
+    const uint id = Tables().GetBossConfig().arrBossData[eBTBossMeet].ByIndex(0)->id;
     for (const bool isBeaten : {false, true}) {
         SCOPED_TRACE(isBeaten);
         Both([&](_stPlayerData& d) { d.idBossMeetBoss = id, d.uBossMeetPassTime = server->Now() + 100; });
@@ -844,7 +841,7 @@ TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {
 TEST_F(RequestsTest, AFieldBossWhomNobodyClaimsComesAnew) {
     ASSERT_TRUE(Within(3, [&] { return !server->world.fieldBosses.empty(); }));
     const auto boss = server->world.fieldBosses.front();
-    const uint stays = DataManager::Instance()->GetBossConfig().GetBossData(boss->idBossMoor)->uLiveTimeSecond;
+    const uint stays = Tables().GetBossConfig().GetBossData(boss->idBossMoor)->uLiveTimeSecond;
     boss->uSpawnTime = server->Now() - stays - 1;
     EXPECT_TRUE(Within(3, [&] { return boss->uSpawnTime + stays > server->Now(); }));
 }

@@ -97,7 +97,7 @@ TEST_F(ServerTest, ALineReachesWhomItIsFor) {
 }
 
 TEST_F(ServerTest, NamesAreChecked) {
-    DataManager::Instance()->ReadTable("cfg/badname", "words\r\ndamn\r\n");
+    Tables().ReadTable("cfg/badname", "words\r\ndamn\r\n");
     RawClient client(server->Port());
     client.Login("tester01", "practice");
     const auto make = [&](const std::string& name) {

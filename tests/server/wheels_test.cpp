@@ -9,15 +9,15 @@ struct WheelsTest : ClientTest {
     _stPlayerData player;
     void SetUp() override { LoadGameTables(); }
     static uint QualityOf(uint idItem) {  // 0: it is no piece
-        for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
+        for (const PetData& pet : Tables().GetPetConfig().listPetData)
             if (pet.idPieces == idItem) return pet.uQuality;
         return 0;
     }
 };
 
 TEST_F(WheelsTest, CompanionsComeAsOftenAsItShows) {
-    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
-    const RouletteData& wheel = *DataManager::Instance()->GetRouletteData(eRouletteTypeCard, 1, 7);
+    const RouletteConfig& config = Tables().GetRouletteConfig();
+    const RouletteData& wheel = *Tables().GetRouletteData(eRouletteTypeCard, 1, 7);
     constexpr uint turns = 200'000;
     std::map<std::pair<uint, uint>, double> won;  // by quality, or the thing, and amount
     std::map<uint, uint> pieces;
@@ -35,14 +35,13 @@ TEST_F(WheelsTest, CompanionsComeAsOftenAsItShows) {
         const double share = shown[i] / all, error = 5 * std::sqrt(share * (1 - share) / turns);
         EXPECT_NEAR((won[{quality ? quality : wheel.vecItem[i].idData, wheel.vecItem[i].uAmount}] / turns), share, error) << i;
     }
-    for (const PetData& pet : DataManager::Instance()->GetPetConfig().listPetData)
-        EXPECT_EQ(pieces[pet.idPieces] > 0, pet.uGetFromRoulette != 0) << pet.id;
+    for (const PetData& pet : Tables().GetPetConfig().listPetData) EXPECT_EQ(pieces[pet.idPieces] > 0, pet.uGetFromRoulette != 0) << pet.id;
 }
 
 TEST_F(WheelsTest, PromisesAreKeptToTheTurn) {
-    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
+    const RouletteConfig& config = Tables().GetRouletteConfig();
     for (const uint type : {eRouletteTypeCard, eRouletteTypeCardUP, eRouletteTypeGodEquip}) {
-        const RouletteData& wheel = *DataManager::Instance()->GetRouletteData(type, 1, 7);
+        const RouletteData& wheel = *Tables().GetRouletteData(type, 1, 7);
         for (uint turn = 1; turn <= 3000; ++turn) {
             const Prize prize = SpinWheel(player, wheel, turn, 0);
             const bool isKept = type == eRouletteTypeGodEquip ? turn % 30 || prize.isBest
@@ -52,13 +51,13 @@ TEST_F(WheelsTest, PromisesAreKeptToTheTurn) {
             EXPECT_TRUE(isKept) << type << " " << turn << ": " << prize.idItem;
         }
     }
-    const Prize first = SpinWheel(player, *DataManager::Instance()->GetRouletteData(eRouletteTypeCard, 1, 7), 1, 0);
-    EXPECT_GE(first.amount, DataManager::Instance()->GetPetConfig().GetPetSummonNeedPieceAmount(QualityOf(first.idItem)));
+    const Prize first = SpinWheel(player, *Tables().GetRouletteData(eRouletteTypeCard, 1, 7), 1, 0);
+    EXPECT_GE(first.amount, Tables().GetPetConfig().GetPetSummonNeedPieceAmount(QualityOf(first.idItem)));
 }
 
 TEST_F(WheelsTest, TheOnesOfTheDaysChange) {
-    const RouletteConfig& config = DataManager::Instance()->GetRouletteConfig();
-    const RouletteData& wheel = *DataManager::Instance()->GetRouletteData(eRouletteTypeCardUP, 1, 7);
+    const RouletteConfig& config = Tables().GetRouletteConfig();
+    const RouletteData& wheel = *Tables().GetRouletteData(eRouletteTypeCardUP, 1, 7);
     player.uRoleCreateTime = 1000;
     for (uint period = 0; period < 4; ++period) {
         std::set<uint> came;
@@ -67,8 +66,6 @@ TEST_F(WheelsTest, TheOnesOfTheDaysChange) {
                 QualityOf(prize.idItem) == ePetQualitySSSR)
                 came.insert(prize.idItem);
         const DataPair& pair = config.listSSSR[period % config.listSSSR.size()];
-        EXPECT_EQ(came, (std::set{DataManager::Instance()->GetPetData(pair.uKey1)->idPieces,
-                            DataManager::Instance()->GetPetData(pair.uKey2)->idPieces}))
-            << period;
+        EXPECT_EQ(came, (std::set{Tables().GetPetData(pair.uKey1)->idPieces, Tables().GetPetData(pair.uKey2)->idPieces})) << period;
     }
 }

@@ -61,7 +61,7 @@ TEST_F(AnswersTest, OnlyThingsOfALostRoundAreListed) {
 }
 
 TEST_F(AnswersTest, AFieldBossBelongsToWhoTakesIt) {
-    const uint idBoss = DataManager::Instance()->GetBossConfig().GetBossDataByIdx(eBTBossMoor, 0)->id;
+    const uint idBoss = Tables().GetBossConfig().GetBossDataByIdx(eBTBossMoor, 0)->id;
     Tell(actionWCMoorBossInfo, 0, 1, 0, 0, [&](auto& message) {
         const auto boss = std::make_shared<_stMoorBoss>();
         boss->idBossMoor = idBoss;
@@ -164,7 +164,7 @@ TEST_F(AnswersTest, SomeAskForTheNextStepAtOnce) {
 }
 
 TEST_F(AnswersTest, ANewStepShowsItsLookOnItsPage) {
-    const auto food = DataManager::Instance()->GetItemDataByAdvancedTypeFood(eItemFoodAdvancedWing);
+    const auto food = Tables().GetItemDataByAdvancedTypeFood(eItemFoodAdvancedWing);
     Player::Self()->GetPlayerData()->arrAdvanced[eAdvancedWing]->usLevel = 10;
     guiManager::Open(eDlgAdvanced, eAdvancedWing);
     const auto window = guiManager::GetWnd(eDlgAdvanced);
@@ -180,14 +180,14 @@ TEST_F(AnswersTest, HisWindowShowsTheHeroInANewLook) {
     guiManager::Open(eDlgRole);
     const auto model = [] { return GameApplication::Instance()->Find<SceneObject>("UI3D/Layer0")->Children().back(); };
     const Ref<SceneObject> before = model();
-    Answer(actionSkinUsing, eSkinCloth, DataManager::Instance()->GetSkinData(eSkinCloth, 0)->id);
+    Answer(actionSkinUsing, eSkinCloth, Tables().GetSkinData(eSkinCloth, 0)->id);
     EXPECT_NE(model(), before);
     guiManager::HideWnd(eDlgRole);
 }
 
 TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {
     _stPlayerData& player = *Player::Self()->GetPlayerData();
-    const auto& config = DataManager::Instance()->GetGameConfig();
+    const auto& config = Tables().GetGameConfig();
     player.uDiamonds = config.uHunterWiveBuyDiamonds + 5;
     for (const uint idRole : {8, 7, 7}) Tell(actionHunterActiveOne, idRole, 0, 0, 30);
     EXPECT_EQ(player.uDiamonds, config.uHunterWiveBuyDiamonds ? 0 : 5);
@@ -241,7 +241,7 @@ struct SlowStore : Store {
 
 TEST_F(AnswersTest, APurchaseCountsOnceWheneverItIsConfirmed) {
     enum Before { Nothing, AReward, ANewLogin };
-    const GiftBoxData& box = *DataManager::Instance()->GetGiftBoxByType(eGiftBoxMonthCard);
+    const GiftBoxData& box = *Tables().GetGiftBoxByType(eGiftBoxMonthCard);
     ASSERT_GT(box.uVipPoints, 0u);
     for (const Before before : {Nothing, AReward, ANewLogin}) {
         SlowStore store;
@@ -265,11 +265,11 @@ TEST_F(AnswersTest, CardsAndPacksLastAsLongAsTheySay) {
     SlowStore store;
     Store::current = &store;
     const auto buy = [&](uint type) {
-        Store::Buy(DataManager::Instance()->GetGiftBoxByType(type)->id);
+        Store::Buy(Tables().GetGiftBoxByType(type)->id);
         store.onSold({now, 50, 1000});
     };
     _stPlayerData& me = *Player::Self()->GetPlayerData();
-    const uint card = DataManager::Instance()->GetGiftBoxByType(eGiftBoxMonthCard)->uVIPDays * day;
+    const uint card = Tables().GetGiftBoxByType(eGiftBoxMonthCard)->uVIPDays * day;
     for (const auto& [before, end] : {std::pair(now - 5 * day, now + card), {now + 2 * day, now + 2 * day + card}}) {
         me.uMonthCardExpireTime = before;
         buy(eGiftBoxMonthCard);
@@ -283,8 +283,7 @@ TEST_F(AnswersTest, CardsAndPacksLastAsLongAsTheySay) {
 
 TEST_F(AnswersTest, TheShopAndWritsAreAskedForWhenTheyAreDue) {
     constexpr uint now = 2'000'000'000;
-    const uint shop = DataManager::Instance()->GetShopAutoReflashSecond(),
-               writ = DataManager::Instance()->GetBossConfig().uBossMoorRecoveryOneNeedSecond;
+    const uint shop = Tables().GetShopAutoReflashSecond(), writ = Tables().GetBossConfig().uBossMoorRecoveryOneNeedSecond;
     _stPlayerData& me = *Player::Self()->GetPlayerData();
     Player::Self()->SetMaxHP(100);  // the dead ask for nothing
     Requests link;

@@ -117,10 +117,10 @@ TEST_F(Dialogs, SayOfferAndAsk) {
     account->arrPetMission[3]->uMissionFinishTime = NONE - 1;
     Give(1201, 2);
     const GoBack back = GetGoBack(account->uMapLevel, Player::Self()->GetCurrentPower());
-    const auto vip = DataManager::Instance()->GetVipData(1);
+    const auto vip = Tables().GetVipData(1);
     const auto text = [](uint id, auto... values) { return guiManager::GetGameText(id, values...); };
     const GameTables& tables = DataManager::Instance()->Tables();
-    const auto writ = DataManager::Instance()->GetItemData(tables.bosses.idTimeTicketItem);
+    const auto writ = Tables().GetItemData(tables.bosses.idTimeTicketItem);
 
     const struct Case {
         int kind;
@@ -341,7 +341,7 @@ TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
     EXPECT_EQ(account->uVipPoints, 120u);
 
     const Ref<Label> label = page->Bind("Button(Comfirm)/text");
-    const std::string plain = DataManager::Instance()->GetGameTextByORG("确定{0}");
+    const std::string plain = Tables().GetGameTextByORG("确定{0}");
     for (const char* seconds : {"(3)", "(2)", "(1)"}) {
         EXPECT_EQ(label->Text(), Format(plain, {seconds}));
         Input::Tap("image(VipLoginReward)/Button(Comfirm)");
@@ -368,8 +368,7 @@ TEST_F(Dialogs, CountDownBeforeALoginStreakIsClosed) {
 
 TEST_F(Dialogs, ShowRulesNoticeAndAccount) {
     guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 1);
-    EXPECT_EQ(Page("image(HelpTip)")->Bind<uiReader>("text(Desc)")->Text(),
-        DataManager::Instance()->GetBossConfig().gtMoorBossDesc.GetText());
+    EXPECT_EQ(Page("image(HelpTip)")->Bind<uiReader>("text(Desc)")->Text(), Tables().GetBossConfig().gtMoorBossDesc.GetText());
 
     ServerList::Instance().SetNotice("<b>News</b> 1 < 2 <#ff0000>red</color>");
     guiManager::Open(eDlgCommon, eCommonNotice);

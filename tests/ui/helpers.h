@@ -60,8 +60,8 @@ struct Windows : testing::Test {
         setenv("SDL_AUDIODRIVER", "none", 1);  // no thread of its own, whose locks a copy of the program would never get
         DataManager::programFolder = InBuild("game");
         Resources::Load<Template>("start")->Instantiate();
-        DataManager::Instance()->StartLoading();
-        while (DataManager::Instance()->IsLoading()) Engine::Step(.02f);
+        Tables().StartLoading();
+        while (Tables().IsLoading()) Engine::Step(.02f);
         guiManager::Instance()->Initialize();
         Answers::Connect();
         guiManager::HideWnd(eUILoadingType);

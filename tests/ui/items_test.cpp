@@ -126,7 +126,7 @@ TEST_F(Things, AreBought) {
     EXPECT_EQ(requests.Take(), "");
     EXPECT_TRUE(guiManager::IsOpen(eDlgDiamondBuy));  // he may want less
 
-    const auto goods = DataManager::Instance()->GetShopDataByTypeIdx(eShopExpedition, 30, 0);  // each day only some
+    const auto goods = Tables().GetShopDataByTypeIdx(eShopExpedition, 30, 0);  // each day only some
     hero->uExpeditionCoin = 1000000;
     guiManager::Open(eDlgDiamondBuy, 0, goods->idItem, goods->idShop);
     for (int i = 0; i < 20; ++i) EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Add10)"));

@@ -19,7 +19,7 @@ struct Choices : Windows {
     }
     ~Choices() override { guiManager::HideAllSystemWnd(); }
     void OwnAll(uint stars) {  // companions, whichever the window has chosen
-        for (uint i = 0; i < DataManager::Instance()->GetPetDataAmount(); ++i)
+        for (uint i = 0; i < Tables().GetPetDataAmount(); ++i)
             hero->arrPet[i]->id = uint8_t(i + 1), hero->arrPet[i]->usLevel = 1, hero->arrPet[i]->ucStarLev = uint8_t(stars);
     }
     static Ref<SceneObject> Part(eUIGameWndType window, std::string_view path) { return guiManager::GetWnd(window)->Bind(path); }
@@ -31,9 +31,9 @@ struct Choices : Windows {
 
 TEST_F(Choices, OfOneTabAreNotThoseOfAnother) {
     constexpr uint onlyMount = 6;  // wings have no look of this number
-    const auto wings = DataManager::Instance()->GetSkinData(eSkinWing, 0);
-    ASSERT_FALSE(DataManager::Instance()->GetSkinData(eSkinWing, onlyMount));
-    for (const uint id : {DataManager::Instance()->GetSkinData(eSkinMount, onlyMount)->idPiece, wings->idPiece})
+    const auto wings = Tables().GetSkinData(eSkinWing, 0);
+    ASSERT_FALSE(Tables().GetSkinData(eSkinWing, onlyMount));
+    for (const uint id : {Tables().GetSkinData(eSkinMount, onlyMount)->idPiece, wings->idPiece})
         Player::Self()->GetBackpack().AddItem(id, 500, 0, true);
     guiManager::Open(eDlgSkin, eSkinMount);
     Engine::Step(.5f);

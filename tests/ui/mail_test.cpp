@@ -51,7 +51,7 @@ TEST_F(Mail, FollowsTheLanguageWhileItIsOpen) {
     AddMails();
     for (const auto& [language, hello, left] :
         {std::tuple(1, "Dear 凌<\u200b#ff0000>风,", "Days left 28"), {2, "亲爱的凌<\u200b#ff0000>风：", "28天后清除"}}) {
-        DataManager::Instance()->SwitchLanguage(uint(language));
+        Tables().SwitchLanguage(uint(language));
         guiManager::Instance()->SwitchLanguage();
         EXPECT_EQ(Read("text(Hello)"), hello);
         EXPECT_EQ(Read("CELL 102/text(LeaveTime)"), left);

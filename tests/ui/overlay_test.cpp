@@ -106,7 +106,7 @@ TEST_F(Overlay, PresentsPetsOneAfterTheOther) {
     Resources::Put("prefabs/Pets/test", R"(<object name="model"> <uiCameraOffset _vecOffset="0 1 2"/> </object>)");
     PetData pets[3];
     for (uint i = 0; i < 3; ++i) {
-        pets[i] = *DataManager::Instance()->GetPetDataByIdx(i);
+        pets[i] = *Tables().GetPetDataByIdx(i);
         pets[i].arrPrefab[0] = "prefabs/Pets/test";
         Tips()->ShowPetSummon(&pets[i]);
     }

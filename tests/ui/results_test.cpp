@@ -65,10 +65,10 @@ TEST_F(Results, TurnUpOneAfterTheOther) {
 }
 
 TEST_F(Results, TheLastPieceCallsItsCompanion) {
-    const auto pet = DataManager::Instance()->GetPetDataByIdx(0);
+    const auto pet = Tables().GetPetDataByIdx(0);
     const auto pieces = std::make_shared<_stEquipItem>();
     pieces->idData = pet->idPieces;
-    pieces->arrRandomAttr[0] = DataManager::Instance()->GetPetConfig().GetPetSummonNeedPieceAmount(pet->uQuality);
+    pieces->arrRandomAttr[0] = Tables().GetPetConfig().GetPetSummonNeedPieceAmount(pet->uQuality);
     Win({pet->idPieces});
     guiManager::Open(eDlgCommonShow, eResultWon, 217);
     Pass(.5f);

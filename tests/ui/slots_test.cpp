@@ -70,14 +70,14 @@ TEST_F(Slots, ShowPets) {
     info.usLevel = 62;
     for (const auto& [level, shown, tier] : {std::tuple{7, 7, '1'}, {8, 1, '2'}, {28, 7, '4'}, {0, 0, '-'}, {255, 0, '-'}}) {
         info.ucStarLev = uint8_t(level);
-        wnd->UpdatePetSlot(slot, DataManager::Instance()->GetPetData(5), &info);
+        wnd->UpdatePetSlot(slot, Tables().GetPetData(5), &info);
         EXPECT_EQ(stars(), shown) << level;
         EXPECT_EQ(shown ? Picture(slot->Find("image(Stars)/imagestar (0)")).back() : '-', tier);
     }
     EXPECT_EQ(slot->Find<Label>("text(Level)")->Text(), "Lv. 62");
     EXPECT_FALSE(Sees("image(add)"));
 
-    wnd->UpdatePetSlot(slot, DataManager::Instance()->GetPetData(5), nullptr);
+    wnd->UpdatePetSlot(slot, Tables().GetPetData(5), nullptr);
     EXPECT_TRUE(Sees("image(add)") && Sees("text(Name)") && !Sees("text(Level)"));
     wnd->UpdatePetSlot(slot, nullptr, nullptr);
     EXPECT_EQ(Picture(slot->Find("icon")), "icon/petcomesoon");

@@ -28,14 +28,14 @@ TEST_F(Widgets, LabelsAreLocalisedByTheirOwnText) {
     EXPECT_EQ(TextOf(labels->Find("format")), "3天后清除");
     value->FormatFill(7);
     EXPECT_EQ(TextOf(labels->Find("value")), "7");
-    DataManager::Instance()->SwitchLanguage(1);
+    Tables().SwitchLanguage(1);
     for (auto& label : labels->GetBelow<languageSwitch>()) label->Switch();
     EXPECT_EQ(TextOf(labels->Find("known")), "Delete");
     EXPECT_EQ(TextOf(labels->Find("unknown")), "没有这个");
     EXPECT_EQ(TextOf(labels->Find("value")), "7");  // what code has filled stays
     value->FormatFill(7, 8);
     EXPECT_EQ(TextOf(labels->Find("value")), "");
-    DataManager::Instance()->SwitchLanguage(2);
+    Tables().SwitchLanguage(2);
 }
 
 TEST_F(Widgets, AnIncludedLayoutMayBeAStyle) {
@@ -193,7 +193,7 @@ TEST_F(Widgets, TimesAreWrittenAsAPlayerReadsThem) {
         {86400, {"1Day 00:00", "1天0小时0分钟", "1天0小時0分鐘"}},
         {2 * 86400 + 5 * 3600 + 7 * 60, {"2Days 05:07", "2天5小时7分钟", "2天5小時7分鐘"}}};
     for (const uint language : {1, 3, 2}) {
-        DataManager::Instance()->SwitchLanguage(language);
+        Tables().SwitchLanguage(language);
         for (const auto& [left, texts] : cases) EXPECT_EQ(guiManager::GetLeaveTimeTxt(now + left), texts[language - 1]);
         EXPECT_EQ(GlobalFunctions::FormatLeaveTimeCN(86399), (std::array{"23:59:59", "23小时59分59秒", "23小時59分59秒"}[language - 1]));
     }

@@ -23,7 +23,7 @@ TEST_F(Windows, HaveAllTheyBind) {
 
 TEST_F(Windows, HaveRoomForTheirTextsInEachLanguage) {
     for (const int language : {1, 3, 2}) {
-        DataManager::Instance()->SwitchLanguage(uint(language));
+        Tables().SwitchLanguage(uint(language));
         guiManager::Instance()->SwitchLanguage();
         for (const auto& text : guiManager::Instance()->GetBelow<languageSwitch>()) {
             const Ref<Label> label = text->Get<Label>();
@@ -126,7 +126,7 @@ TEST_F(Windows, PopUp) {
 TEST_F(Windows, FeaturesAreLockedByLevelAndMapLevel) {
     MakeHero();
     const auto data = Player::Self()->GetPlayerData();
-    auto& locks = const_cast<GameConfig&>(DataManager::Instance()->GetGameConfig()).arrLock_Condition;
+    auto& locks = const_cast<GameConfig&>(Tables().GetGameConfig()).arrLock_Condition;
     const auto before = locks;
     locks[eLTSkill] = {25, 0};
     locks[eLTRune] = {0, 10};

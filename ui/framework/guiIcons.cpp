@@ -30,7 +30,7 @@ Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
 }
 
 // Words that are drawn: Latin, Chinese, traditional Chinese
-static bool IsTraditional() { return GlobalFunctions::IsChinese() && DataManager::Instance()->GetLanguageCode() == 3; }
+static bool IsTraditional() { return GlobalFunctions::IsChinese() && Tables().GetLanguageCode() == 3; }
 static std::string Written(const std::string& picture) {
     return picture + (IsTraditional() ? "_t" : GlobalFunctions::IsChinese() ? "_" : "");
 }

@@ -9,7 +9,7 @@ namespace game {
 
 std::string guiTexts::Fill(uint idText, std::initializer_list<FormatValue> values) {
     if (!DataManager::IsCreate()) return {};
-    const std::string& text = DataManager::Instance()->GetGameText(idText);
+    const std::string& text = Tables().GetGameText(idText);
     return values.size() ? Format(text, values) : text;
 }
 

@@ -34,8 +34,7 @@ void languagePicture::Describe(Class& c) { c.Field("picture", &languagePicture::
 
 void languagePicture::Switch() {
     // The splash comes before the tables.
-    const uint code =
-        DataManager::IsCreate() ? DataManager::Instance()->GetLanguageCode() : DataManager::LanguageCodeOf(Application::SystemLanguage());
+    const uint code = DataManager::IsCreate() ? Tables().GetLanguageCode() : DataManager::LanguageCodeOf(Application::SystemLanguage());
     Get<Image>()->SetSprite(_strPicture + (code == 2 ? "_cn" : code == 3 ? "_tw" : ""));
 }
 

@@ -127,11 +127,11 @@ void uiGameWnd::UpdatePetSlot(Ref<Button> btn, Row<const PetData> petdata, Row<c
 
 void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton, bool bEmptyShow, float fMoneyX,
     bool bRandomCnt) {
-    const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
+    const Row<const DropTable> drops = Tables().GetDropTableData(idDroptable);
     if (!drops) Log::Error(Format("UpdateRewardSlot Lost Droptable {0}", {idDroptable}));
     for (int i = 0; i < int(arrButton.size()); ++i) {
         const Ref<Button> btn = arrButton[size_t(i)];
-        const uint idView = drops ? drops->GetViewItemIdByIndex(i) : 0, idItem = DataManager::Instance()->GetItemData(idView) ? idView : 0;
+        const uint idView = drops ? drops->GetViewItemIdByIndex(i) : 0, idItem = Tables().GetItemData(idView) ? idView : 0;
         btn->SetActive(idItem || (drops && bEmptyShow));
         Shared<Item> item;
         if (idItem) {
@@ -145,7 +145,7 @@ void uiGameWnd::UpdateRewardSlot(uint idDroptable, const std::vector<Ref<Button>
 }
 
 void uiGameWnd::UpdateFixedRewardSlot(uint idDroptable, const std::vector<Ref<Button>>& arrButton) {
-    const Row<const DropTable> drops = DataManager::Instance()->GetDropTableData(idDroptable);
+    const Row<const DropTable> drops = Tables().GetDropTableData(idDroptable);
     if (drops && drops->isRandomReward()) guiManager::ShowTip(Red, "策划修改不应当出现随机奖励!");
     UpdateRewardSlot(idDroptable, arrButton);
 }

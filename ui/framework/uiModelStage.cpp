@@ -50,7 +50,7 @@ Ref<SceneObject> uiModelStage::AddHero(Shared<_stRoleInfo> record, Point at, flo
 }
 
 Ref<SceneObject> uiModelStage::AddPet(uint idPet, uint look, Point at, float turn) {
-    return AddModel(At(DataManager::Instance()->GetPetData(idPet)->arrPrefab, look), at, turn);
+    return AddModel(At(Tables().GetPetData(idPet)->arrPrefab, look), at, turn);
 }
 
 void uiModelStage::ShowMonster(uint id) {
@@ -73,7 +73,7 @@ Ref<SceneObject> uiModelStage::AddMonster(uint id, Point at, float turn) {
 }
 
 Ref<SceneObject> uiModelStage::AddModel(const std::string& path, Point at, float turn) {
-    const Ref<SceneObject> model = DataManager::Instance()->Load<Template>(path)->Instantiate(Stage());
+    const Ref<SceneObject> model = Tables().Load<Template>(path)->Instantiate(Stage());
     Role::SetLayerRecursively(model, "UI3D");
     return Put(model, at, turn);
 }

@@ -34,7 +34,7 @@ void uiStatuses::Show(const RoleStatus& from, Which which, std::initializer_list
 Ref<SceneObject> uiStatuses::Tip() const { return guiManager::GetWnd(eUIFight)->Bind(_strTip); }
 
 void uiStatuses::ShowTip(uint id) {
-    const auto data = DataManager::Instance()->GetStatusData(id);
+    const auto data = Tables().GetStatusData(id);
     const Ref<Label> name = Tip()->Find("text(Name)");
     name->SetText(data->gtName.GetText());
     name->SetColor(guiManager::GetOverlayColor(StatusData::isBuff(data->uType)));

@@ -28,8 +28,8 @@ void TellTime() {
 
 void StartGame(const DrawFrame& frame) {
     Resources::Load<Template>("start")->Instantiate();
-    DataManager::Instance()->StartLoading();
-    while (DataManager::Instance()->IsLoading() && frame()) {}
+    Tables().StartLoading();
+    while (Tables().IsLoading() && frame()) {}
     guiManager::Instance()->Initialize();
     guiManager::HideWnd(eUILoadingType);
 }

@@ -150,11 +150,11 @@ void TestSkillView::OnClickBoss() {
     GameMapManager::Instance()->CleanGameData(false);
     _curBoss = GameMapManager::Instance()->AddMonster(0, id, bossPosition, false, 1);
     if (_curBoss) _curBoss->transform()->Add<CapsuleCollider>();  // on the road monsters have none, but burning ground must feel him
-    const auto row = DataManager::Instance()->GetMonsterData(id);
+    const auto row = Tables().GetMonsterData(id);
     std::string skills = row ? "" : "There is no monster " + text;
     if (row)
         for (const uint skill : row->skilldata->arrSkillID) {
-            const auto data = DataManager::Instance()->GetAISkillDataById(skill);
+            const auto data = Tables().GetAISkillDataById(skill);
             skills += (skills.empty() ? "" : "\r\n") + (data ? game::Describe(*data) : "");
         }
     _totalSkillList->SetText(skills);
