@@ -46,6 +46,16 @@ TEST_F(Mounts, AreFedAsLongAsTheButtonIsHeldIfThePlayerWishes) {
     EXPECT_TRUE(Part("Toggle(Keep)")->Get<Toggle>()->IsOn());
 }
 
+TEST_F(Mounts, TellWhatTheyGiveWithTheirGear) {
+    const auto power = [] { return Part("growth/text(Power)")->Get<Label>()->Text(); };
+    const std::string bare = power();
+    const auto gear = Item::New(40000);
+    Player::Self()->AddItem(gear->GetInfo());
+    Player::Self()->GetEquipBackpack().AdvancedEquipMount(0, gear->GetID());
+    Open(0);
+    EXPECT_NE(power(), bare);
+}
+
 TEST_F(Mounts, CountTheFoodThatTheRoadBringsMeanwhile) {
     const auto held = [] { return Part("growth/text(Held)")->Get<Label>()->Text(); };
     EXPECT_NE(held().find(">500/"), std::string::npos) << held();

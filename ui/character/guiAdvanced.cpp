@@ -94,7 +94,13 @@ void guiAdvanced::OnUpdateUI() {
     const auto next = Config().GetNextData(record.usLevel);
     const Step step = FeedStep(Mine(), _eCurrentAdvancedType);
 
-    const auto total = [&](uint level) { return Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev); };
+    const auto total = [&](uint level) {
+        RoleAttr attr = Config().GetTotalAttr(level, record.uGrowupEat, record.arrSkillLev);
+        for (uint place = 0; place < _arrGear.size(); ++place)
+            if (const auto worn = Mine().GetEquipBackpack().GetAdvancedEquipment(int(_eCurrentAdvancedType), place))
+                attr.Equip(worn->GetItemAttr());
+        return attr;
+    };
     _growth->Show(
         {.step = step, .now = total(record.usLevel), .next = next ? total(record.usLevel + 1u) : RoleAttr(), .raise = [this, step] {
              Server().Request_Action(actionAdvancedFeed, _eCurrentAdvancedType, step.idItem, step.amount);
