@@ -106,6 +106,12 @@ TEST_F(Things, AreUsedFromTheBag) {
         EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option0)"));
         EXPECT_EQ(requests.Take(), asked) << room;
     }
+    for (const auto& [room, asked] : {std::pair(1u, "41: 21401 1 0, 0"), {0u, ""}}) {  // one of them needs one place
+        Player::Self()->GetBackpack().SetOpenSize(room);
+        guiManager::ShowItem(egg, eDlgRole);
+        EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option1)"));
+        EXPECT_EQ(requests.Take(), asked) << room;
+    }
 }
 
 TEST_F(Things, AreBought) {

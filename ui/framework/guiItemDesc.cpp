@@ -126,6 +126,10 @@ void guiItemDesc::UpdateOptions() {
         if (isComposed && GetRecipe(data).idResult) Offer(0, 111, &guiItemDesc::OnClickComposeGem);
         if (!isComposed && data.isEquipment()) Offer(0, 113, &guiItemDesc::OnClickEquip);
         if (data.isConsumeItem()) Offer(0, 110, &guiItemDesc::OnClickUseItemAll);
+        if (data.isConsumeItem() && _item->GetOverlayNum() > 1) {
+            Offer(1, 110, &guiItemDesc::OnClickUseItemOne);
+            _arrOption[1]->Find<Label>("text")->SetText(Tables().GetGameTextByORG("使用一个"));
+        }
         if (data.isEquipment()) Offer(2, 114, &guiItemDesc::OnClickDecomposeEquip);
         else if (data.uSellMoney) Offer(2, 112, &guiItemDesc::OnClickSellItem);
     }
@@ -163,7 +167,10 @@ void guiItemDesc::OnClickSellItem() {
     OnClickClose();
 }
 
-void guiItemDesc::OnClickUseItemAll() {
+void guiItemDesc::OnClickUseItemAll() { Use(uint(_item->GetOverlayNum()), uint(_item->GetOverlayNum()) + 1); }
+void guiItemDesc::OnClickUseItemOne() { Use(1, 1); }  // he may hold more than his bag has places
+
+void guiItemDesc::Use(uint count, uint room) {
     if (!Me()) return;
     const uint id = _item->GetDataID();
     const auto group = Tables().GetDropGroupData(_item->GetItemData()->uEffectData0);
@@ -171,8 +178,7 @@ void guiItemDesc::OnClickUseItemAll() {
     if (inside) {
         const bool isEquipment = inside->isEquipment();
         const ItemPackage& bag = isEquipment ? Mine().GetEquipBackpack() : Mine().GetBackpack();
-        const uint count = uint(_item->GetOverlayNum());
-        if (id == 11 || bag.GetEmptySlotAmount() > count) Server().Request_Action(actionItemUse, id, count);
+        if (id == 11 || bag.GetEmptySlotAmount() >= room) Server().Request_Action(actionItemUse, id, count);
         else guiManager::ShowTip(Red, guiManager::GetGameText(isEquipment ? 241 : 242));
     }
     OnClickClose();

@@ -24,6 +24,8 @@ private:
     void OnClickComposeGem();
     void OnClickSellItem();
     void OnClickUseItemAll();
+    void OnClickUseItemOne();
+    void Use(uint count, uint room);  // room: places that must be free
     void OnClickAdvancedEquipmentExchange();
     void OnClickAdvancedEquipmentUpgrade();
 
