@@ -188,7 +188,7 @@ void Network::_callback_OnConnectFailed() {
     Log::Info("链接失败！");
     // The dialog adds the outer brackets.
     onConnectFailed(ChannelInterface::IsCN()
-                        ? "995]\n[更换网络或尝试重启手机]\n点击客服按钮可一键入群获得客服支持!"
+                        ? "995]\n[更换网络或尝试重启手机]\n[点击客服按钮可一键入群获得客服支持!"
                         : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
     onWaiting(false);
 }
