@@ -114,6 +114,8 @@ void Network::Connect(uint idServer) {
     ConnectTo(idServer);
 }
 
+static bool IsChinese() { return DataManager::IsCreate() && Tables().GetLanguageCode() == 2; }
+
 void Network::ConnectTo(uint idServer) {
     SocketManager& socket = SocketManager::Instance();
     if (socket.IsConnecting()) return;
@@ -126,8 +128,7 @@ void Network::ConnectTo(uint idServer) {
     }
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
-        const bool isChinese = DataManager::IsCreate() && Tables().GetLanguageCode() == 2;
-        return onTip(isChinese ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
+        return onTip(IsChinese() ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
     _unanswered.clear();
@@ -186,10 +187,11 @@ void Network::_callback_Msg_Rolelist(std::string_view payload) {
 
 void Network::_callback_OnConnectFailed() {
     Log::Info("链接失败！");
+    const std::string mail = Settings::Text("link.supportMail");
     // The dialog adds the outer brackets.
-    onConnectFailed(ChannelInterface::IsCN()
-                        ? "995]\n[更换网络或尝试重启手机]\n[点击客服按钮可一键入群获得客服支持!"
-                        : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
+    onConnectFailed(ChannelInterface::IsCN() ? "995]\n[更换网络或尝试重启手机]\n[点击客服按钮可一键入群获得客服支持!"
+                    : IsChinese()            ? "995]\n[更换网络或尝试重启手机]\n[客服邮箱：" + mail
+                                             : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + mail);
     onWaiting(false);
 }
 

@@ -45,10 +45,15 @@ TEST_F(LinkTest, ConnectsAgainAfterAServerThatClosesAtOnceOrIsNotThere) {
     EXPECT_FALSE(s_seen.isWaiting);
 
     close(std::exchange(listener, -1));
-    Net().Connect(2);
-    EXPECT_TRUE(Within(5, [] { return !s_seen.connectFailed.empty(); }));
-    EXPECT_EQ(s_seen.connectFailed,
-        "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + Settings::Text("link.supportMail"));
+    const uint language = Tables().GetLanguageCode();
+    for (const auto& [code, said] : {std::pair(2u, "995]\n[更换网络或尝试重启手机]\n[客服邮箱："),
+             {language, "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: "}}) {
+        Tables().SwitchLanguage(code);
+        s_seen.connectFailed.clear();
+        Net().Connect(2);
+        EXPECT_TRUE(Within(5, [] { return !s_seen.connectFailed.empty(); }));
+        EXPECT_EQ(s_seen.connectFailed, said + Settings::Text("link.supportMail"));
+    }
     EXPECT_FALSE(s_seen.isWaiting);
     Login();
 }
