@@ -92,6 +92,7 @@ TEST_F(RequestsTest, ErrandsWheelsAndShops) {
         {{actionPetMissionAssign, 0, 8}, {}, Ask::Refused},
         {{actionPetMissionCancel, 0}, {}, Ask::Refused},
         {{actionPetMissionAssign, 0, 8}},
+        {{actionResetPet, 0, 8}, {}, Ask::Refused},  // wherever it is
         {{actionPetMissionFinish, 0}, {}, Ask::Refused, After(errand()->uMissionTime)},
         {{actionRoulette, 0, eRouletteTypeCard, 1, 1}, {}, Ask::Refused},
         {{actionRoulette, 0, eRouletteTypeCard, 10, 2}},

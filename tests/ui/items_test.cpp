@@ -1,4 +1,5 @@
 // What a thing is, what can be done with it, and where it can be bought.
+#include "actors/Strength.h"
 #include "data/ShopData.h"
 #include "helpers.h"
 #include "requests.h"
@@ -112,6 +113,16 @@ TEST_F(Things, AreUsedFromTheBag) {
         EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Option1)"));
         EXPECT_EQ(requests.Take(), asked) << room;
     }
+}
+
+TEST_F(Things, OfHallowedGearTellWhatTheFirstGivesAndWhereItsShardsAre) {
+    guiManager::ShowWnd(eDlgGodEquipment);
+    const Ref<SceneObject> growth = guiManager::GetWnd(eDlgGodEquipment)->Bind("growth");
+    const RoleAttr& first = *Tables().GetAttrData(Tables().GetMetEquipmentData(eMETRed, eEquipTypeHead, 1)->idAttr);
+    EXPECT_EQ(growth->Bind<Label>("text(Power)")->Text(), "<sprite=15>" + std::to_string(CalculateFightValue(first)));
+    EXPECT_EQ(growth->Bind<Label>("text(More)")->Text(), "");  // no gain: he has none
+    EXPECT_TRUE(Tap("Dialog(GodEquipment)/growth/cost"));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgDiamondBuy));
 }
 
 TEST_F(Things, AreBought) {
