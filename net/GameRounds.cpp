@@ -135,10 +135,14 @@ void GameRounds::OnKillEnoughMonsters() {
     }
 }
 
-void GameRounds::GoOn(bool isTold) {
+bool GameRounds::IsAreaDone() const {
     const Shared<_stAreaInfo> area = GetCurrentRoundAreaInfo();
-    if (!area || area->uKillIDXMask != FullMask(*area)) return;
-    if (!isTold && _uCurrentRoundIDX + 1 == _stGameRoundInfo->listAreaInfo.size()) TellKills();
+    return area && area->uKillIDXMask == FullMask(*area);
+}
+
+void GameRounds::GoOn() {
+    if (!IsAreaDone()) return;
+    if (_uCurrentRoundIDX + 1 == _stGameRoundInfo->listAreaInfo.size()) TellKills();
     _uCurrentRoundIDX++;
 }
 
@@ -152,8 +156,13 @@ void GameRounds::TellKills() {
     if (IsMoreRoundWaitingKill()) untold.TellRound(GetProgress());
 }
 
-void GameRounds::TellNewKills(bool isDue) {
-    if (isDue || !untold.GetFallen(_stGameRoundInfo).empty()) TellAndGoOn();
+void GameRounds::TellNewKills() {
+    if (!untold.GetFallen(_stGameRoundInfo).empty()) TellAndGoOn();
+}
+
+void GameRounds::TellAndGoOn() {
+    TellKills();
+    if (IsAreaDone()) _uCurrentRoundIDX++;
 }
 
 void GameRounds::TellBossKill() {
@@ -188,7 +197,7 @@ void GameRounds::EnterNextLevel() {
 void GameRounds::SendReviveAction() {
     if (!_stGameRoundInfo || std::exchange(_isRevivalAsked, true)) return;  // a second one would be taken for the next round's
     _nCurrentLevelMonsterNeedCnt = LevelBossLimit(Account()->uMapLevel);
-    untold.TellRound(GetProgress(), true);
+    untold.TellRevival(GetProgress());
 }
 
 void GameRounds::CheckGameProgressWhenFirstEnterGame() {

@@ -20,15 +20,14 @@ public:
     void EnterMaplevel(uint uLevel);  // on to another level
     void OnKillAreaMonster(uint idx);
     void OnKillEnoughMonsters();
-    void GoOn(bool isTold = false);      // to the next area, when all of this one have fallen; the last is told, and a new round comes
-    void TellKills();                    // who has fallen in this area
-    void TellAndGoOn() { TellKills(), GoOn(true); }
-    void TellNewKills(bool isDue = false);  // due or not, when the server doesn't know all of them: what they left may be asked for next
+    void GoOn();          // to the next area, when all of this one have fallen; the last is told, and a new round comes
+    void TellKills();     // who has fallen in this area
+    void TellNewKills();  // when the server doesn't know all of them: what they left may be asked for next
+    void TellAndGoOn();
     void TellBossKill();  // of a level's boss, before his level ends: what he left may be asked for next, and his ghost chest
     void RequestNewRound();  // once more
     uint GetUntoldExp() const;  // of those who have fallen since the server was told
     void OnLogin() { untold.TellAgain(GetProgress()); }
-    Untold untold;
     void ReadyForNextLevel(bool enterNow);
     void EnterNextLevel();
     void SendReviveAction();
@@ -56,10 +55,12 @@ public:
 
     Shared<_stRoundInfo> _stGameRoundInfo;
     uint _uCurrentRoundIDX = 0;
+    Untold untold;
 
 private:
     void Forget() override;
     void LoadScene(uint uMapLevel);
+    bool IsAreaDone() const;
     Untold::Progress GetProgress() const;  // of the last area, when all are done
 
     uint _idCurrentScene = 0, _idCurrentArea = 0;

@@ -68,9 +68,12 @@ void Network::OnAnswer(uint uAction) {
 void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
     if (uAction != actionC2SFinishRound && uAction != actionC2SRelive) {  // these tell by themselves how far the round is
         if (!uTextFixLen && !MayAsk({uAction, uData1, uData2, uData3, idRole})) return;
-        const bool isDue = Clock::RealTime() - _fLastFinishRoundMsgTime > 5;
-        if (isDue) _fLastFinishRoundMsgTime = Clock::RealTime();
-        GameRounds::Instance().TellNewKills(isDue);
+        if (Clock::RealTime() - _fLastFinishRoundMsgTime > 5) {
+            _fLastFinishRoundMsgTime = Clock::RealTime();
+            GameRounds::Instance().TellAndGoOn();
+        } else {
+            GameRounds::Instance().TellNewKills();
+        }
     }
     const MSG_INFO_ACTION message = Words(uAction, idRole, uData1, uData2, uData3);
     Send(MSG_ACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());

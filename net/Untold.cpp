@@ -12,10 +12,13 @@ static void Tell(const ActionHeader& words) {
     if (const Ref<Network> network = Network::Instance()) network->Request_Action(words.usAction, words.uData1, words.uData2, words.uData3);
 }
 
-void Untold::TellRound(const Progress& now, bool isRevived) {
+static void Tell(const Untold::Progress& round) { Tell({actionC2SFinishRound, 0, round.idx, round.uKillMask, round.uSpawnTime}); }
+
+void Untold::TellRound(const Progress& now) { Tell(_told = now); }
+
+void Untold::TellRevival(const Progress& now) {
     _told = now;
-    Tell(isRevived ? ActionHeader{actionC2SRelive, 0, now.idx, now.uKillMask}
-                   : ActionHeader{actionC2SFinishRound, 0, now.idx, now.uKillMask, now.uSpawnTime});
+    Tell({actionC2SRelive, 0, now.idx, now.uKillMask});
 }
 
 Records<_stSpawnInfo> Untold::GetFallen(const Shared<_stRoundInfo>& present) const {
@@ -45,7 +48,7 @@ void Untold::TellAgain(const Progress& now) {
     constexpr size_t most = 8;
     if (now.uSpawnTime) _rounds[now.uSpawnTime] = _told = now;
     if (_rounds.size() > most) _rounds.erase(_rounds.begin());
-    for (const auto& [time, round] : _rounds) Tell({actionC2SFinishRound, 0, round.idx, round.uKillMask, time});
+    for (const auto& [time, round] : _rounds) Tell(round);
     if (_fight.usAction && FightsOfToday(_fight) == _uFightsBefore) Tell(_fight);
 }
 

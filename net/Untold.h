@@ -14,7 +14,8 @@ public:
     };
 
     void OnNewRound() { _told = {}; }
-    void TellRound(const Progress& now, bool isRevived = false);
+    void TellRound(const Progress& now);
+    void TellRevival(const Progress& now);  // which ends it
     Records<_stSpawnInfo> GetFallen(const Shared<_stRoundInfo>& present) const;  // since it was told
 
     void TellFight(const ActionHeader& end);  // elsewhere

@@ -417,7 +417,7 @@ TEST_F(CachesTest, GoesOnWhateverAServerSays) {
         tell(MSG_WACTION, action, MSG_INFO_WACTION());
         tell(MSG_ROUND, "", MSG_INFO_ROUND());
         attempt([&] { GameRounds::Instance().OnKillAreaMonster(number()); });
-        attempt([&] { GameRounds::Instance().GoOn(random() % 2); });
+        attempt([&] { random() % 2 ? GameRounds::Instance().GoOn() : GameRounds::Instance().TellAndGoOn(); });
         attempt([&] { GameRounds::Instance().RequestNewRound(); });
         attempt([&] { GameRounds::Instance().SendReviveAction(); });
         attempt([&] { GameRounds::Instance().EnterGameMap(random() % 2); });
