@@ -44,10 +44,20 @@ void Untold::TellFight(const ActionHeader& end) {
     Tell(end);
 }
 
-void Untold::TellAgain(const Progress& now) {
+void Untold::Keep(const Progress& round) {
     constexpr size_t most = 8;
-    if (now.uSpawnTime) _rounds[now.uSpawnTime] = _told = now;
+    _rounds[round.uSpawnTime] = round;
     if (_rounds.size() > most) _rounds.erase(_rounds.begin());
+}
+
+void Untold::TellSurvival(const Progress& now) {
+    Keep(now);
+    Tell(now);
+}
+
+void Untold::TellAgain(Progress now) {
+    if (now.idx == _told.idx) now.uKillMask |= _told.uKillMask;  // a boss is told a moment before his round is over
+    if (now.uSpawnTime) Keep(_told = now);
     for (const auto& [time, round] : _rounds) Tell(round);
     if (_fight.usAction && FightsOfToday(_fight) == _uFightsBefore) Tell(_fight);
 }

@@ -18,17 +18,21 @@ public:
     void TellRevival(const Progress& now);  // which ends it
     Records<_stSpawnInfo> GetFallen(const Shared<_stRoundInfo>& present) const;  // since it was told
 
-    void TellFight(const ActionHeader& end);  // elsewhere
+    // Elsewhere
+    void TellFight(const ActionHeader& end);
+    void TellSurvival(const Progress& now);
 
-    void TellAgain(const Progress& now);  // at each login; the first has no round yet
+    void TellAgain(Progress now);  // at each login; the first has no round yet
     void OnAnswer(uint action) {
         if (action == _fight.usAction) _fight = {};
     }
     void OnAllKnown() { _rounds.clear(), _fight = {}; }  // what was asked after it has been answered
 
 private:
+    void Keep(const Progress& round);
+
     Progress _told;                    // of the present round
-    std::map<uint, Progress> _rounds;  // in which the link was lost, by their uSpawnTime: the oldest first
+    std::map<uint, Progress> _rounds;  // others that it may not know, by their uSpawnTime: the oldest first
     ActionHeader _fight;
     uint _uFightsBefore = 0;           // of its kind, on that day
 };

@@ -5,8 +5,7 @@
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "net/BossCache.h"
-#include "net/Network.h"
-#include "net/actions/Road.h"
+#include "net/GameRounds.h"
 
 namespace game {
 
@@ -106,7 +105,7 @@ void GameActivityManager::OnKillAreaMonster(uint idx) {
     const Shared<_stAreaInfo> area = GetArea();
     if (!area) return;
     area->uKillIDXMask |= Bit(idx);
-    Network::Instance()->Request_Action(actionC2SFinishRound, _curRoundIndex, area->uKillIDXMask, _stSurvivelRoundInfo->uSpawnTime);
+    GameRounds::Instance().untold.TellSurvival({_curRoundIndex, area->uKillIDXMask, _stSurvivelRoundInfo->uSpawnTime});
 }
 
 void GameActivityManager::FinishCurrentRoundIDX(bool) {

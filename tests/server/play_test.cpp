@@ -7,6 +7,7 @@
 #include "net/ServerClock.h"
 #include "net/actions/Road.h"
 #include "net/eMoneyType.h"
+#include "server/Rounds.h"
 
 TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
     Enter();
@@ -56,10 +57,16 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
 TEST_F(ClientTest, WhatFellWhileTheLinkWasLostIsToldUntilTheServerKnows) {
     Enter();
     const uint idRole = Kernel().GetPlayerData()->idRole, coins = Here().Player().uCoin;
+    SendRound(Here(), eRTSurvival);
+    const Shared<_stRoundInfo> survival = Here().role->survival;
     uint won = 0;
     Here().connection.Close();
     for (int times = 1; times <= 3; times++) {
         ASSERT_TRUE(Within(5, [&] { return s_seen.lost == times; }));
+        if (times == 1) {
+            GameRounds::Instance().untold.TellSurvival({0, 1, survival->uSpawnTime});
+            won += survival->listAreaInfo[0]->listSpawnInfo[0]->uCoin;
+        }
         const auto area = GameRounds::Instance().GetCurrentRoundAreaInfo();
         for (uint i = 0; i < area->listSpawnInfo.size(); i++)
             GameRounds::Instance().OnKillAreaMonster(i), won += area->listSpawnInfo[i]->uCoin;
@@ -127,13 +134,18 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
         Net().Request_Action_VSBOSS(actionC2SBossLevelVS, player.idRole, 0, 0, time);
         ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != time; })) << s_log;
         EXPECT_EQ(GameRounds::Instance()._stGameRoundInfo->uType, uint(eRTBossLevel));
-        const bool isLost = level == 2;  // the link, while he fights the boss
+        const bool isLost = level > 1;  // the link, while he fights the boss
         if (isLost) Here().connection.Close();
         ASSERT_TRUE(!isLost || Within(5, [] { return s_seen.lost > 0; }));
         s_seen.world.clear();
-        playRound();
-        EXPECT_EQ(s_seen.world.at(0), "next level");
-        EXPECT_EQ(s_seen.world.at(1), "boss 2 left 5 and 100");  // stones, two pieces, coins and experience
+        if (level == 3) {  // he is back before the level is over
+            server->SetClock(server->Now() + 10);
+            GameRounds::Instance().TellBossKill();
+        } else {
+            playRound();
+            EXPECT_EQ(s_seen.world.at(0), "next level");
+            EXPECT_EQ(s_seen.world.at(1), "boss 2 left 5 and 100");  // stones, two pieces, coins and experience
+        }
         isLost ? Net().AutoReconnect() : Net().Request_Action_EnterNextMapLevel(player.idRole);
         ASSERT_TRUE(Within(5, [&] { return Kernel().GetPlayerData()->uMapLevel == level + 1; })) << s_log;
     }
