@@ -59,7 +59,7 @@ void Untold::TellAgain(Progress now) {
     if (now.idx == _told.idx) now.uKillMask |= _told.uKillMask;  // a boss is told a moment before his round is over
     if (now.uSpawnTime) Keep(_told = now);
     for (const auto& [time, round] : _rounds) Tell(round);
-    if (_fight.usAction && FightsOfToday(_fight) == _uFightsBefore) Tell(_fight);
+    if (_fight.usAction && FightsOfToday(_fight) <= _uFightsBefore) Tell(_fight);  // fewer on another day
 }
 
 }

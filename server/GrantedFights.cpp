@@ -9,7 +9,6 @@
 namespace game {
 
 void GrantedFights::OnLogin(_stPlayerData& player) {
-    _ofYesterday.clear();
     if (std::exchange(_isTicketBack, true)) return;
     switch (_last.usAction) {
     case actionPVPChallenge: player.usPVPTickets++; break;
@@ -24,8 +23,10 @@ static void PayAgain(Session& session, const ActionHeader& duel) {
     constexpr uint countdown = 6;  // before that nobody has won
     const _stPlayerData& player = session.Player();
     const bool isArena = duel.usAction == actionPVPChallenge;
-    Require(isArena ? player.usPVPTickets : duel.usAction == actionWPVPChallengeReq && player.usWPVPTickets);
+    Require(isArena || duel.usAction == actionWPVPChallengeReq);
     Require(session.server.Now() >= duel.uData1 + countdown);
+    if (Calendar::DayOf(duel.uData1) != Calendar::DayOf(session.server.Now())) return;  // the new day has filled them up either way
+    Require(isArena ? player.usPVPTickets : player.usWPVPTickets);
     session.Answer(isArena
                        ? ActionHeader{actionPVPBuyTicket, 0, player.usPVPTickets - 1u, player.uDiamonds, player.usTodayPVPBuyTimes}
                        : ActionHeader{actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, player.usWPVPTickets - 1u, player.uDiamonds});
@@ -37,8 +38,11 @@ ActionHeader GrantedFights::Take(Session& session, uint action) {
     return std::exchange(_last, {});
 }
 
+void GrantedFights::OnOpponentGone(uint id, uint idNext) {
+    if (_last.usAction == actionPVPChallenge && _last.idRole == id) _last.idRole = idNext;
+}
+
 void GrantedFights::OnMidnight(const Session& session) {
-    constexpr uint moment = 5;  // so long ago it was still the other day
     const _stPlayerData& player = session.Player();
     const uint mist = player.ucUnderWorldTodayType, place = player.ucUnderWorldTodayStep;
     _ofYesterday.clear();
@@ -46,13 +50,14 @@ void GrantedFights::OnMidnight(const Session& session) {
     if (player.uExpeditionTodayScore && player.uExpeditionTodayHPLeave)
         _ofYesterday.push_back({actionExpeditionChallengeFinish, 0, player.ucExpeditionTodayStep});
     for (uint tower = 0; tower < eAdvancedTypeMax; ++tower)
-        if (IsTowerDue(session.Hero(), tower, session.server.Now() - moment))
+        if (IsTowerDue(session.Hero(), tower, player.uLastOnlineTime))
             _ofYesterday.push_back({actionGetTrialTowerReward, 0, tower, player.arrTrialTowerTodayStep[tower]});
 }
 
-bool GrantedFights::TakeOfYesterday(uint action, uint uData1, uint uData2) {
-    return std::erase_if(_ofYesterday,
-        [=](const ActionHeader& won) { return won.usAction == action && won.uData1 == uData1 && won.uData2 == uData2; });
+bool GrantedFights::TakeFree(bool isOfToday, uint action, uint uData1, uint uData2) {
+    const size_t taken = std::erase_if(_ofYesterday,
+        [=](const ActionHeader& one) { return one.usAction == action && one.uData1 == uData1 && one.uData2 == uData2; });
+    return isOfToday || taken;
 }
 
 void GrantedFights::Write(ByteStreamBuff& stream) const {  // one whose ticket is back costs nothing when the server starts anew

@@ -14,13 +14,15 @@ public:
     void Grant(const ActionHeader& fight) { _last = fight, _isTicketBack = false; }
     ActionHeader Take(Session& session, uint action);  // when he tells its end; else there was none, or it was told already
     bool IsFighting() const { return _last.usAction && !_isTicketBack; }
-    ActionHeader& GetLast() { return _last; }          // if he has told its end: nothing
+    const ActionHeader& GetLast() const { return _last; }  // if he has told its end: nothing
+    void OnOpponentGone(uint id, uint idNext);             // who takes his place in the arena
 
-    // Others are free: his account says which one is next. Midnight begins them anew, and keeps what he was fighting for.
-    bool TakeOfYesterday(uint action, uint uData1, uint uData2 = 0);
+    // Others are free: his account says which one is next. Midnight begins them anew, and keeps what he was fighting for: he may
+    // tell of it until he wins the same one again.
+    bool TakeFree(bool isOfToday, uint action, uint uData1, uint uData2 = 0);
 
-    void OnLogin(_stPlayerData& player);  // before a new day fills his tickets up
-    void OnMidnight(const Session& session);  // while he plays
+    void OnLogin(_stPlayerData& player);      // before a new day fills his tickets up
+    void OnMidnight(const Session& session);  // or at his first login after it
 
     void Write(ByteStreamBuff& stream) const;
     void Read(ByteStreamBuff& stream) { _last = {uint16_t(stream.Read_uInt()), stream.Read_uInt(), stream.Read_uInt()}; }

@@ -143,7 +143,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
     gone.data->uPVPRank = 0;
     for (StoredRole& role : server.Roles().ChangeAll()) {
         std::ranges::replace(role.data->arrUnderWorldTodayTarget, id, idRival);
-        if (ActionHeader& duel = role.fights.GetLast(); duel.usAction == actionPVPChallenge && duel.idRole == id) duel.idRole = idRival;
+        role.fights.OnOpponentGone(id, idRival);
         if (!std::ranges::count(role.data->arrPVPTarget, id)) continue;
         std::ranges::replace(role.data->arrPVPTarget, id, idRival);
         if (Session* session = server.SessionOf(role.data->idRole)) SendOpponents(*session);

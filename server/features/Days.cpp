@@ -25,7 +25,7 @@ static void BeginDay(Session& session, bool isPlaying) {
     const uint now = session.server.Now(), last = player.uLastOnlineTime;
     if (Calendar::DayOf(last) >= Calendar::DayOf(now)) return void(player.uLastOnlineTime = now);
     const bool isWeek = Calendar::WeekOf(last) < Calendar::WeekOf(now);
-    if (isPlaying) session.role->fights.OnMidnight(session);
+    session.role->fights.OnMidnight(session);
     for (const FeatureCalls& feature : Feature::All())
         if (feature.newDay) feature.newDay(session, isWeek);
     player.uLastOnlineTime = now;

@@ -62,11 +62,9 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always
     const bool isEarned = ExpeditionLife(player, ALL_LIFE) && Has(Config().vecExpeditionLevelScore, step) &&
                           score >= player.uExpeditionTodayScore &&
                           score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
-    if (isEarned && step == player.ucExpeditionTodayStep)
-        session.Answer({actionExpeditionChallengeFinish, step + (life != 0), score, life});
-    // It wasn't a step of this day.
-    else if (isEarned && session.role->fights.TakeOfYesterday(actionExpeditionChallengeFinish, step))
-        session.Answer({actionExpeditionChallengeFinish, 0, score, ALL_LIFE});
+    const bool isToday = step == player.ucExpeditionTodayStep;
+    if (isEarned && session.role->fights.TakeFree(isToday, actionExpeditionChallengeFinish, step))
+        session.Answer({actionExpeditionChallengeFinish, isToday ? step + (life != 0) : 0, score, isToday ? life : ALL_LIFE});
     else
         session.Answer(
             {actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});

@@ -36,7 +36,7 @@ static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {  // alwa
     Require(tower < eAdvancedTypeMax);
     const uint next = session.Player().arrTrialTowerTodayStep[tower];
     const bool isToday = floor == next && IsTowerDue(session.Hero(), tower, session.server.Now());
-    const bool isWon = isToday || session.role->fights.TakeOfYesterday(actionGetTrialTowerReward, tower, floor);
+    const bool isWon = session.role->fights.TakeFree(isToday, actionGetTrialTowerReward, tower, floor);
     session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), GetTowerReward(tower, floor)) : Records<_stEquipItem>(), 0,
         {.idRole = tower, .uData2 = next + isToday});
 }

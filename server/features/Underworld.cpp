@@ -43,7 +43,7 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const _stPlayerData& player = session.Player();
     const uint type = request.uData1, place = request.uData2, next = player.ucUnderWorldTodayStep;
     const bool isToday = type && type == player.ucUnderWorldTodayType && place == next && place < UNDERWORLD_PLACES;
-    const bool isWon = isToday || session.role->fights.TakeOfYesterday(actionUnderworldGetReward, type, place);
+    const bool isWon = session.role->fights.TakeFree(isToday, actionUnderworldGetReward, type, place);
     uint open = player.uUnderWorldTypeUnlock;
     if (isWon && place == UNDERWORLD_BOSS) open = std::min(std::max(open, type + 1), eUnderWorldTypeMax - 1u);  // the next mist
     session.SendReward(actionUnderworldGetReward,

@@ -794,6 +794,55 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
     }
 }
 
+TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkIsPaidOnceAfterMidnight) {
+    constexpr uint DAY = 86400, tower = 1;
+    static uint s_paid;
+    uint evening = (server->Now() + 28800) / DAY * DAY - 28800 + DAY - 20;
+    while (!TowerDay(evening, Tables().GetAdventureConfig().vecTrialTowerOpenWeekday[tower]).isOpen) evening += DAY;
+    After(evening - DAY - server->Now())();
+    Send({{actionPVPReflashReq}});
+    const uint idRival = Here().Player().arrPVPTarget[0];
+    const std::pair<ActionHeader, ActionHeader> fights[] = {{{}, {actionGetTrialTowerReward, 0, tower, 0}},
+        {{actionUnderworldSelectType, 0, 2}, {actionUnderworldGetReward, 0, 2, 0}},
+        {{actionPVPChallenge, 0, idRival}, {actionPVPChallengeFinish, 0, idRival, 1}},
+        {{actionTrialChallengeFinish}, {actionTrialChallengeFinish, 0, 1}},
+        {{actionMaterialCopymapChallenge, 0, eMCMount, 1}, {actionMaterialCopymapChallenge, 0, eMCMount, 1}}};
+    for (const auto& [begin, end] : fights)
+        GameKernel::actions.Set(end.usAction,
+            [](MSG_INFO_ACTION& m) { s_paid += m.usAction == actionPVPChallengeFinish || !m.arrItemList.empty(); });
+    for (const auto& [begin, end] : fights) {
+        SCOPED_TRACE(end.usAction);
+        After(evening - server->Now())();
+        if (begin.usAction) Send({begin});
+        After(10)();
+        s_paid = 0;
+        server->ScriptAction(MSG_ACTION, end.usAction, [](Session& session) { session.connection.CutNext(0), session.SendTip("lost"); });
+        GameRounds::Instance().untold.TellFight(end);
+        ASSERT_TRUE(Within(5, [] { return s_seen.lost > 0; }));
+        server->SetClock(evening + 60);
+        for (int times = 0; times < 2; ++times) {
+            if (times) Here().connection.Close();
+            ComeBack();
+            Settle(), Settle();
+            EXPECT_EQ(s_paid, 1u);
+            ExpectSame("the next day");
+        }
+        EXPECT_EQ(Here().Player().usPVPTickets, Tables().GetPvpConfig().uPerdayFreeTickets);
+        evening += DAY;
+    }
+    // What he might have won yesterday pays for nothing that he tells again today.
+    Send({{actionUnderworldSelectType, 0, 2}});
+    server->SetClock(server->Now() + DAY);
+    Send({{actionUnderworldSelectType, 0, 2}});
+    s_paid = 0;
+    Here().connection.CutNext(0);
+    GameRounds::Instance().untold.TellFight({actionUnderworldGetReward, 0, 2, 0});
+    ComeBack();
+    Settle(), Settle();
+    EXPECT_EQ(Here().Player().ucUnderWorldTodayStep, 1);
+    EXPECT_EQ(s_paid, 0u);
+}
+
 TEST_F(RequestsTest, AWonFightWhoseAnswerWasLostIsToldNoMore) {  // where a second one would count, too
     for (const ActionHeader& end : {ActionHeader{actionTrialChallengeFinish}, {actionMaterialCopymapChallenge, 0, eMCMount, 1}}) {
         SCOPED_TRACE(end.usAction);
