@@ -145,13 +145,14 @@ void GameKernel::EnterGame() {
         if (_stPlayerInfo->ucGuildJob) network->Request_World_Action(actionGuildWGetApplyList);
     }
     network->Request_World_Action(actionWCMoorBossInfo);  // its answer tells that all before it has arrived
+    _isToldAgain = true;
 }
 
 void GameKernel::OnMsgCallback_WAction(MSG_INFO_WACTION& message) {
     const uint action = message.usAction;
     if (action == actionServerUpdate) return SetServerUpdate(message.uData1);
     if (action <= actionReloginFailed) return onServerNotice(action, message.szContext);
-    if (action == actionWCMoorBossInfo) GameRounds::Instance().untold.OnAllKnown();
+    if (action == actionWCMoorBossInfo && std::exchange(_isToldAgain, false)) GameRounds::Instance().untold.OnAllKnown();
     if (const auto* answer = worldActions.Find(action)) answer->call(message);  // with or without a hero
     if (HasHero()) onActionDone(false);
 }

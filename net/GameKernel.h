@@ -94,6 +94,7 @@ private:
     double _fTodayOnlineTime = 0;
     double _fFeelTimeLeave = 0;  // until the next heartbeat; 0: the server's comes first
     bool _bAutoEnable = false;
+    bool _isToldAgain = false;  // at this login, and not heard yet
 };
 
 }

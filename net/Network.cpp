@@ -17,7 +17,7 @@ namespace game {
 static Registered<Network> registered;
 
 constexpr uint TEXT_NO_SERVER = 9024;
-constexpr double PATIENCE = 12;  // seconds. A heartbeat comes every 30
+constexpr double LATE = 2, PATIENCE = 12;  // seconds
 
 static std::string TextOf(uint id) { return DataManager::IsCreate() ? Tables().GetGameText(id) : std::string(); }
 
@@ -58,20 +58,23 @@ void Network::Init() {
                 if (std::exchange(_bReconnect, false)) onWaiting(false);  // he is back
                 PassToKernel<MSG_INFO_ROUND>(m);
             }},
-        {MSG_FEEL,
-            [this](Message m) {
-                std::erase_if(_unanswered, [](const auto& one) { return !one.second; });  // some refusals say nothing
-                PassToKernel<MSG_INFO_FEEL>(m);
-            }},
+        {MSG_FEEL, PassToKernel<MSG_INFO_FEEL>},
         {MSG_MAIL, PassToKernel<MSG_INFO_MAIL>},
         {MSG_RANK, PassToKernel<MSG_INFO_RANK_LIST>},
-        {MSG_WACTION, PassToKernel<MSG_INFO_WACTION>},
+        {MSG_WACTION,
+            [this](Message m) {
+                MSG_INFO_WACTION message;
+                message.Debuff(m._eventData);
+                OnWorldAnswer(message.usAction);
+                GameKernel::Instance().OnMsgCallback(MSG_WACTION, message);
+            }},
         {MSG_TALK, PassToKernel<MSG_INFO_TALK>},
         {MSG_FRIENDLIST, PassToKernel<MSG_INFO_FRIEND_LIST>},
     };
     for (const auto& [command, call] : handlers)
         _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, [this, command, call](Message m) {
-            _areFeelsAnswered |= command == MSG_FEEL && _uAwaited == MSG_FEEL;
+            _fSilentSince = 0;
+            if (_uAwaited == SIGN) _fPatience = PATIENCE;  // it is slow, but there
             if (command == _uAwaited || _uAwaited == ANY_ANSWER) _uAwaited = 0;
             call(m);
         }));
@@ -87,20 +90,24 @@ void Network::Process() {
     MessageCenter::Instance().Process();
     if (!SocketManager::Instance().IsConnected()) return;
     if (!_uAwaited) {
-        constexpr double late = 2;  // seconds
-        const bool isLate =
-            std::ranges::any_of(_unanswered, [](const auto& one) { return one.second && one.second + late <= Clock::Time(); });
-        if (isLate) GameKernel::Instance().Feel(), _uAwaited = 0;  // whether the link stands is asked in its own time
+        const auto isLate = [](double askedAt) { return askedAt && askedAt + LATE <= Clock::Time(); };
+        if (isLate(_fSilentSince) || std::ranges::any_of(_unanswered, [&](const auto& one) { return isLate(one.second); })) AskForSign();
         return;
     }
     _fPatience -= Clock::FixedDelta();
     if (_fPatience > 0 || Clock::RealTime() <= _fAskedAt + 2) return;  // the game may run faster than any server answers
-    if (_uAwaited == MSG_FEEL && !_areFeelsAnswered) _uAwaited = 0, _unanswered.clear();  // its heartbeats have a time of their own
+    if (_uAwaited == SIGN && !_isSignKnown) ForgetRequests();
     else _callback_ReconnectCall();
 }
 
+void Network::ForgetRequests() {
+    _unanswered.clear();
+    _uAwaited = _uSignsDue = 0;
+    _fSilentSince = 0;
+}
+
 void Network::OnPause(bool paused) {  // a phone may come back in another network, where the link is dead
-    if (!paused && !_uAwaited && SocketManager::Instance().IsConnected()) GameKernel::Instance().Feel();
+    if (!paused && !_uAwaited && _isSignKnown && SocketManager::Instance().IsConnected()) AskForSign();
 }
 
 void Network::Await(uint command) {
@@ -110,7 +117,7 @@ void Network::Await(uint command) {
 }
 
 void Network::Connect(uint idServer) {
-    _bReconnect = _areFeelsAnswered = false;
+    _bReconnect = false;
     ConnectTo(idServer);
 }
 
@@ -131,7 +138,8 @@ void Network::ConnectTo(uint idServer) {
         return onTip(IsChinese() ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
-    _unanswered.clear();
+    ForgetRequests();
+    _isSignKnown = false;
     onWaiting(true);
     Await(MSG_ROLELIST);
     socket.Connect(info->szIP, info->uPort);

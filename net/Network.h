@@ -7,6 +7,7 @@
 
 namespace game {
 
+class ByteStreamBuff;
 struct _stGuildCreateInfo;
 struct _stNameInfo;
 
@@ -54,8 +55,12 @@ private:
     void OnPause(bool paused) override;
     void ConnectTo(uint idServer);
     bool MayAsk(const std::array<uint, 5>& words);
-    static constexpr uint ANY_ANSWER = ~0u;
+    static constexpr uint ANY_ANSWER = ~0u, SIGN = ~1u;
     void Await(uint command);  // the game can't go on without this answer: when it stays away, the link is lost
+    void Ask(uint command, const ByteStreamBuff& stream);
+    void AskForSign();  // that the server is there, and has heard all that was asked before
+    void OnWorldAnswer(uint uAction);
+    void ForgetRequests();
     void _callback_OnConnectFailed();
     void _callback_OnConnectTimeOut();
     void _callback_ReconnectCall();
@@ -67,9 +72,11 @@ private:
     uint _uLastUpdateTime = 0;
     uint _uAwaited = 0;  // a command; 0: none
     double _fPatience = 0, _fAskedAt = 0;
-    // Requests, and when they were asked; 0: before the last heartbeat, whose answer follows theirs.
+    // Actions, and when they were asked; 0: before the last sign, which follows their answers.
     std::map<std::array<uint, 5>, double> _unanswered;
-    bool _areFeelsAnswered = false;  // by this server: only then its silence means that the link is lost
+    double _fSilentSince = 0;  // when something else was asked, and the server has said nothing yet; 0: it has
+    uint _uSignsDue = 0;
+    bool _isSignKnown = false;  // on this link: only then its absence means that the link is lost
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

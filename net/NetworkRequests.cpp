@@ -65,6 +65,27 @@ void Network::OnAnswer(uint uAction) {
     std::erase_if(_unanswered, [asked](const auto& one) { return one.first[0] == asked; });
 }
 
+void Network::Ask(uint command, const ByteStreamBuff& stream) {
+    if (!_fSilentSince) _fSilentSince = Clock::Time();
+    Send(command, stream);
+}
+
+// Each login asks for it, so it is known whether this server answers, and it changes nothing. Some answer no heartbeat.
+constexpr uint SIGN_OF_LIFE = actionWCMoorBossInfo;
+
+void Network::AskForSign() {
+    for (auto& [words, askedAt] : _unanswered) askedAt = 0;
+    Await(SIGN);
+    Request_World_Action(SIGN_OF_LIFE);
+}
+void Network::OnWorldAnswer(uint uAction) {
+    if (uAction != SIGN_OF_LIFE) return;
+    _isSignKnown = true;
+    if (_uSignsDue && --_uSignsDue) return;  // this one was asked for earlier
+    if (_uAwaited == SIGN) _uAwaited = 0;
+    std::erase_if(_unanswered, [](const auto& one) { return !one.second; });  // some refusals say nothing
+}
+
 void Network::Request_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text, uint uTextFixLen) {
     if (uAction != actionC2SFinishRound && uAction != actionC2SRelive) {  // these tell by themselves how far the round is
         if (!uTextFixLen && !MayAsk({uAction, uData1, uData2, uData3, idRole})) return;
@@ -87,30 +108,31 @@ void Network::Request_Action(uint uAction, const std::vector<uint>& listData, ui
 }
 
 void Network::Request_Action_CreateGuild(const _stGuildCreateInfo& info) {
-    Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionGuildCreate, 0)).Buff3(info));
+    Ask(MSG_ACTION, MSG_INFO_ACTION(Words(actionGuildCreate, 0)).Buff3(info));
 }
 
 void Network::Request_Action_ChangeName(const _stNameInfo& info) {
-    Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionChangeName, 0)).Buff4(info));
+    Ask(MSG_ACTION, MSG_INFO_ACTION(Words(actionChangeName, 0)).Buff4(info));
 }
 
 void Network::Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime) {
-    Send(MSG_ACTION, MSG_INFO_ACTION(Words(action, idRole, uRoundIDX, uKillMask, uSpawnTime)).Buff());
+    Ask(MSG_ACTION, MSG_INFO_ACTION(Words(action, idRole, uRoundIDX, uKillMask, uSpawnTime)).Buff());
 }
 
-void Network::Request_Action_EnterNextMapLevel(uint idRole) { Send(MSG_ACTION, MSG_INFO_ACTION(Words(actionC2SNextLevel, idRole)).Buff()); }
+void Network::Request_Action_EnterNextMapLevel(uint idRole) { Ask(MSG_ACTION, MSG_INFO_ACTION(Words(actionC2SNextLevel, idRole)).Buff()); }
 
 void Network::Request_World_Action(uint uAction, uint uData1, uint uData2, uint uData3, uint idRole, std::string_view text,
     uint uTextFixLen) {
+    if (uAction == SIGN_OF_LIFE) ++_uSignsDue;
     const MSG_INFO_WACTION message = Words(uAction, idRole, uData1, uData2, uData3);
-    Send(MSG_WACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
+    Ask(MSG_WACTION, uTextFixLen ? message.Buff2(text, uTextFixLen) : message.Buff());
 }
 
 void Network::Request_Mail_Action(uint action, uint idMail) {
     MSG_INFO_MAIL message;
     message.ucAction = uint8_t(action);
     message.idMailUnionAmount = idMail;
-    Send(MSG_MAIL, message.Buff());
+    Ask(MSG_MAIL, message.Buff());
 }
 
 void Network::Request_Chat(uint idTalker, uint uChannel, std::string_view text, std::string_view szTalker, uint idTarget) {
@@ -118,16 +140,14 @@ void Network::Request_Chat(uint idTalker, uint uChannel, std::string_view text, 
     message.ucChannel = uint8_t(uChannel);
     message.listTalkInfo.push_back(
         std::make_shared<_stTalkInfo>(idTalker, idTarget, Application::SystemLanguage(), std::string(szTalker), std::string(text)));
-    Send(MSG_WTALK, message.Buff());
+    Ask(MSG_WTALK, message.Buff());
 }
 
 void Network::Request_Feel(uint uT, uint uPower) {
     MSG_INFO_FEEL message;
     message.uTime = uT;
     message.uFPower = uPower;
-    for (auto& [words, askedAt] : _unanswered) askedAt = 0;
-    Await(MSG_FEEL);
-    Send(MSG_FEEL, message.Buff());
+    Ask(MSG_FEEL, message.Buff());
 }
 
 }

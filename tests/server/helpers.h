@@ -11,6 +11,7 @@
 #include "net/Network.h"
 #include "net/ServerList.h"
 #include "net/SocketManager.h"
+#include "net/actions/Challenges.h"
 #include "net/actions/Road.h"
 #include "server/PracticeServer.h"
 #include "tests/game_tables.h"
@@ -155,12 +156,12 @@ struct ClientTest : testing::Test {
         Net().Connect(1);
         ASSERT_TRUE(Within(5, [] { return s_seen.roleLists > 0; })) << s_log;
     }
-    void HearHeartbeat() {  // from now on the client knows that this server answers them
+    void HearSign() {  // of life, which each login asks for: from now on the client knows that this server gives it
         bool isHeard = false;
-        const int observer = MessageCenter::Instance().addObsever(MSG_FEEL, [&](auto&) { isHeard = true; });
-        Kernel().Feel();
+        const int observer = MessageCenter::Instance().addObsever(MSG_WACTION, [&](auto&) { isHeard = true; });
+        Net().Request_World_Action(actionWCMoorBossInfo);
         ASSERT_TRUE(Within(5, [&] { return isHeard; }));
-        MessageCenter::Instance().removeObserver(MSG_FEEL, observer);
+        MessageCenter::Instance().removeObserver(MSG_WACTION, observer);
     }
     void Leave() {
         SocketManager::Instance().Close();

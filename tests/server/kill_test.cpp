@@ -110,7 +110,7 @@ TEST_F(KillTest, AHungServerIsALostOneUntilItGoesOn) {
     ServerList::Instance().ClearServerListInfo();
     List(1, program.linkPort);
     Enter();
-    HearHeartbeat();
+    HearSign();
     program.Hang(true);
     EXPECT_TRUE(Within(60, [] { return s_seen.lost == 1; }));
     Net().AutoReconnect();

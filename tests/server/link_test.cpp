@@ -164,7 +164,7 @@ TEST_F(LinkTest, AnAnswerThatNeverComesOrIsWrongHarmsNothing) {
 
 TEST_F(ClientTest, ASilentServerIsALostOne) {
     Enter();
-    HearHeartbeat();
+    HearSign();
     Scenes::FindActive("practice server")->SetActive(false);
     EXPECT_TRUE(Within(20, [] { return s_seen.lost; }));
 }
@@ -189,14 +189,32 @@ TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
 
 TEST_F(ClientTest, ButNotOneThatNeverAnswersHeartbeats) {
     server->Script(MSG_FEEL, {}, 100);
-    Enter();
-    for (const bool isTap : {false, true}) {
-        isTap ? Net().Request_Action(actionItemExpireNow, 1, 2) : Kernel().Feel();
-        EXPECT_FALSE(Within(3, [] { return s_seen.lost; }));  // 18 seconds of the game
+    for (const bool hasSign : {true, false}) {  // of life
+        if (!hasSign) server->ScriptAction(MSG_WACTION, actionWCMoorBossInfo, {}, 100);
+        Enter();
+        for (const bool isTap : {false, true}) {
+            isTap ? Net().Request_Action(actionItemExpireNow, 1, 2) : Kernel().Feel();
+            EXPECT_FALSE(Within(3, [] { return s_seen.lost; })) << hasSign;  // 18 seconds of the game
+        }
+        const size_t taps = server->Count(MSG_ACTION, actionItemExpireNow);
+        Net().Request_Action(actionItemExpireNow, 1, 2);
+        EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION, actionItemExpireNow) > taps; })) << hasSign;  // and he may ask again
+        Leave();
     }
-    const size_t taps = server->Count(MSG_ACTION, actionItemExpireNow);
-    Net().Request_Action(actionItemExpireNow, 1, 2);
-    EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION, actionItemExpireNow) > taps; }));  // and he may ask again
+}
+
+TEST_F(ClientTest, NorOneThatIsSlow) {
+    Enter();
+    HearSign();
+    const auto server = Scenes::FindActive("practice server");
+    for (const uint request : {actionItemExpireNow, actionDiamondBuyItem, actionItemExpireNow}) {
+        server->SetActive(false);
+        Net().Request_Action(request, 1, 2);
+        for (int step = 0; step < 650; step++)
+            Engine::Step(.02f), Net().Process(), std::this_thread::sleep_for(std::chrono::milliseconds(4));
+        server->SetActive(true);
+        EXPECT_FALSE(Within(.5, [] { return s_seen.lost; }));  // after 13 seconds of the game
+    }
 }
 
 TEST_F(ClientTest, ASlowServerIsAskedOnceHoweverOftenHeTaps) {  // or he would pay for each
