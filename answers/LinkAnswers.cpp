@@ -67,6 +67,10 @@ static void OnRoleList(uint idNewRole) {
 
 static void OnEnterGame() {
     const auto account = GameKernel::Instance().GetPlayerData();
+    const Shared<_stPlayerData> before = Player::Self() ? Player::Self()->GetPlayerData() : nullptr;
+    if (before && before->idRole == account->idRole && before->uDiamonds > account->uDiamonds)  // else he would buy it once more
+        guiManager::ShowTip(Green,
+            Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}钻石"), {before->uDiamonds - account->uDiamonds}));
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->End();  // it began while his record was on its way
     GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
     GameMapManager::Instance()->CreateSelfPlayer(account);

@@ -1,7 +1,9 @@
 // What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
 #include "../record_bytes.h"
 #include "data/MissionData.h"
+#include "data/ShopData.h"
 #include "engine/device.h"
+#include "net/actions/Market.h"
 #include "played.h"
 #include "server/Store.h"
 #include "ui/framework/Store.h"
@@ -58,6 +60,19 @@ TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
         EXPECT_TRUE(Until([&] { return Me() && Me()->uSuperCardTime == bought; }));
         ExpectSame();
     }
+}
+
+TEST_F(FromOutside, WhoBuysAsTheLinkIsLostReadsItBeforeHeBuysAgain) {
+    const uint before = Me()->uDiamonds;
+    Server().Request_Action(actionShopBuy, eShopDiamond, 1001, 1);
+    while (Role().data->uDiamonds == before) server->Process(1);  // whose answer he doesn't hear
+    LoseLink();
+    EXPECT_EQ(Me()->uDiamonds, before);
+    ComeBack();
+    const std::string words = Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}钻石"), {before - Role().data->uDiamonds});
+    const auto reads = [&](const char* label) { return guiManager::GetWnd(eDlgScreenTip)->Bind<Label>(label)->Text() == words; };
+    EXPECT_TRUE(Until([&] { return reads("text(Tip0)") || reads("text(Tip1)"); }));
+    ExpectSame();
 }
 
 TEST_F(FromOutside, AFightThatBeginsWhileHisRecordComesLeadsBackToTheRoad) {
