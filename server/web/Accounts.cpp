@@ -88,21 +88,31 @@ bool Accounts::IsGood(const std::string& name, const std::string& password, cons
     if (hash == account.recovered) AddPassword(account, std::exchange(account.recovered, "")), Save();
     // The game link, which hears of no device, is open to him, too.
     if (std::ranges::count(account.hashes, hash)) return _wrongPasswords.erase(name), true;
-    WrongPasswords& wrong = WrongFrom(account, device);
-    wrong = {wrong.count + 1, engine::Clock::RealTime()};
+    WrongFrom(_wrongPasswords[name], account, device).Add();
     return false;
 }
 bool Accounts::IsBarred(const std::string& name, const std::string& device) {
-    constexpr int mostWrong = 10;
-    constexpr double pause = 300;  // seconds
     const Account account = Get(name);
     if (!account.identity.empty() || !account.phone.empty()) return false;  // nobody guesses a password that was drawn here
-    WrongPasswords& wrong = WrongFrom(account, device);
-    if (engine::Clock::RealTime() - wrong.last > pause) wrong = {};
-    return wrong.count >= mostWrong;
+    return WrongFrom(_wrongPasswords[account.name], account, device).AreTooMany();
 }
-Accounts::WrongPasswords& Accounts::WrongFrom(const Account& account, const std::string& device) {
-    return _wrongPasswords[account.name][std::ranges::count(account.devices, device) ? device : ""];
+bool Accounts::IsPhoneBarred(const std::string& phone, const std::string& device) {
+    return WrongFrom(_wrongCodes[phone], OfPhone(phone), device).AreTooMany();
+}
+void Accounts::CountCode(const std::string& phone, const std::string& device, bool isGood) {
+    if (isGood) _wrongCodes.erase(phone);
+    else WrongFrom(_wrongCodes[phone], OfPhone(phone), device).Add();
+}
+
+Accounts::Wrong& Accounts::WrongFrom(Guesses& guesses, const Account& account, const std::string& device) {
+    return guesses[std::ranges::count(account.devices, device) ? device : ""];
+}
+void Accounts::Wrong::Add() { ++count, last = engine::Clock::RealTime(); }
+bool Accounts::Wrong::AreTooMany() {
+    constexpr int most = 10;
+    constexpr double pause = 300;  // seconds
+    if (engine::Clock::RealTime() - last > pause) count = 0;
+    return count >= most;
 }
 bool Accounts::Has(const std::string& name) { return !Get(name).name.empty(); }
 Accounts::Account Accounts::Get(const std::string& name) {
@@ -148,8 +158,13 @@ Accounts::Credentials Accounts::SignInPhone(const std::string& phone) {
     return SignIn([&](const Account& account) { return account.phone == phone; }, {{}, {}, {}, {}, phone, 0, {}});
 }
 
-Accounts::Credentials Accounts::Recover(const std::string& phone) {
+Accounts::Account Accounts::OfPhone(const std::string& phone) {
+    if (phone.empty()) return {};
     const auto found = std::ranges::find_if(_accounts, [&](const auto& entry) { return entry.second.phone == phone; });
+    return found == _accounts.end() ? Account() : found->second;
+}
+Accounts::Credentials Accounts::Recover(const std::string& phone) {
+    const auto found = _accounts.find(OfPhone(phone).name);
     if (found == _accounts.end()) return {};
     const std::string password = RandomText(10);
     found->second.recovered = HashOf(password, found->second.salt);

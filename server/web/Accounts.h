@@ -41,6 +41,9 @@ public:
     // Too many wrong passwords bar the way for some minutes, but to none of the account's own devices that didn't send them.
     bool IsGood(const std::string& name, const std::string& password, const std::string& device = {});
     bool IsBarred(const std::string& name, const std::string& device = {});
+    // So do too many wrong codes of a phone. Whom others keep out there still gets a password by Recover.
+    bool IsPhoneBarred(const std::string& phone, const std::string& device);
+    void CountCode(const std::string& phone, const std::string& device, bool isGood);
     bool IsSaved() { return _isSaved || Save(); }
     bool Has(const std::string& name);
     void Reserve(const std::string& name);  // whose heroes are here: nobody else may take it
@@ -70,13 +73,16 @@ private:
     std::string _file;
     bool _isSaved = true;  // else the disk was full
     std::map<std::string, Account> _accounts;
-    struct WrongPasswords {
+    Account OfPhone(const std::string& phone);  // an empty one when it has none
+    struct Wrong {
         int count = 0;
         double last = 0;
+        void Add();
+        bool AreTooMany();
     };
-    WrongPasswords& WrongFrom(const Account& account, const std::string& device);
-    // In a row, by account and its device; "": from all others.
-    std::map<std::string, std::map<std::string, WrongPasswords>> _wrongPasswords;
+    using Guesses = std::map<std::string, Wrong>;  // in a row, by the account's device; "": from all others
+    static Wrong& WrongFrom(Guesses& guesses, const Account& account, const std::string& device);
+    std::map<std::string, Guesses> _wrongPasswords, _wrongCodes;  // by account, by phone
 };
 
 }

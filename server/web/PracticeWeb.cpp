@@ -132,21 +132,22 @@ Json PracticeWeb::SignIn(const Json& request) {
         const auto guest = _accounts.SignInGuest(id);
         return welcome(guest.name, guest.password);
     }
+    if (action.starts_with("phone") && _accounts.IsPhoneBarred(id, device)) return Refuse("login error too more");
     if (action == "phoneregister") {
-        constexpr double pause = 60;  // seconds, or a few digits are soon guessed
+        constexpr double pause = 60;  // seconds, since each one is a message that somebody gets
         if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < pause)
             return Refuse("phonereg-waiting");
-        const Code& code = _codes[id] = {std::to_string(std::random_device()() % 9000 + 1000), Clock::RealTime()};
+        const Code& code = _codes[id] = {std::to_string(std::random_device()() % 900'000 + 100'000), Clock::RealTime()};
         std::clog << "To the phone " << Plain(id) << ": " << code.digits << " is your code.\n";  // this machine sends no messages
         return {{"result", "phonecodesend"}};
     }
     if (action == "phonelogin") {
-        constexpr int mostWrong = 5;
         constexpr double longest = 300;
         const auto code = _codes.find(id);
-        if (code == _codes.end() || code->second.wrong == mostWrong || Clock::RealTime() - code->second.sentAt > longest)
-            return Refuse("phonereg-codeerror1");
-        if (code->second.digits != key) return ++code->second.wrong, Refuse("phonereg-codeerror2");
+        if (code == _codes.end() || Clock::RealTime() - code->second.sentAt > longest) return Refuse("phonereg-codeerror2");
+        const bool isGood = code->second.digits == key;
+        _accounts.CountCode(id, device, isGood);
+        if (!isGood) return Refuse("phonereg-codeerror1");
         _codes.erase(code);
         const auto player = _accounts.SignInPhone(id);
         return welcome(player.name, player.password);

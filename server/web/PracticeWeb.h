@@ -42,7 +42,6 @@ private:
     struct Code {
         std::string digits;
         double sentAt;
-        int wrong = 0;
     };
     std::map<std::string, Code> _codes;  // sent to a phone
     HttpServer _server;

@@ -15,6 +15,7 @@
 #include <netinet/in.h>
 #include <nlohmann/json.hpp>
 #include <poll.h>
+#include <sstream>
 #include <sys/socket.h>
 #include <thread>
 
@@ -166,12 +167,33 @@ TEST_F(WebTest, NobodyGuessesHisWayIn) {
     for (int i = 0; i < 10; i++) signIn("login", "ann", "wrong");
     EXPECT_EQ(signIn("login", "ann", "secret"), "login error too more");
 
-    const auto phone = accounts.SignInPhone("5550100");
-    EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonecodesend");
-    for (int i = 0; i < 5; i++) EXPECT_EQ(signIn("phonelogin", "5550100", "0"), "phonereg-codeerror2");
-    EXPECT_EQ(signIn("phonelogin", "5550100", "0"), "phonereg-codeerror1");
+    const auto readCode = [&] {  // on her phone, whoever asks for it
+        std::ostringstream messages;
+        std::streambuf* log = std::clog.rdbuf(messages.rdbuf());
+        EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonecodesend");
+        std::clog.rdbuf(log);
+        const std::string text = messages.str();
+        return text.substr(text.find(": ") + 2, text.find(" is your") - text.find(": ") - 2);
+    };
+    EXPECT_EQ(signIn("phonelogin", "5550100", "123456"), "phonereg-codeerror2");
+    EXPECT_EQ(signIn("phonelogin", "5550100", readCode()), "success");
+    device = "a stranger's";
+    const std::string code = readCode();
+    EXPECT_GE(code.size(), 6u);
     EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonereg-waiting");
+    for (int i = 0; i < 10; i++) {
+        device = "a stranger's " + std::to_string(i);
+        EXPECT_EQ(signIn("phonelogin", "5550100", "0"), "phonereg-codeerror1");
+    }
+    EXPECT_EQ(signIn("phonelogin", "5550100", code), "login error too more");
+    EXPECT_EQ(signIn("phoneregister", "5550100", ""), "login error too more");  // nor does another one help
+    device = "her new phone";
+    const auto sent = accounts.Recover("5550100");
+    EXPECT_EQ(signIn("login", sent.name, sent.password), "success");
+    device = "hers";
+    EXPECT_EQ(signIn("phonelogin", "5550100", code), "success");
 
+    const auto phone = accounts.SignInPhone("5550100");
     Accounts::Credentials last;
     for (int i = 0; i < 9; i++) last = accounts.Recover("5550100");  // asked for by a stranger
     EXPECT_TRUE(accounts.IsGood(phone.name, phone.password));
