@@ -26,6 +26,10 @@ public:
     uint TopPower() const { return _roles.TopPower(); }
     const WorldState& world = _world;
     WorldState& ChangeWorld() { return _isWorldChanged = true, _world; }
+    struct {
+        uint days = 0;
+        std::map<uint, Records<_stRankPlayerBase>> lists;  // by eRankType
+    } rivals;  // in the ranks, when the world was so old
     RoleStore& Roles() { return _roles; }
     bool Keep();  // all that was changed. Answers to requests leave after it; false: the disk is full
     Account& Open(StoredRole& role);             // his bags and their rules

@@ -13,6 +13,7 @@ static GameTables& Rows() { return Tables().Tables(); }
 
 static uint s_days = 4;  // how old the world is
 void SetRivalDays(uint days) { s_days = days; }
+uint GetRivalDays() { return s_days; }
 
 uint PowerOfRival(uint place) {  // the first keeps ahead of who plays each day for a month; the last stay weak
     const double first = 350000. * s_days / (s_days + 17);

@@ -7,6 +7,7 @@ namespace game {
 constexpr uint RIVALS = 1000, FIRST_RIVAL = 1'000'000;  // the rival of place n is FIRST_RIVAL + n
 
 void SetRivalDays(uint days);  // how old the world is: they grow with it
+uint GetRivalDays();
 uint PowerOfRival(uint place);
 uint BestBlowOfRival(uint place);                     // the damage that he deals to the world boss in a fight
 uint NearestRival(uint uPower);                       // a place

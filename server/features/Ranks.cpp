@@ -40,10 +40,22 @@ static Shared<_stRankPlayerBase> ShowLook(Shared<_stRankPlayerBase> card, uint t
     return card;
 }
 
-Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
-    constexpr uint most = 100;
-    if (type == eRTRankWPVPRankPreweek) return server.world.lastDuels;
+constexpr uint LONGEST_LIST = 100;
+
+// They are the same all day, and it takes long to make some of them.
+static const Records<_stRankPlayerBase>& GetRivals(PracticeServer& server, uint type) {
+    auto& [days, lists] = server.rivals;
+    if (std::exchange(days, GetRivalDays()) != GetRivalDays()) lists.clear();
+    const auto [list, isNew] = lists.try_emplace(type);
     const bool isLook = type == eRTPetRank || type == eRTMountRank;
+    for (uint place = 1; isNew && place <= LONGEST_LIST; place++)
+        if (const uint key = KeyOfRival(type, place))
+            list->second.push_back(isLook ? ShowLook(GetRivalCard(place, key), type, *GetRival(place)) : GetRivalCard(place, key));
+    return list->second;
+}
+
+Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
+    if (type == eRTRankWPVPRankPreweek) return server.world.lastDuels;
     Records<_stRankPlayerBase> ranked;
     const bool isDaily = type == eRTWorldBossRank || type == eRTTodayIAPDiamondRank || type == eRTTodayConsumeDiamondRank;
     const auto isOver = [&](const _stPlayerData& hero) {  // his record still tells of that day or week
@@ -53,12 +65,11 @@ Records<_stRankPlayerBase> GetRanks(PracticeServer& server, uint type) {
     for (const StoredRole& role : server.Roles().All())
         if (const uint key = isOver(*role.data) ? 0 : GetRankKey(type, *role.data))
             ranked.push_back(ShowLook(CardOf(*role.data, key), type, *role.data));
-    for (uint place = 1; place <= most; place++)
-        if (const uint key = KeyOfRival(type, place); key && !(type == eRTPVPRank && server.Roles().OnPlace(place)))
-            ranked.push_back(isLook ? ShowLook(GetRivalCard(place, key), type, *GetRival(place)) : GetRivalCard(place, key));
+    for (const auto& rival : GetRivals(server, type))
+        if (type != eRTPVPRank || !server.Roles().OnPlace(rival->uKeyValue)) ranked.push_back(rival);
     std::ranges::stable_sort(ranked,
         [type](const auto& a, const auto& b) { return type == eRTPVPRank ? a->uKeyValue < b->uKeyValue : a->uKeyValue > b->uKeyValue; });
-    if (ranked.size() > most) ranked.resize(most);
+    if (ranked.size() > LONGEST_LIST) ranked.resize(LONGEST_LIST);
     return ranked;
 }
 

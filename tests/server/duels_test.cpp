@@ -39,6 +39,26 @@ TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
     EXPECT_EQ(read.week, server->world.week);
 }
 
+TEST_F(DuelsServerTest, RanksShowWhatHasChangedSinceTheyWereLastAskedFor) {
+    _stPlayerData& me = Here().Player();
+    const auto place = [&](uint type) {
+        const auto ranks = GetRanks(*server, type);
+        EXPECT_EQ(ranks.size(), 100u);
+        return ranks.end() - std::ranges::find(ranks, me.idRole, &_stRankPlayerBase::idRole);
+    };
+    EXPECT_EQ(place(eRTLevelRank), 0);
+    me.uLevel = GetRivalCard(1)->uLevel + 1;
+    EXPECT_EQ(place(eRTLevelRank), 100);
+    EXPECT_EQ(place(eRTPVPRank), 0);
+    me.uPVPRank = 7;  // whose rival left it to him
+    EXPECT_EQ(place(eRTPVPRank), 94);
+
+    const auto first = [&] { return GetRanks(*server, eRTPowerRank)[0]->uPower; };
+    const uint today = first();
+    server->SetClock(server->Now() + 86400);
+    EXPECT_TRUE(Within(5, [&] { return first() > today; }));
+}
+
 TEST_F(DuelsServerTest, EachMidnightPaysThePlacesOfTheArena) {
     constexpr uint nights = 3;
     ASSERT_TRUE(Within(3, [&] { return server->world.arenaDay; }));
