@@ -1,6 +1,7 @@
 #include "uiAttributes.h"
 #include "engine/describe.h"
 #include "guiIcons.h"
+#include <algorithm>
 
 namespace game {
 
@@ -27,14 +28,17 @@ void uiAttributes::Show(Row<const RoleAttr> attr, Row<const RoleAttr> next) {
     for (int type = 0; _bGiven && type < eRAMax; ++type)
         if (IsGiven(now, type) || IsGiven(gain, type)) types.push_back(type);
 
+    const bool isGain = next && std::ranges::any_of(types, [&](int type) { return IsGiven(gain, type); });
     for (size_t i = 0; i < _arrRow.size(); ++i) {
         _arrRow[i]->SetActive(i < types.size());
         if (i >= types.size()) continue;
         const uint type = uint(types[i]);
         _arrRow[i]->Find<Image>("icon")->SetSprite(guiIcons::GetRoleAttrTypeIcon(type));
         _arrRow[i]->Find<Label>("text")->SetText(GetAttrDesPrefix(type));
-        _arrRow[i]->Find<Label>("text(Value)")->SetText((_bPlus ? "+" : "") + now.GetValDesc(type, _bTotal));
-        _arrRow[i]->Find<Label>("text(Gain)")->SetText(next && IsGiven(gain, int(type)) ? "+" + gain.GetValDesc(type, false) : "");
+        const Ref<Label> value = _arrRow[i]->FindBelow("text(Value)"), more = _arrRow[i]->FindBelow("text(Gain)");
+        value->SetText((_bPlus ? "+" : "") + now.GetValDesc(type, _bTotal));
+        more->SetText(next && IsGiven(gain, int(type)) ? "+" + gain.GetValDesc(type, false) : "");
+        more->SetActive(isGain);  // else the values take its place
     }
 }
 
