@@ -29,7 +29,6 @@ void uiEnemyRow::ScrollCellIndex(int idx) {
     _imgFace->SetSprite(monster ? monster->GetIcon() : nullptr);
     _txtName->SetText(!enemy.name.empty() || !monster ? enemy.name : monster->GetName());
     _txtLevel->SetText(enemy.level);
-    _txtLevel->Object()->SetHeight(_txtLevel->TextHeight());  // it stands on the row's edge, below a name of one or two lines
     const uint32_t kin = monster ? monster->uRace : 0;
     _imgRace->SetActive(kin != 0);
     if (kin) _imgRace->SetSprite(guiIcons::GetPetRaceImg(kin));
