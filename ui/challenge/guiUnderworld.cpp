@@ -80,7 +80,7 @@ void guiUnderworld::ShowTypes() {
         const Ref<languageSwitch> limit = cell->Bind("text(Limit)");
         cell->Bind("lock")->SetActive(!isOpen);
         limit->SetActive(!isOpen);
-        cell->Bind("text(Note)")->SetWidth(isOpen ? 784 : 480);
+        cell->Bind("text(Note)")->SetWidth(isOpen ? 784 : 504);
         limit->Get<Label>()->SetText(needs.empty() ? limit->GetORGTxt() : needs);  // or it waits for the one before
     }
 }
