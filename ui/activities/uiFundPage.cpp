@@ -93,7 +93,8 @@ void uiFundPage::ShowFund(uint tab) {
 
 void uiFundPage::ShowFreePack() {
     const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
-    _rows->Show({{.idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund],
+    _rows->Show({{.title = Tables().GetGameTextByORG("每日免费礼包"),
+        .idDropTable = Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxFund],
         .state = isTaken ? Reward::Taken : Reward::Ready,
         .click = [] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxFund); }}});
 }
