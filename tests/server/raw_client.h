@@ -2,7 +2,9 @@
 // A client that says whatever it likes.
 #include "helpers.h"
 #include "net/Enumerations.h"
+#include <linux/sockios.h>
 #include <netinet/in.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 
 class RawClient {
@@ -17,6 +19,10 @@ public:
     void Write(std::string_view bytes) { (void)!send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
     void SendPlain(std::string_view bytes) {
         Write(bytes);
+        for (int left = 1, wait = 0; left && wait < 50; wait++) {  // a busy machine delivers late, even to itself
+            ioctl(_socket, SIOCOUTQ, &left);
+            if (left) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         Engine::Step(.02f);
     }
     std::string Covered(std::string bytes) { return _cipher.EncryptBuff(bytes), bytes; }

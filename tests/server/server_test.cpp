@@ -140,16 +140,20 @@ TEST_F(ServerTest, GoesOnWhateverAClientSends) {
             client.Send(MSG_ROLE, Role(eNewRole, 0, "Rude"));
             client.Send(MSG_ROLE, Role(eSelectRole, server->Roles().Of("rude", 1).at(0)->data->idRole));
         }
+        const auto say = [&client](std::string bytes) {
+            client.Write(client.Covered(std::move(bytes)));
+            Engine::Step(.02f);
+        };
         constexpr uint commands[] = {MSG_CONNECT, MSG_ROLE, MSG_WACTION, MSG_WTALK, MSG_MAIL, MSG_FEEL, MSG_ACTION, 0, 65535};
         for (int frame = 0; frame < 60; frame++) {
             std::string payload = noise(random() % 400);
             if (payload.size() > 1 && frame % 2) payload[0] = char(random() % 240), payload[1] = 0;  // a known action
-            client.Send(DataToBytes(uint16_t(commands[random() % std::size(commands)]), payload));
+            say(DataToBytes(uint16_t(commands[random() % std::size(commands)]), payload));
         }
         for (const uint words : {0u, 1u, 31u, 32u, 0x7fffffffu, 0xffffffffu})
             for (const uint action : {actionC2SFinishRound, actionC2SBossLevelVS, actionC2SRelive, actionC2SNextLevel})
-                client.Send(MSG_ACTION, Action(action, words, words, words));
-        client.Send(std::string("\x03\x00\x00\x00", 4));  // a frame shorter than its head
+                say(DataToBytes(MSG_ACTION, Action(action, words, words, words).ToArray()));
+        say(std::string("\x03\x00\x00\x00", 4));  // a frame shorter than its head
     }
     const uint first = GameRounds::Instance().GetGameRoundSpawnTime();
     GameRounds::Instance().SendReviveAction();
