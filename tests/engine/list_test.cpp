@@ -55,6 +55,14 @@ TEST_F(List, WhatChangedOutOfSightIsShownAnew) {
     EXPECT_EQ(Told(), "0 1 ");
 }
 
+TEST_F(List, BeginsWhereItWasScrolledToBeforeItWasSeen) {
+    list->SetActive(false);
+    list->Refill(100);
+    list->ScrollTo(50);
+    list->SetActive(true);
+    EXPECT_EQ(Told(), "49 50 51 ");
+}
+
 TEST_F(List, ScrollsUnderTheFingerAndALittleOn) {
     list->Refill(100);
     const Point middle = list->Object()->Position();
