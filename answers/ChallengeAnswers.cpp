@@ -72,7 +72,7 @@ static void OnWorldPvpEnd(MSG_INFO_ACTION& m) {
 
 static void Fight(const Battle& battle, eUIGameWndType from) {
     guiManager::HideWnd(from);
-    // That came between and was never asked.
+    // A search whose turn came in between was never asked.
     if (const auto duels = guiManager::GetWnd<guiPvp>(); duels->IsOpponentDue()) duels->OnWPvpRequestCallback(true);
     // A lost link has given his ticket back.
     const auto later = [=, hero = Player::Self()] {

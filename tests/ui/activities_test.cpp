@@ -9,6 +9,7 @@
 #include "data/eCommonTipType.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
+#include "net/actions/Welfare.h"
 #include "net/eMoneyType.h"
 #include "requests.h"
 #include "ui/activities/guiActivity.h"
@@ -45,6 +46,21 @@ TEST_F(Events, AFundShowsTheNextRoundOnceOneIsClaimedToItsEnd) {
     const auto first = page->Bind("List")->Child(0);
     EXPECT_EQ(first->Bind<Label>("text(Note)")->Text(), Format("40/{0}", {goals.front() + goals.back()}));
     EXPECT_FALSE(first->Bind("taken")->IsActive());
+    guiManager::HideWnd(eDlgWelfareInfo);
+}
+
+TEST_F(Events, AFundThatBeginsAgainShowsItsFirstStep) {
+    MakeHero();
+    _stPlayerData& data = *Hero()->GetPlayerData();
+    data.uLoginDays = 20, data.uGiftBoxBuyFlag = Bit(eGiftBoxFundLoginDay), data.ucFundLoginDayRewardStep = 7;
+    guiManager::Open(eDlgWelfareInfo, eWelfareFund);
+    const auto page = guiManager::GetWnd(eDlgWelfareInfo)->Bind("image(Fund)");
+    page->Bind<uiTabs>("funds")->Select(0);
+    const auto first = page->Bind("List")->Child(0);
+    EXPECT_GT(first->AnchoredPosition().y, 0);  // out of sight
+    Hero()->Apply(ActionHeader{actionIAPFundReset, eGiftBoxFundLoginDay});
+    guiManager::UpdateWnds();
+    EXPECT_EQ(first->AnchoredPosition().y, 0);
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 

@@ -61,6 +61,7 @@ class uiFundPage : public uiPage {
     Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)");
     Ref<Button> _btnBuy = Bind("Button(Buy)");
     Ref<uiRewards> _rows = Bind("List");
+    uint _before = 0;  // Fund::before of what is shown
 };
 
 void uiFundPage::UpdatePage() {
@@ -89,6 +90,7 @@ void uiFundPage::ShowFund(uint tab) {
             .click = [tab] { guiManager::AskReward(actionIAPGiftBoxFund, s_types[tab]); }});
     }
     _rows->Show(std::move(rows));
+    if (std::exchange(_before, fund.before) != fund.before) _rows->Reveal();  // it begins again, at its first step
 }
 
 void uiFundPage::ShowFreePack() {
