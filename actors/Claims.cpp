@@ -91,18 +91,18 @@ uint GetDiamonds(uint idDropTable) {
     return 0;
 }
 
-Thanks GetFirstThanks(const _stPlayerData& data, uint step) {
+Gift GetFirstThanks(const _stPlayerData& data, uint step) {
     const auto& goals = Tables().GetMarketConfig().vecFirstIAPValue;
-    if (IsSet(data.uGiftBoxBuyFlag, At(FIRST_THANKS, step))) return Thanks::Taken;
-    return Has(goals, step) && data.uTotalIAP >= goals[step] ? Thanks::Due : Thanks::Closed;
+    if (IsSet(data.uGiftBoxBuyFlag, At(FIRST_THANKS, step))) return Gift::Taken;
+    return Has(goals, step) && data.uTotalIAP >= goals[step] ? Gift::Due : Gift::Closed;
 }
 Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day) {
     return Tables().GetGiftBoxByTypeAndWeekdayLimit(eGiftBoxPerdayFirstIAPSmall + which, day.GetWeekDay());
 }
-Thanks GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day) {
+Gift GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day) {
     const auto box = GetDayThanksBox(which, day);
-    if (IsSet(data.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which)) return Thanks::Taken;
-    return box && data.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond ? Thanks::Due : Thanks::Closed;
+    if (IsSet(data.uMyFlag, eMRMPerdayFirstSmallIAPGiftboxGetFlag + which)) return Gift::Taken;
+    return box && data.uTodayIAPDiamond >= box->uPerdayGiftboxLimitDiamond ? Gift::Due : Gift::Closed;
 }
 
 uint GetPriceBackTime(const _stPlayerData& data, const GiftBoxData& box) {
@@ -151,6 +151,16 @@ uint GetLoginGift(const Account& account, uint day) {
     return Welfare().idLoginRewardBegin + GetMapLevelReached(*account.GetPlayerData()) / step % bands * 100 + day % LOGIN_GIFTS;
 }
 
+bool IsLoginGiftDue(const _stPlayerData& data, bool isAgain) {
+    const bool isTwice = data.uLoginDayRewardStep && data.uSuperCardTime && IsSet(data.uMyFlag, eSignInAgainFlag);
+    return isAgain ? isTwice : !isTwice && data.uLoginDayRewardStep < data.uLoginDays;
+}
+
+Gift GetOnlineGift(const _stPlayerData& data, uint step, uint seconds) {
+    if (!Has(Welfare().arrOnlineTime, step) || seconds < Welfare().arrOnlineTime[step]) return Gift::Closed;
+    return step < data.ucTodayOnlineRewardStep ? Gift::Taken : Gift::Due;
+}
+
 DayGifts GetDayGifts(uint now, uint born) {
     const uint days = now / 86400 - born / 86400;
     return {days % 7,
@@ -197,6 +207,17 @@ uint GetDayScore(const Account& account) {
     return score;
 }
 
+bool IsDayChestDue(const Account& account) {
+    const auto& steps = Tables().GetGameConfig().arrDayMissionScoreStep;
+    const uint next = account.GetPlayerData()->ucDayMissionStep;
+    return Has(steps, next) && GetDayScore(account) >= steps[next];
+}
+
+Gift GetRedSetGift(const Account& account, uint step) {
+    if (IsSet(account.GetPlayerData()->uGodEquipmentRewardMask, step)) return Gift::Taken;
+    return account.GetGodeEquipmentLevel(eMETRed) >= step ? Gift::Due : Gift::Closed;
+}
+
 bool IsAchievementDue(const Account& account, uint type) {
     const auto row = Tables().GetAchievementData(type);
     const uint step = account.GetPlayerData()->arrAchievementStep[type], value = account.GetPlayerData()->arrAchievementData[type];
@@ -230,6 +251,18 @@ uint GetActivityValue(const Account& account, uint type) {
     if (type < eSUATPetStar3Amount || type > eSUATPetStar7Amount) return data.arrSpecialActivity[type];
     const uint stars = type - eSUATPetStar3Amount + 3;
     return uint(std::ranges::count_if(data.arrPet, [stars](const auto& pet) { return pet->id && pet->ucStarLev >= stars; }));
+}
+
+Gift GetActivityStep(const _stPlayerData& data, const SpecialActivityData& activity, uint step, uint value) {
+    if (IsSet(data.arrSpecialActivityRewardGetMask[activity.uActivityType], step)) return Gift::Taken;
+    const uint goal = activity.uActivityType == eSUATContinueIAP ? step + 1 : At(activity.arrStepConditionData, step);  // a chest a day
+    return value >= goal ? Gift::Due : Gift::Closed;
+}
+
+Gift GetPurchaseStep(const _stPlayerData& data, uint step) {
+    if (IsSet(data.ucContinuePerdayIAPRewardGetMask, step)) return Gift::Taken;
+    const uint goal = At(Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step);
+    return data.uTodayIAPDiamond >= goal ? Gift::Due : Gift::Closed;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 // What waits to be claimed of daily gifts, chests and funds. Windows, red points and the practice server ask the same.
+#include "Gift.h"
 #include "net/RoleRecords.h"
 #include "net/ServerClock.h"
 #include <span>
@@ -33,9 +34,9 @@ LuckTree GetLuckTree(const Account& account, uint now);
 bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money
 uint GetDiamonds(uint idDropTable);                    // that lie in it
 
-enum class Thanks { Closed, Due, Taken };              // for purchases
-Thanks GetFirstThanks(const _stPlayerData& data, uint step);                         // a place in FIRST_THANKS
-Thanks GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day);  // for what he has bought that day: 0 or 1
+// Thanks for purchases
+Gift GetFirstThanks(const _stPlayerData& data, uint step);                         // a place in FIRST_THANKS
+Gift GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day);  // for what he has bought that day: 0 or 1
 Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day);
 enum class FreeBox { ForSale, Waiting, Due, Returned };  // its price comes back after some days
 FreeBox GetFreeBox(const _stPlayerData& data, const GiftBoxData& box, uint now);
@@ -47,6 +48,8 @@ uint GetSupplyBox(uint step);                          // the card that this sup
 SupplyCard LookAtSupplyCard(const Account& account, uint step, uint now);
 uint GetLoginGift(const Account& account, uint day);   // drop table of a login, from 0; they begin again after 31
 constexpr uint LOGIN_GIFTS = 31;
+bool IsLoginGiftDue(const _stPlayerData& data, bool isAgain);  // who has a super card gets each again, before the next one
+Gift GetOnlineGift(const _stPlayerData& data, uint step, uint seconds);  // after so much time of the day in the game
 bool IsDayGiftOpen(const Account& account, uint row);  // of the three a day
 // Of the server's week, from 0; drop tables of its first day, those of the others follow each.
 struct DayGifts {
@@ -67,6 +70,8 @@ struct Fund {                    // eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBox
 Fund GetFund(const Account& account, uint giftBoxType);
 
 uint GetDayScore(const Account& account);                       // of the day missions
+bool IsDayChestDue(const Account& account);                     // their next one
+Gift GetRedSetGift(const Account& account, uint step);         // for a whole one of that step
 bool IsAchievementDue(const Account& account, uint type);      // its next step is reached
 
 // Its variant of today; none: it is over.
@@ -79,5 +84,7 @@ struct Blessing {
 Blessing GetBlessing(const Account& account, const RouletteData& wheel);
 Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock);  // of today; none: there is no blessing
 uint GetActivityValue(const Account& account, uint type);  // eSpecialActivityType; without the fight value, which only a body knows
+Gift GetActivityStep(const _stPlayerData& data, const SpecialActivityData& activity, uint step, uint value);
+Gift GetPurchaseStep(const _stPlayerData& data, uint step);  // of eSUATContinueIAP, for what he has bought today
 
 }

@@ -21,15 +21,15 @@ uint GetArenaDayReward(uint uPVPRank) {
     return Has(Arena().vecRankDayRewardDropTable, i) ? Arena().vecRankDayRewardDropTable[size_t(i)] : 0;
 }
 
-BestRank GetBestRank(const _stPlayerData& data, uint step) {
+Gift GetBestRank(const _stPlayerData& data, uint step) {
     const auto& ranks = Arena().vecRankMaxRewardRankCondition;
-    if (!data.usPVPRankMax || !Has(ranks, step) || ranks[step] < data.usPVPRankMax) return BestRank::Closed;
-    return IsSet(data.uPVPRewardMask, step) ? BestRank::Taken : BestRank::Due;
+    if (!data.usPVPRankMax || !Has(ranks, step) || ranks[step] < data.usPVPRankMax) return Gift::Closed;
+    return IsSet(data.uPVPRewardMask, step) ? Gift::Taken : Gift::Due;
 }
 
 bool IsBestRankDue(const _stPlayerData& data) {
     for (uint step = 0; step < Arena().vecRankMaxRewardRankCondition.size(); ++step)
-        if (GetBestRank(data, step) == BestRank::Due) return true;
+        if (GetBestRank(data, step) == Gift::Due) return true;
     return false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 // The arena and the underworld: what windows, red points and the practice server ask alike.
+#include "Gift.h"
 #include "net/RoleRecords.h"
 
 namespace game {
@@ -9,8 +10,7 @@ class Account;
 bool WinsAtOnce(uint uPower, uint uOther);                            // against half his power nobody has to fight
 constexpr uint UNRANKED = 1001;  // who has fought in the arena and holds no place; 0: who has not fought
 uint GetArenaDayReward(uint uPVPRank);  // a drop table, 0: none; without a rank that of the last ones
-enum class BestRank { Closed, Due, Taken };
-BestRank GetBestRank(const _stPlayerData& data, uint step);  // the reward for having once come that far
+Gift GetBestRank(const _stPlayerData& data, uint step);  // the reward for having once come that far
 bool IsBestRankDue(const _stPlayerData& data);  // any of them
 // The next one: diamonds, how many he has bought today, how many he may.
 struct DuelTicket {

@@ -12,11 +12,11 @@ PassSeason GetPassSeason(const _stPlayerData& data, uint now) {
     return {age / length, left, left < sale};
 }
 
-PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid) {
+Gift GetPassStep(const _stPlayerData& data, uint step, bool isPaid) {
     const auto& needs = Tables().GetMarketConfig().vecPasscardStepScoreNeed;
     if (!Has(needs, step) || data.uPasscardScore < needs[step] || (isPaid && !IsSet(data.uGiftBoxBuyFlag, eGiftBoxPassdcard)))
-        return PassStep::Closed;
-    return IsSet(isPaid ? data.uPasscardIAPStepMask : data.uPasscardFreeStepMask, step) ? PassStep::Taken : PassStep::Due;
+        return Gift::Closed;
+    return IsSet(isPaid ? data.uPasscardIAPStepMask : data.uPasscardFreeStepMask, step) ? Gift::Taken : Gift::Due;
 }
 
 const std::vector<uint>& GetPassRewards(bool isPaid) {

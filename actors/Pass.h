@@ -1,5 +1,6 @@
 #pragma once
 // The pass of a season, with a free row and a paid one. Its window, red points and the practice server ask the same.
+#include "Gift.h"
 #include "net/RoleRecords.h"
 
 namespace game {
@@ -11,8 +12,7 @@ struct PassSeason {
 };
 PassSeason GetPassSeason(const _stPlayerData& data, uint now);
 
-enum class PassStep { Closed, Due, Taken };
-PassStep GetPassStep(const _stPlayerData& data, uint step, bool isPaid);
+Gift GetPassStep(const _stPlayerData& data, uint step, bool isPaid);
 const std::vector<uint>& GetPassRewards(bool isPaid);  // a drop table for each step
 uint GetPassScoreLeft(const _stPlayerData& data);  // to the last step, beyond which points open nothing
 

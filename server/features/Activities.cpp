@@ -10,28 +10,20 @@
 
 namespace game {
 
-static bool IsReached(const SpecialActivityData& activity, uint step, uint value) {
-    return activity.uActivityType == eSUATContinueIAP ? step < value : value >= At(activity.arrStepConditionData, step);
-}
-
 static void OnStep(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, step = request.uData2;
     const auto activity = GetActivity(session.Hero(), type, session.server.Today());
-    Require(activity && step < activity->uStep && !IsSet(session.Player().arrSpecialActivityRewardGetMask[type], step));
-    Require(type == eSUATFightValue || IsReached(*activity, step, GetActivityValue(session.Hero(), type)));
+    const uint value = type == eSUATFightValue ? NONE : GetActivityValue(session.Hero(), type);  // power is told seldom
+    Require(activity && step < activity->uStep && GetActivityStep(session.Player(), *activity, step, value) == Gift::Due);
     session.SendReward(actionSpecialActivityGetReward, Draw(session.Player(), activity->arrStepReward[step]), 0,
         {.idRole = type, .uData2 = step});
-}
-
-static bool IsChestDue(const _stPlayerData& player, uint step) {  // for what was bought today
-    return player.uTodayIAPDiamond >= At(Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition, step) &&
-           !IsSet(player.ucContinuePerdayIAPRewardGetMask, step);
 }
 
 static void OnPurchasesOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
     const uint step = request.uData1;
-    Require(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today()) && IsChestDue(session.Player(), step));
+    Require(bool(GetActivity(session.Hero(), eSUATContinueIAP, session.server.Today())));
+    Require(GetPurchaseStep(session.Player(), step) == Gift::Due);
     session.SendReward(actionSpecialActivityGetContinueIAP, Draw(session.Player(), config.arrContinueIAPPerdayReward[step]), 0,
         {.idRole = step});
 }
@@ -52,11 +44,12 @@ static void OnNewDay(Session& session, bool) {
         const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;
         const uint value = GetActivityValue(session.Hero(), type) + isCounted;
         for (uint step = 0; step < activity->uStep; ++step)
-            if (IsReached(*activity, step, value) && !IsSet(player.arrSpecialActivityRewardGetMask[type], step))
+            if (GetActivityStep(player, *activity, step, value) == Gift::Due)
                 SendMail(session.server, *session.role, UNCLAIMED, activity->arrStepReward[step]);
     }
     for (uint step = 0; GetActivity(session.Hero(), eSUATContinueIAP, before) && step < config.arrContinueIAPPerdayReward.size(); ++step)
-        if (IsChestDue(player, step)) SendMail(session.server, *session.role, UNCLAIMED, config.arrContinueIAPPerdayReward[step]);
+        if (GetPurchaseStep(player, step) == Gift::Due)
+            SendMail(session.server, *session.role, UNCLAIMED, config.arrContinueIAPPerdayReward[step]);
 }
 
 static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {

@@ -122,7 +122,7 @@ static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnBestRank(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1, mask = session.Player().uPVPRewardMask;
-    Require(GetBestRank(session.Player(), step) == BestRank::Due);
+    Require(GetBestRank(session.Player(), step) == Gift::Due);
     session.SendReward(actionPVPGetStepReward, Draw(session.Player(), At(Config().vecRankMaxRewardDropTable, step)), 0,
         {.uData2 = mask | 1u << step});
 }

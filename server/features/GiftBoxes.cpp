@@ -14,7 +14,7 @@ namespace game {
 static void OnFirstPurchase(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1, idReward = At(Tables().GetMarketConfig().vecFirstIAPDroptable, step);
     session.RequireOpen(eLTFirstIAPGiftbox);
-    Require(GetFirstThanks(session.Player(), step) == Thanks::Due);
+    Require(GetFirstThanks(session.Player(), step) == Gift::Due);
     session.SendReward(actionIAPGetFirst, Draw(session.Player(), idReward), 0,
         {.idRole = session.Player().uGiftBoxBuyFlag | Bit(FIRST_THANKS[step])});
 }
@@ -23,7 +23,7 @@ static void OnNewDay(Session& session, bool) {  // what he has paid for isn't lo
     ServerClock before = session.server.Today();
     before.SetServerTime(session.Player().uLastOnlineTime);
     for (const uint which : {0u, 1u})
-        if (GetDayThanks(session.Player(), which, before) == Thanks::Due)
+        if (GetDayThanks(session.Player(), which, before) == Gift::Due)
             SendMail(session.server, *session.role, UNCLAIMED, GetDayThanksBox(which, before)->idDropTable);
 }
 
@@ -31,7 +31,7 @@ static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {
     const uint which = request.uData1;
     const ServerClock today = session.server.Today();
     session.RequireOpen(eLTPerdayFirstIAPGiftbox);
-    Require(which < 2 && GetDayThanks(session.Player(), which, today) == Thanks::Due);
+    Require(which < 2 && GetDayThanks(session.Player(), which, today) == Gift::Due);
     const GiftBoxData& box = *GetDayThanksBox(which, today);
     Require(box.id == request.uData2);
     session.SendReward(actionIAPGetPerdayFirst, Draw(session.Player(), box.idDropTable), 0, {.idRole = which});

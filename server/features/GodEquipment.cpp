@@ -1,5 +1,6 @@
 // The hallowed set: made and raised of shards.
 #include "actors/Account.h"
+#include "actors/Claims.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
@@ -23,9 +24,9 @@ static void OnMake(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnStepReward(Session& session, const MSG_INFO_ACTION& request) {
     const uint step = request.uData1, idReward = At(Tables().GetGameConfig().listGodEquipmentStepReward, step);
-    const uint mask = session.Player().uGodEquipmentRewardMask;
-    Require(idReward && session.Hero().GetGodeEquipmentLevel(eMETRed) >= step && !IsSet(mask, step));
-    session.SendReward(actionGetGodEquipmentReward, Draw(session.Player(), idReward), 0, {.uData2 = mask | 1u << step});
+    Require(idReward && GetRedSetGift(session.Hero(), step) == Gift::Due);
+    session.SendReward(actionGetGodEquipmentReward, Draw(session.Player(), idReward), 0,
+        {.uData2 = session.Player().uGodEquipmentRewardMask | Bit(step)});
 }
 
 static const Feature godEquipment{{.actions = {{actionEquipComposeUpgrade, OnMake}, {actionGetGodEquipmentReward, OnStepReward}}}};

@@ -37,8 +37,7 @@ static void OnNewDay(Session& session, bool) { PayReached(session); }  // what a
 static void OnChest(Session& session, const MSG_INFO_ACTION& request) {
     const GameConfig& config = Tables().GetGameConfig();
     session.RequireOpen(eLTDayMission);
-    Require(request.uData1 == session.Player().ucDayMissionStep &&
-            GetDayScore(session.Hero()) >= At(config.arrDayMissionScoreStep, request.uData1));
+    Require(request.uData1 == session.Player().ucDayMissionStep && IsDayChestDue(session.Hero()));
     session.SendReward(actionGetDayMissionScoreRewardStep, Draw(session.Player(), config.arrDayMissionRewardBeginID + request.uData1), 0,
         {.uData2 = request.uData1});
 }

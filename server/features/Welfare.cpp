@@ -26,10 +26,9 @@ static const WelfareConfig& Config() { return Tables().GetWelfareConfig(); }
 static void OnLoginDay(Session& session, const MSG_INFO_ACTION& request) {
     const _stPlayerData& player = session.Player();
     const uint step = player.uLoginDayRewardStep;
-    // A super card gives the last one twice.
-    const bool isAgain = request.uData1, isTwice = step && player.uSuperCardTime && IsSet(player.uMyFlag, eSignInAgainFlag);
+    const bool isAgain = request.uData1;
     session.RequireOpen(eLTWelfare);
-    Require(isAgain == isTwice && (isAgain || step < player.uLoginDays));  // before the next one, which would take its place
+    Require(IsLoginGiftDue(player, isAgain));
     session.SendReward(actionGetLoginReward, Draw(session.Player(), GetLoginGift(session.Hero(), step - isAgain)), 0,
         {.idRole = isAgain, .uData2 = player.uLoginDays, .uData3 = step + !isAgain});
 }
@@ -58,7 +57,7 @@ static void OnOnline(Session& session, const MSG_INFO_ACTION&) {
     constexpr uint early = 5;  // the clocks differ a little
     const uint step = session.Player().ucTodayOnlineRewardStep;
     session.RequireOpen(eLTWelfare);
-    Require(Has(Config().arrOnlineTime, step) && session.Player().uTodayOnlineTime + early >= Config().arrOnlineTime[step]);
+    Require(GetOnlineGift(session.Player(), step, session.Player().uTodayOnlineTime + early) == Gift::Due);
     session.SendReward(actionOnlineReward, Draw(session.Player(), Config().idOnlineRewardDroptableBegin + step));
 }
 
@@ -130,7 +129,7 @@ static void OnFundAgain(Session& session, const MSG_INFO_ACTION& request) {
 static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
     const bool isPaid = request.uData1;
     const uint step = request.uData2, idReward = At(GetPassRewards(isPaid), step);
-    Require(GetPassStep(session.Player(), step, isPaid) == PassStep::Due);
+    Require(GetPassStep(session.Player(), step, isPaid) == Gift::Due);
     session.SendReward(actionPasscardGet, Draw(session.Player(), idReward), 0, {.idRole = isPaid, .uData2 = step});
 }
 
@@ -153,7 +152,7 @@ static void OnTick(Session& session) {
     if (session.Player().ucPasscardLoop == uint8_t(season)) return;
     for (const bool isPaid : {false, true})
         for (uint step = 0; step < GetPassRewards(isPaid).size(); ++step)
-            if (GetPassStep(session.Player(), step, isPaid) == PassStep::Due)
+            if (GetPassStep(session.Player(), step, isPaid) == Gift::Due)
                 SendMail(session.server, *session.role, UNCLAIMED, GetPassRewards(isPaid)[step]);
     session.Answer({actionPasscardNewLoop, season});
 }

@@ -24,11 +24,11 @@ TEST_F(DuelsTest, TheFirstRangeOfARankPaysEachDay) {
 }
 
 TEST_F(DuelsTest, BestRanksPayOnce) {
-    using enum BestRank;
+    using enum Gift;
     struct Case {
         uint16_t best;
         uint mask;
-        std::array<BestRank, 4> rewards;
+        std::array<Gift, 4> rewards;
         bool isDue;
     };
     for (const Case& c : {Case{0, 0, {Closed, Closed, Closed, Closed}, false}, {1000, 0, {Due, Closed, Closed, Closed}, true},

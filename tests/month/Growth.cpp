@@ -143,7 +143,7 @@ void Regular::Claim() {
         const auto activity = GetActivity(*Hero(), type, ServerClock::Instance());
         const uint value = type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(*Hero(), type);
         for (uint step = 0; activity && step < activity->uStep; ++step)
-            if (value >= activity->arrStepConditionData[step] && !IsSet(d.arrSpecialActivityRewardGetMask[type], step))
+            if (GetActivityStep(d, *activity, step, value) == Gift::Due)
                 return guiManager::AskReward(actionSpecialActivityGetReward, type, step);
     }
     ClaimThanks();
@@ -151,7 +151,7 @@ void Regular::Claim() {
         if (const uint held = d.arrGhostChestAmount[kind]; AskIf(held, actionOpenGhostChest, kind, held >= 10 ? 10 : 1)) break;
     if (Is(eLTChestActivity) && GetGhostChests(*Hero()).due >= 0) guiManager::AskReward(actionOpenGhostGetStepReward);
     for (uint step = 0; step < 30 && IsBestRankDue(d); ++step)
-        if (GetBestRank(d, step) == BestRank::Due) {
+        if (GetBestRank(d, step) == Gift::Due) {
             guiManager::AskReward(actionPVPGetStepReward, step);
             break;
         }
@@ -163,10 +163,9 @@ void Regular::ClaimThanks() {  // for what he has bought today
     const ServerClock& clock = ServerClock::Instance();
     const auto& goals = Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition;
     for (uint step = 0; Is(eLTNewServerActivity) && GetActivity(*Hero(), eSUATContinueIAP, clock) && step < goals.size(); ++step)
-        if (d.uTodayIAPDiamond >= goals[step] && !IsSet(d.ucContinuePerdayIAPRewardGetMask, step))
-            return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
+        if (GetPurchaseStep(d, step) == Gift::Due) return guiManager::AskReward(actionSpecialActivityGetContinueIAP, step);
     for (uint which = 0; which < 2 && Is(eLTPerdayFirstIAPGiftbox); ++which)
-        if (GetDayThanks(d, which, clock) == Thanks::Due)
+        if (GetDayThanks(d, which, clock) == Gift::Due)
             return guiManager::AskReward(actionIAPGetPerdayFirst, which, GetDayThanksBox(which, clock)->id);
 }
 

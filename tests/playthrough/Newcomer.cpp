@@ -104,11 +104,9 @@ void Newcomer::FetchGifts() {
     if (data.uMapLevel >= 21 && data.uLastIdleRewardTime + patience < ServerClock::Instance().GetServerTime())
         guiManager::GetWnd<guiFight>()->OnClickGetIdleReward();
     if (Hero()->IsOpen(eLTWelfare)) {
-        const auto& times = Tables().GetWelfareConfig().arrOnlineTime;
-        if (Has(times, data.ucTodayOnlineRewardStep) &&
-            GameKernel::Instance().GetTodayOnlineTime() >= float(times[data.ucTodayOnlineRewardStep]))
-            guiManager::AskReward(actionOnlineReward);
-        if (data.uLoginDayRewardStep < data.uLoginDays) guiManager::AskReward(actionGetLoginReward);
+        const uint seconds = uint(GameKernel::Instance().GetTodayOnlineTime());
+        if (GetOnlineGift(data, data.ucTodayOnlineRewardStep, seconds) == Gift::Due) guiManager::AskReward(actionOnlineReward);
+        if (IsLoginGiftDue(data, false)) guiManager::AskReward(actionGetLoginReward);
         if (GetLoginChests(*Hero()).due >= 0) guiManager::AskReward(actionGetContinueLoginReward);
         if (IsDayGiftOpen(*Hero(), 0)) guiManager::AskReward(actionGetPerdayLoginReward);
         if (data.usTodayLuckTreeTime < GetLuckTree(*Hero(), ServerClock::Instance().GetServerTime()).free)
@@ -141,10 +139,8 @@ void Newcomer::ClaimAims() {
         for (uint type = 0; type < eAchievementTypeMax; type++)
             if (IsAchievementDue(*Hero(), type))
                 return guiManager::AskReward(actionGetAchievementReward, type, Hero()->GetPlayerData()->arrAchievementStep[type]);
-    const auto& chests = Tables().GetGameConfig().arrDayMissionScoreStep;
-    const uint opened = Hero()->GetPlayerData()->ucDayMissionStep;
-    if (Hero()->IsOpen(eLTDayMission) && Has(chests, opened) && GetDayScore(*Hero()) >= chests[opened])
-        Server().Request_Action(actionGetDayMissionScoreRewardStep, opened);
+    if (Hero()->IsOpen(eLTDayMission) && IsDayChestDue(*Hero()))
+        Server().Request_Action(actionGetDayMissionScoreRewardStep, Hero()->GetPlayerData()->ucDayMissionStep);
     if (Hero()->IsOpen(eLTSummonPet) && GetFreeSpinTime(*Hero(), eRouletteTypeCard) <= ServerClock::Instance().GetServerTime())
         Server().Request_Action(actionRoulette, eRouletteTypeCard, 1, 1, Hero()->GetDiamond());
 }

@@ -48,17 +48,15 @@ static bool IsShown(const Tab& tab) { return tab.page == Discounts || !GetRunnin
 
 static bool HasStep(uint type) {
     const auto activity = GetRunning(type);
-    const uint taken = Me()->arrSpecialActivityRewardGetMask[type], value = activity ? GetActivityProgress(type) : 0;
+    const uint value = activity ? GetActivityProgress(type) : 0;
     for (uint step = 0; activity && step < activity->uStep; ++step)
-        if (value >= At(activity->arrStepConditionData, step) && !IsSet(taken, step)) return true;
+        if (GetActivityStep(*Me(), *activity, step, value) == Gift::Due) return true;
     return false;
 }
 static bool IsDue(const Tab& tab) {
-    const SpecialActivityConfig& config = Tables().GetSpecialActivityConfig();
-    const _stPlayerData& data = *Me();
-    for (uint i = 0; tab.page == Purchases && IsShown(tab) && i < config.arrContinueIAPPerdayLimitCondition.size(); ++i)
-        if (data.uTodayIAPDiamond >= config.arrContinueIAPPerdayLimitCondition[i] && !IsSet(data.ucContinuePerdayIAPRewardGetMask, i))
-            return true;
+    const size_t ofToday = Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition.size();
+    for (uint step = 0; tab.page == Purchases && IsShown(tab) && step < ofToday; ++step)
+        if (GetPurchaseStep(*Me(), step) == Gift::Due) return true;
     return !tab.isSilent && std::ranges::any_of(GetRunning(tab), HasStep);  // what the tab doesn't show could not be claimed
 }
 

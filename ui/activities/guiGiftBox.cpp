@@ -78,7 +78,7 @@ class uiFirstPurchasePage : public uiBoxPage {
     };
     static constexpr Tier s_tiers[] = {{5888, 150000}, {12888, 150000}, {38888, 150000}};
     static const MarketConfig& Config() { return Tables().GetMarketConfig(); }
-    bool IsBoxDue(uint tier) const override { return GetFirstThanks(*Me(), tier) == Thanks::Due; }
+    bool IsBoxDue(uint tier) const override { return GetFirstThanks(*Me(), tier) == Gift::Due; }
     void UpdatePage() override;
     void OnClick(uint tier) override {
         if (IsBoxDue(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
@@ -91,13 +91,13 @@ class uiFirstPurchasePage : public uiBoxPage {
 
 void uiFirstPurchasePage::UpdatePage() {
     const uint tier = GetTab();
-    const Thanks state = GetFirstThanks(*Me(), tier);
+    const Gift state = GetFirstThanks(*Me(), tier);
     Wnd()->UpdateRewardSlot(At(Config().vecFirstIAPDroptable, tier), _arrItem);
     _txtValue->FormatFill(s_tiers[tier].value);
     _txtPower->FormatFill(s_tiers[tier].power);
-    _txtNeed->SetActive(state == Thanks::Closed);
+    _txtNeed->SetActive(state == Gift::Closed);
     _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Me()->uTotalIAP, Config().vecFirstIAPValue[tier]));
-    ShowButton(state == Thanks::Taken, guiManager::GetGameText(state == Thanks::Due ? 105 : 104));
+    ShowButton(state == Gift::Taken, guiManager::GetGameText(state == Gift::Due ? 105 : 104));
     ShowModel(tier);
 }
 
@@ -122,8 +122,8 @@ void uiFirstPurchasePage::ShowModel(uint tier) {
 
 class uiDayPurchasePage : public uiBoxPage {
     static Row<const GiftBoxData> BoxOf(uint tab) { return GetDayThanksBox(tab, ServerClock::Instance()); }
-    static Thanks GetState(uint tab) { return GetDayThanks(*Me(), tab, ServerClock::Instance()); }
-    bool IsBoxDue(uint tab) const override { return GetState(tab) == Thanks::Due; }
+    static Gift GetState(uint tab) { return GetDayThanks(*Me(), tab, ServerClock::Instance()); }
+    bool IsBoxDue(uint tab) const override { return GetState(tab) == Gift::Due; }
     void UpdatePage() override {
         const std::string name = Tables().GetGameTextByORG("充值{0}钻石");
         for (uint tab = 0; tab < 2; ++tab)
@@ -132,7 +132,7 @@ class uiDayPurchasePage : public uiBoxPage {
         if (!box) return;
         Wnd()->UpdateFixedRewardSlot(box->idDropTable, _arrItem);
         _txtDesc->SetText(box->gtDesc.GetText());
-        ShowButton(GetState(GetTab()) == Thanks::Taken, guiManager::GetGameText(IsBoxDue(GetTab()) ? 105 : 104));
+        ShowButton(GetState(GetTab()) == Gift::Taken, guiManager::GetGameText(IsBoxDue(GetTab()) ? 105 : 104));
     }
     void OnClick(uint tab) override {
         if (IsBoxDue(tab)) guiManager::AskReward(actionIAPGetPerdayFirst, tab, BoxOf(tab)->id);

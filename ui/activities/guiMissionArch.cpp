@@ -52,11 +52,6 @@ static Way WayTo(eMissionType type) {
 
 class uiDayMissionPage : public uiPage {
     static const GameConfig& Config() { return Tables().GetGameConfig(); }
-    static int GetDue() {
-        for (uint chest = Me()->ucDayMissionStep; chest < Config().arrDayMissionScoreStep.size(); ++chest)
-            if (GetDayScore(Mine()) >= Config().arrDayMissionScoreStep[chest]) return int(chest);
-        return -1;
-    }
     void OnLoad() override {
         _chests->OnClaim([](int step) {
             if (!guiManager::CheckBagRoom()) return;
@@ -64,7 +59,7 @@ class uiDayMissionPage : public uiPage {
             if (step == 3) guiManager::ShowWnd(eUIQVADType);  // one of ours, if there is any
         });
     }
-    bool IsDue() override { return Mine().IsOpen(eLTDayMission) && GetDue() >= 0; }
+    bool IsDue() override { return Mine().IsOpen(eLTDayMission) && IsDayChestDue(Mine()); }
     void UpdatePage() override;
     Ref<languageSwitch> _txtScore = Bind("text(Score)");
     Ref<uiChests> _chests = Bind("track");
@@ -76,7 +71,9 @@ void uiDayMissionPage::UpdatePage() {
     const uint score = GetDayScore(Mine()), opened = data.ucDayMissionStep;
     const auto& steps = Config().arrDayMissionScoreStep;
     _txtScore->FormatFill(score);
-    Cycle cycle{.claimed = opened, .due = GetDue(), .fill = steps.back() ? float(score) / float(steps.back()) : 0};
+    Cycle cycle{.claimed = opened,
+        .due = IsDayChestDue(Mine()) ? int(opened) : -1,
+        .fill = steps.back() ? float(score) / float(steps.back()) : 0};
     _chests->Show(
         cycle, [&](uint i) { return std::to_string(At(steps, i)); }, [](uint i) { return Config().arrDayMissionRewardBeginID + i; });
 

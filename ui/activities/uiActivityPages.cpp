@@ -51,18 +51,17 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
     std::vector<Reward> rows;
     for (const uint type : types) {
         const auto activity = GetRunning(type);
-        const uint value = GetActivityProgress(type), taken = Me()->arrSpecialActivityRewardGetMask[type];
+        const uint value = GetActivityProgress(type);
         desc += Format("{0}{1}<color=#FAEEBCFF>{2}</color>", {desc.empty() ? "" : "\n", activity->gtDesc.GetText(), value});
         for (const bool isTaken : {false, true})
             for (uint step = 0; step < std::min<uint>(activity->uStep, most); ++step) {
                 const uint goal = activity->arrStepConditionData[step];
-                if (IsSet(taken, step) != isTaken) continue;
+                const Gift gift = GetActivityStep(*Me(), *activity, step, value);
+                if ((gift == Gift::Taken) != isTaken) continue;
                 rows.push_back({.title = Format(activity->gtStepDesc.GetText(), {goal}),
                     .note = guiManager::GetOverlayColorString(Format("{0}/{1}", {value, goal}), value >= goal),
                     .idDropTable = activity->arrStepReward[step],
-                    .state = isTaken         ? Reward::Taken
-                             : value >= goal ? Reward::Ready
-                                             : Reward::Off,
+                    .state = Reward::Of(gift),
                     .click = [type, step] { guiManager::AskReward(actionSpecialActivityGetReward, type, step); }});
             }
     }
@@ -116,29 +115,25 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     ShowSuit();
 
     constexpr uint days = 5;
-    const uint reached = data.arrSpecialActivity[eSUATContinueIAP], taken = data.arrSpecialActivityRewardGetMask[eSUATContinueIAP];
-    uint next = 0;
-    while (next < days && IsSet(taken, next)) ++next;
+    const uint reached = data.arrSpecialActivity[eSUATContinueIAP];
+    bool isNext = true;  // they are opened in turn
     std::vector<Chest> chests;
-    for (uint day = 0; day < days; ++day)
-        chests.push_back({std::to_string(day + 1),
-            IsSet(taken, day)              ? Chest::Open
-            : day == next && day < reached ? Chest::Ready
-                                           : Chest::Closed,
-            activity->arrStepReward[day]});
+    for (uint day = 0; day < days; ++day) {
+        const Gift gift = GetActivityStep(data, *activity, day, reached);
+        Chest& chest = chests.emplace_back(std::to_string(day + 1), Chest::Closed, activity->arrStepReward[day]);
+        if (gift == Gift::Taken) chest.state = Chest::Open;
+        else if (std::exchange(isNext, false) && gift == Gift::Due) chest.state = Chest::Ready;
+    }
     _chests->Show(float(reached) / days, chests);
 
     std::vector<Reward> rows;
     const std::string title = Tables().GetGameTextByORG("今日充值{0}钻石");
     for (uint step = 0; step < config.arrContinueIAPPerdayLimitCondition.size(); ++step) {
         const uint goal = config.arrContinueIAPPerdayLimitCondition[step];
-        const bool isTaken = IsSet(data.ucContinuePerdayIAPRewardGetMask, step);
         rows.push_back({.title = Format(title, {goal}),
             .note = Format("{0}/{1}", {data.uTodayIAPDiamond, goal}),
             .idDropTable = config.arrContinueIAPPerdayReward[step],
-            .state = isTaken                         ? Reward::Taken
-                     : data.uTodayIAPDiamond >= goal ? Reward::Ready
-                                                     : Reward::Off,
+            .state = Reward::Of(GetPurchaseStep(data, step)),
             .click = [step] { guiManager::AskReward(actionSpecialActivityGetContinueIAP, step); }});
     }
     _rows->Show(std::move(rows));

@@ -56,23 +56,20 @@ void uiBlessPage::Show(const std::vector<uint>&) {
 }
 
 void uiBlessPage::ShowSteps(const SpecialActivityData& activity) {
-    const uint value = Me()->arrSpecialActivity[eSUATBless], taken = Me()->arrSpecialActivityRewardGetMask[eSUATBless];
+    const uint value = Me()->arrSpecialActivity[eSUATBless];
     const std::string title = Tables().GetGameTextByORG("祈福{0}次");
     std::vector<Reward> rows;
     float fill = 0;
     bool isClimbing = true;
     for (uint step = 0; step < STEPS; ++step) {
         const uint goal = activity.arrStepConditionData[step], before = step ? activity.arrStepConditionData[step - 1] : 0;
-        const bool isReached = value >= goal;
-        if (isReached) fill += 1.f / STEPS;
+        if (value >= goal) fill += 1.f / STEPS;
         else if (std::exchange(isClimbing, false)) fill += float(value - std::min(before, value)) / float(goal) / STEPS;
         if (step < _arrGoal.size()) _arrGoal[step]->SetText(std::to_string(goal));
         rows.push_back({.title = Format(title, {goal}),
             .note = Format("{0}/{1}", {value, goal}),
             .idDropTable = activity.arrStepReward[step],
-            .state = IsSet(taken, step) ? Reward::Taken
-                     : isReached        ? Reward::Ready
-                                        : Reward::Off,
+            .state = Reward::Of(GetActivityStep(*Me(), activity, step, value)),
             .click = [step] { guiManager::AskReward(actionSpecialActivityGetReward, eSUATBless, step); }});
     }
     _imgFill->SetFill(fill);

@@ -115,7 +115,7 @@ class uiPassCardPage : public uiPage {
     bool IsDue() override { return IsTabDue(Paid) || IsTabDue(Free); }
     static bool IsTabDue(int tab) {
         for (uint i = 0; i < Steps().size(); ++i)
-            if (GetPassStep(*Me(), i, tab == Paid) == PassStep::Due) return true;
+            if (GetPassStep(*Me(), i, tab == Paid) == Gift::Due) return true;
         return false;
     }
     void UpdateRedPoints() override { _tabs->ShowRedPoints(IsTabDue); }
@@ -155,13 +155,10 @@ void uiPassCardPage::UpdatePage() {
     const std::string title = Tables().GetGameTextByORG("第{0}级");
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(Steps().size(), rewards.size()); ++i) {
-        const PassStep step = GetPassStep(*Me(), i, tab == Paid);
         rows.push_back({.title = Format(title, {i + 1}),
             .note = Format("{0}/{1}", {Me()->uPasscardScore, Steps()[i]}),
             .idDropTable = rewards[i],
-            .state = step == PassStep::Closed  ? Reward::Off
-                     : step == PassStep::Taken ? Reward::Taken
-                                               : Reward::Ready,
+            .state = Reward::Of(GetPassStep(*Me(), i, tab == Paid)),
             .click = [i, tab] { Server().Request_Action(actionPasscardGet, tab == Paid, i); }});
     }
     _rows->Show(std::move(rows));

@@ -7,7 +7,6 @@
 #include "data/eLockType.h"
 #include "net/ServerClock.h"
 #include "net/actions/Welfare.h"
-#include "net/eMyRoleMask.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
@@ -16,18 +15,13 @@
 
 namespace game {
 
-static bool IsAgainOpen(const _stPlayerData& data) { return data.uSuperCardTime && IsSet(data.uMyFlag, eSignInAgainFlag); }
-
 void uiLoginPage::OnLoad() {
     _chests->OnClaim([](int) { guiManager::AskReward(actionGetContinueLoginReward); });
     _btnGet->OnClick([this] { OnClickLoginGetReward(0); });
     _btnGetAgain->OnClick([this] { OnClickLoginGetReward(1); });
 }
 
-bool uiLoginPage::IsDue() {
-    const _stPlayerData& data = *Me();
-    return data.uLoginDayRewardStep < data.uLoginDays || IsAgainOpen(data) || GetLoginChests(Mine()).due >= 0;
-}
+bool uiLoginPage::IsDue() { return IsLoginGiftDue(*Me(), false) || IsLoginGiftDue(*Me(), true) || GetLoginChests(Mine()).due >= 0; }
 
 void uiLoginPage::UpdatePage() {
     const _stPlayerData& data = *Me();
@@ -36,12 +30,12 @@ void uiLoginPage::UpdatePage() {
         GetLoginChests(Mine()), [&](uint i) { return std::to_string(At(config.arrContinueLoginLevelStep, i)); },
         [&](uint i) { return config.idContinueRewardBegin + i; });
 
-    const bool isAgain = IsAgainOpen(data), isWaiting = data.uLoginDayRewardStep < data.uLoginDays;
+    const bool isAgain = IsLoginGiftDue(data, true), isNext = IsLoginGiftDue(data, false);
     _uNextDay = data.uLoginDayRewardStep % LOGIN_GIFTS;
     if (isAgain) _uNextDay--;  // below 0 after the last one of 31: all are taken
     _btnGetAgain->SetActive(isAgain);
-    _btnGet->SetActive(!isAgain && isWaiting);
-    _tfComplete->SetActive(!isAgain && !isWaiting);
+    _btnGet->SetActive(isNext);
+    _tfComplete->SetActive(!isAgain && !isNext);
     _txtSuperCard->SetActive(!data.uSuperCardTime);
     _days->Show(LOGIN_GIFTS, [this](int day, Ref<Button> btn) {
         Wnd()->UpdateFixedRewardSlot(GetLoginGift(Mine(), uint(day)), {btn});

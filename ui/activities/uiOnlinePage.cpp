@@ -17,11 +17,8 @@
 namespace game {
 
 class uiOnlinePage : public uiPage {
-    bool IsDue() override {
-        const auto& steps = Tables().GetWelfareConfig().arrOnlineTime;
-        const uint step = Me()->ucTodayOnlineRewardStep;
-        return Has(steps, step) && GameKernel::Instance().GetTodayOnlineTime() >= float(steps[step]);
-    }
+    bool IsDue() override { return GetOnlineGift(*Me(), Me()->ucTodayOnlineRewardStep, Seconds()) == Gift::Due; }
+    static uint Seconds() { return Whole<uint>(GameKernel::Instance().GetTodayOnlineTime()); }
     void UpdatePage() override;
     void ShowTime();
     void OnFrame() override {
@@ -35,23 +32,17 @@ class uiOnlinePage : public uiPage {
 };
 
 void uiOnlinePage::ShowTime() {
-    _txtTime->FormatFill(guiManager::GetOverlayColorString(
-        GlobalFunctions::FormatLeaveTime(Whole<uint>(GameKernel::Instance().GetTodayOnlineTime()), true), true));
+    _txtTime->FormatFill(guiManager::GetOverlayColorString(GlobalFunctions::FormatLeaveTime(Seconds(), true), true));
 }
 
 void uiOnlinePage::UpdatePage() {
     const WelfareConfig& config = Tables().GetWelfareConfig();
     std::vector<Reward> rows;
-    for (uint i = 0; i < config.arrOnlineTime.size(); ++i) {
-        const bool isReached = GameKernel::Instance().GetTodayOnlineTime() >= float(config.arrOnlineTime[i]),
-                   isTaken = i < Me()->ucTodayOnlineRewardStep;
+    for (uint i = 0; i < config.arrOnlineTime.size(); ++i)
         rows.push_back({.title = Format(Tables().GetGameTextByORG("在线{0}分钟"), {config.arrOnlineTime[i] / 60}),
             .idDropTable = config.idOnlineRewardDroptableBegin + i,
-            .state = !isReached ? Reward::Off
-                     : isTaken  ? Reward::Taken
-                                : Reward::Ready,
+            .state = Reward::Of(GetOnlineGift(*Me(), i, Seconds())),
             .click = [] { guiManager::AskReward(actionOnlineReward); }});
-    }
     _rows->Show(std::move(rows));
     ShowTime();
 }

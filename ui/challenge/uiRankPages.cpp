@@ -107,12 +107,12 @@ void uiRankRewardPage::ShowRow(int idx, Ref<Button> row) {
     uiGameWnd::Of(Object())->UpdateRewardSlot(reward.idDropTable, row->Bind("items")->GetBelow<Button>(), false, 1,
         _eRankRewardType == eDlgBoss);
 
-    const BestRank state = isClaimed ? GetBestRank(*Me(), uint(reward.idBestRank)) : BestRank::Closed;
+    const Gift state = isClaimed ? GetBestRank(*Me(), uint(reward.idBestRank)) : Gift::Closed;
     const Ref<Button> get = row->Bind("Button(Get)");
-    get->SetActive(isClaimed && state != BestRank::Taken);
-    get->Get<uiButtonDisable>()->SetDisable(state == BestRank::Closed);
+    get->SetActive(isClaimed && state != Gift::Taken);
+    get->Get<uiButtonDisable>()->SetDisable(state == Gift::Closed);
     uiGameWnd::SetClick(get, [step = reward.idBestRank] { guiManager::AskReward(actionPVPGetStepReward, uint(step)); });
-    row->Bind("image(got)")->SetActive(state == BestRank::Taken);
+    row->Bind("image(got)")->SetActive(state == Gift::Taken);
 }
 
 }

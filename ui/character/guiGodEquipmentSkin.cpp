@@ -1,6 +1,6 @@
 // What the hallowed set earns with each step, and the look that goes with it.
 #include "actors/Account.h"
-#include "app/Number.h"
+#include "actors/Claims.h"
 #include "data/GameConfig.h"
 #include "data/SkinConfig.h"
 #include "net/actions/Gear.h"
@@ -49,18 +49,14 @@ void guiGodEquipmentSkin::Show() {
 
 void guiGodEquipmentSkin::OnUpdateUI() {
     if (!Me()) return;
-    const uint level = Mine().GetGodeEquipmentLevel(eMETRed), claimed = Me()->uGodEquipmentRewardMask;
-    _txtLevel->FormatFill(level);
+    _txtLevel->FormatFill(Mine().GetGodeEquipmentLevel(eMETRed));
     const auto& tables = Tables().GetGameConfig().listGodEquipmentStepReward;
     std::vector<Reward> rewards;
     for (uint step = 0; step < tables.size() && rewards.size() < MOST; ++step) {
         if (!tables[step]) continue;
-        const bool isTaken = IsSet(claimed, step);
         rewards.push_back({.title = Format(Tables().GetGameTextByORG("全套{0}阶"), {step}),
             .idDropTable = tables[step],
-            .state = isTaken        ? Reward::Taken
-                     : step > level ? Reward::Off
-                                    : Reward::Ready,
+            .state = Reward::Of(GetRedSetGift(Mine(), step)),
             .click = [step] { OnClickRewardGet(step); }});
     }
     _rewards->Show(std::move(rewards));

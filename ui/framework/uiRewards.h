@@ -1,5 +1,6 @@
 #pragma once
 // A list of goals and what each of them gives.
+#include "actors/Gift.h"
 #include "engine/widgets.h"
 
 namespace game {
@@ -8,6 +9,7 @@ using namespace engine;
 
 struct Reward {
     enum State { Off, Go, Ready, Taken };
+    static constexpr State Of(Gift gift) { return gift == Gift::Due ? Ready : gift == Gift::Taken ? Taken : Off; }
     std::string title = {}, note = {};
     uint32_t idDropTable = 0;
     State state = Off;
