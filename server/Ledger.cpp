@@ -9,7 +9,7 @@
 namespace game {
 
 // The file: its format, then a record for each Keep, which counts as a whole or not at all. It says what was changed where.
-constexpr uint FORMAT = 5;           // those before were heroes, one after the other
+constexpr uint FORMAT = 5;
 constexpr size_t MOST_ADDED = 64 << 20;
 constexpr double PAUSE = 1;          // seconds
 
@@ -57,9 +57,9 @@ void Ledger::Open() {  // anew, since another file has taken its place
 }
 
 void Ledger::Read() {
-    std::string bytes = ReadFile(_file);
+    const std::string bytes = ReadFile(_file);
     ByteStreamBuff stream(bytes);
-    if (stream.Read_uInt() != FORMAT) return void(_foreign = std::move(bytes));
+    if (stream.Read_uInt() != FORMAT) throw std::runtime_error("unknown format");
     while (stream.Left()) {
         const uint size = stream.Read_uInt();
         if (size > stream.Left()) throw EndOfStream();

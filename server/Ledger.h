@@ -14,7 +14,6 @@ public:
     Ledger(const Ledger&) = delete;
     bool HasFile() const { return !_file.empty(); }
     const std::map<uint32_t, std::string>& Texts() const { return _texts; }
-    const std::string& Foreign() const { return _foreign; }  // what the file held when it was no ledger
     void KeepBroken(const std::exception& why) const;
     void Put(uint32_t number, std::string text) { _fresh[number] = std::move(text); }  // "": it is gone
     bool Keep();  // all that was put, in one write; false: there is no room, and the next one tries again
@@ -27,7 +26,6 @@ private:
     void Open();
 
     const std::string _file;
-    std::string _foreign;
     std::map<uint32_t, std::string> _texts, _fresh;  // as they were kept, and those that were put since
     int _log = -1;                                   // the file, once it holds what was kept
     double _tryAt = 0;                               // not before then

@@ -4,7 +4,6 @@
 #include "engine/engine.h"
 #include "net/Enumerations.h"
 #include "web/Beat.h"
-#include "web/PrivateFile.h"
 #include <iterator>
 #include <random>
 #include <sstream>
@@ -17,9 +16,8 @@ constexpr size_t MOST_REQUESTS = 1000;
 constexpr int MOST_FAULTS = 100;  // of one connection, since each is a line in the log
 
 PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
-    : _accounts(accounts), _roles(file), _link(port, *this), _beat(SceneObject::Create("practice server")) {
-    const std::string shared = _roles.GetBeside();
-    _world.Read(shared.empty() && !file.empty() ? ReadFile(file + ".world") : shared);  // where it was before
+    : _accounts(accounts), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
+    _world.Read(_roles.GetBeside());
     _roles.LastId() = std::max(_roles.LastId(), world.lastRole);
     if (!world.born) ChangeWorld().born = Now() - 3 * 86400;
     if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long

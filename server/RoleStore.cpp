@@ -7,8 +7,6 @@
 
 namespace game {
 
-constexpr uint FORMAT = 5, ONE_ROUND = 4, WITHOUT_FIGHT = 3, WITHOUT_FRIENDS = 2;
-
 void MeasurePower(_stPlayerData& hero) {
     hero.uPower = StrengthOf(hero).power;
     hero.uMaxPower = std::max(hero.uMaxPower, hero.uPower);
@@ -50,20 +48,18 @@ static std::string ToArray(const StoredRole& role) {
     return stream.ToArray();
 }
 
-static StoredRole Read(ByteStreamBuff& stream, uint format) {
+static StoredRole Read(std::string_view text) {
+    ByteStreamBuff stream(text);
     StoredRole role{stream.Read_UTF8String(), stream.Read_uInt(), std::make_shared<_stPlayerData>()};
     role.data->Debuff(stream);
     role.data->Debuff_II(stream, role.data->usEquipSaveAmount);
     role.data->Debuff_III(stream, role.data->usItemSaveAmount);
     role.idLastMail = stream.Read_uInt();
     ReadAll(stream, role.mails);
-    if (format == WITHOUT_FRIENDS) return role;
     ReadAll(stream, role.friends);
     role.round = ReadRound(stream);
-    if (format == WITHOUT_FIGHT) return role;
     role.fights.Read(stream);
     ReadAll(stream, role.bossMoney);
-    if (format == ONE_ROUND) return role;
     for (uint left = stream.Read_uInt(); left; --left) role.earlier.push_back(ReadRound(stream));
     for (uint left = stream.Read_uInt(); left; --left) {
         const uint idFriend = stream.Read_uInt();
@@ -73,27 +69,14 @@ static StoredRole Read(ByteStreamBuff& stream, uint format) {
 }
 
 RoleStore::RoleStore(std::string file) : _ledger(std::move(file)) {
-    const auto read = [&](const auto& call) {
-        try {
-            call();
+    for (const auto& [number, text] : _ledger.Texts()) {
+        _idLast = std::max(_idLast, number);
+        if (number == BESIDE) continue;
+        try {  // a damaged hero takes no other along
+            _roles.push_back(Read(text));
         } catch (const std::exception& error) { _ledger.KeepBroken(error); }
-    };
-    for (const auto& [number, text] : _ledger.Texts())
-        if (ByteStreamBuff stream(text); number != BESIDE) read([&] { Take(stream, FORMAT); });  // a damaged hero takes no other along
-    read([&] {
-        ByteStreamBuff older(_ledger.Foreign());  // heroes one after the other; the last record of each counts
-        const uint format = older.Left() ? older.Read_uInt() : ONE_ROUND;
-        if (format < WITHOUT_FRIENDS || format >= FORMAT) throw std::runtime_error("unknown format");
-        while (older.Left()) Take(older, format);
-    });
+    }
     Keep();
-}
-
-void RoleStore::Take(ByteStreamBuff& stream, uint format) {
-    StoredRole role = Read(stream, format);
-    _idLast = std::max(_idLast, role.data->idRole);
-    if (StoredRole* older = Find(role.data->idRole)) *older = std::move(role);
-    else _roles.push_back(std::move(role));
 }
 
 bool RoleStore::Keep() {

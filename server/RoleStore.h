@@ -49,7 +49,6 @@ public:
 
 private:
     static constexpr uint BESIDE = 0;  // no hero's number
-    void Take(ByteStreamBuff& stream, uint format);
     Ledger _ledger;
     std::list<StoredRole> _roles;
     uint _idLast = 10000;  // those below are played by the server

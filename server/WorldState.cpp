@@ -17,11 +17,9 @@ void WorldState::Read(std::string_view bytes) {
         ReadAll(stream, read.lastDuels);
         for (uint* number : {&read.week, &read.bossLife, &read.bossDeaths, &read.bossBackAt}) *number = stream.Read_uInt();
         read.bossKiller = stream.Read_UTF8String();
-        for (uint* number : {&read.born, &read.time})
-            if (stream.Left()) *number = stream.Read_uInt();  // older files end before
-        if (stream.Left()) read.day = stream.Read_uInt(), ReadAll(stream, read.lastDamage);
-        for (uint* number : {&read.lastRole, &read.arenaDay})
-            if (stream.Left()) *number = stream.Read_uInt();
+        for (uint* number : {&read.born, &read.time, &read.day}) *number = stream.Read_uInt();
+        ReadAll(stream, read.lastDamage);
+        for (uint* number : {&read.lastRole, &read.arenaDay}) *number = stream.Read_uInt();
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("what all players share: ") + error.what() + "; it begins anew");
@@ -36,12 +34,9 @@ std::string WorldState::ToArray() const {
     WriteAll(stream, lastDuels);
     for (const uint number : {week, bossLife, bossDeaths, bossBackAt}) stream.Write_uInt(number);
     stream.Write_UTF8String(bossKiller);
-    stream.Write_uInt(born);
-    stream.Write_uInt(time);
-    stream.Write_uInt(day);
+    for (const uint number : {born, time, day}) stream.Write_uInt(number);
     WriteAll(stream, lastDamage);
-    stream.Write_uInt(lastRole);
-    stream.Write_uInt(arenaDay);
+    for (const uint number : {lastRole, arenaDay}) stream.Write_uInt(number);
     return stream.ToArray();
 }
 

@@ -181,7 +181,7 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {
 static bool IsNextDue(PracticeServer& server, const _stMoorBoss& boss, const BossData& row) {
     if (boss.uRewardTime) return server.Now() >= boss.uRewardTime + row.uReflashTimeSecond;
     const bool isHeros = boss.idOwner && boss.idOwner <= FIRST_RIVAL;
-    if (isHeros && !server.Roles().Find(boss.idOwner)) return true;  // in older worlds
+    if (isHeros && !server.Roles().Find(boss.idOwner)) return true;  // his record was damaged
     const uint since = std::max(boss.uSpawnTime, boss.uOwnerTime);  // who kept him for ever would grow too strong for all who come
     return !IsFought(server, boss) && server.Now() >= since + (isHeros ? LONGEST : row.uLiveTimeSecond);
 }

@@ -34,16 +34,10 @@ Accounts::Accounts(std::string file) : _file(std::move(file)) {
     try {
         const Json all = Json::parse(std::ifstream(_file));
         for (const Json& entry : all) {
-            Account account{entry.at("name"), entry.at("salt"), {}, entry.at("identity"), entry.at("phone"), entry.at("birthday"), {}};
-            for (const Json& hash : entry.at("hash")) account.hashes.push_back(hash);  // a single one in older files
-            account.promised = entry.value("promised", account.promised);
-            account.done = entry.value("done", account.done);
-            account.devices = entry.value("devices", account.devices);
-            account.recovered = entry.value("recovered", "");
-            for (const Json& role : entry.at("roles")) {
-                const auto more = [&](size_t i) { return role.size() > i ? role.at(i).get<uint32_t>() : 0; };
-                account.roles.push_back({role.at(0), role.at(1), role.at(2), more(3), more(4), more(5), more(6)});
-            }
+            Account account{entry.at("name"), entry.at("salt"), entry.at("hash"), entry.at("identity"), entry.at("phone"),
+                entry.at("birthday"), {}, entry.at("promised"), entry.at("done"), entry.at("devices"), entry.at("recovered")};
+            for (const Json& role : entry.at("roles"))
+                account.roles.push_back({role.at(0), role.at(1), role.at(2), role.at(3), role.at(4), role.at(5), role.at(6)});
             _accounts[account.name] = std::move(account);
         }
     } catch (const std::exception&) {

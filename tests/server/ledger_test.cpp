@@ -2,7 +2,6 @@
 #include "helpers.h"
 #include "server/Ledger.h"
 #include <filesystem>
-#include <fstream>
 #include <random>
 
 using Texts = std::map<uint32_t, std::string>;
@@ -45,28 +44,6 @@ TEST(Ledger, HoldsWhatWasKeptLast) {
     const Texts left = Ledger(file).Texts();
     EXPECT_EQ(left.size(), texts.size());
     for (const auto& [number, text] : texts) EXPECT_EQ(left.at(number) == text, number != 7);
-}
-
-TEST_F(ClientTest, HeroesOfEarlierVersionsAreRead) {
-    const std::string file = Application::DataFolder() + "/earlier";
-    StartWith(file);
-    Enter();
-    const uint idRole = Kernel().GetPlayerData()->idRole, born = server->ChangeWorld().born -= 86400;
-    server.reset();
-    const Texts texts = Ledger(file).Texts();
-    const uint format = 4;
-    std::ofstream heroes(file, std::ios::binary);
-    heroes.write(reinterpret_cast<const char*>(&format), sizeof format);
-    for (const auto& [number, text] : texts)
-        if (number) heroes << text.substr(0, text.size() - 8);  // two lists, which are empty, came later
-    heroes.close();
-    std::ofstream(file + ".world", std::ios::binary) << texts.at(0);  // it had a file of its own
-    for (int start = 0; start < 2; start++) {
-        StartWith(file);
-        ASSERT_TRUE(server->Roles().Find(idRole));
-        EXPECT_EQ(server->Roles().Find(idRole)->data->szName, "Brand");
-        EXPECT_EQ(server->world.born, born);
-    }
 }
 
 TEST_F(ClientTest, ADamagedHeroTakesNoOtherAlong) {
