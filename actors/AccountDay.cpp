@@ -1,5 +1,6 @@
 // Experience and level, currencies, and what begins anew each day.
 #include "AccountRules.h"
+#include "app/Calendar.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/MapLevelData.h"
@@ -119,10 +120,9 @@ static void OnUpgradeLevel(Account& a, D& d, const M& m) {
 }
 
 static void PretendDay(Account& a, D& d, const M&) {  // he was online for the whole of it, and all errands are done
-    constexpr uint day = 86400;
-    d.uTodayOnlineTime = day;
+    d.uTodayOnlineTime = Calendar::Day;
     for (const auto& line : d.arrPetMission)
-        if (line->uMissionFinishTime && line->uMissionFinishTime != NONE) line->uMissionFinishTime = a.Now() - day;
+        if (line->uMissionFinishTime && line->uMissionFinishTime != NONE) line->uMissionFinishTime = a.Now() - Calendar::Day;
 }
 
 static const Rules day{

@@ -1,5 +1,6 @@
 // VIP, cards, packs that open for a while, shops, wheels, dice, and what the activities hand out.
 #include "AccountRules.h"
+#include "app/Calendar.h"
 #include "data/DataManager.h"
 #include "data/MarketConfig.h"
 #include "data/RouletteConfig.h"
@@ -88,7 +89,7 @@ void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
     _data->uGiftBoxBuyFlag |= Bit(box->eType);
     Raise(_data->uTodayIAPValue, dollars);
     switch (box->eType) {
-    case eGiftBoxMonthCard: _data->uMonthCardExpireTime = std::max(_data->uMonthCardExpireTime, now) + box->uVIPDays * 86400; break;
+    case eGiftBoxMonthCard: _data->uMonthCardExpireTime = std::max(_data->uMonthCardExpireTime, now) + box->uVIPDays * Calendar::Day; break;
     case eGiftBoxSuperCard:
         _data->uSuperCardTime = now;
         SetEquipBackpackOpenSize(_data->usEquipPkgExtendSize + Tables().GetWelfareConfig().uEquipPackageSuperCardSize);

@@ -12,17 +12,17 @@
 
 namespace game {
 
-constexpr uint DAY = Calendar::Day;
-
 Span WorldBossHours(uint now, const BossConfig& config) {
-    const uint time = Calendar::SecondOfDay(now), begin = config.uBossWorldBeginHourInDay * 3600,
-               end = config.uBossWorldEndHourInDay * 3600;
+    const uint time = Calendar::SecondOfDay(now), begin = config.uBossWorldBeginHourInDay * Calendar::Hour,
+               end = config.uBossWorldEndHourInDay * Calendar::Hour;
     if (begin < time && time < end) return {true, end - time};
-    return {false, time <= begin ? begin - time : begin + DAY - time};
+    return {false, time <= begin ? begin - time : begin + Calendar::Day - time};
 }
 
 Span WorldPvpWeek(uint now, const WPvpConfig& config) {
-    const auto at = [](uint day, uint hour, uint minute) { return (std::max(day, 1u) - 1) * DAY + hour * 3600 + minute * 60; };
+    const auto at = [](uint day, uint hour, uint minute) {
+        return (std::max(day, 1u) - 1) * Calendar::Day + hour * Calendar::Hour + minute * 60;
+    };
     const uint time = Calendar::SecondOfWeek(now);
     const uint begin = at(config.uWeekBeginDay, config.uWeekBeginHour, config.uWeekBeginMin),
                end = at(config.uWeekEndDay, config.uWeekEndHour, config.uWeekEndMin);
@@ -31,13 +31,13 @@ Span WorldPvpWeek(uint now, const WPvpConfig& config) {
 }
 
 Span TowerDay(uint now, const std::vector<uint>& weekdays) {
-    const uint today = (Calendar::SecondOfWeek(now) / DAY + 1) % 7, midnight = DAY - Calendar::SecondOfDay(now);
+    const uint today = (Calendar::SecondOfWeek(now) / Calendar::Day + 1) % 7, midnight = Calendar::Day - Calendar::SecondOfDay(now);
     uint days = 7;
     for (const uint day : weekdays) {
         if (day == today) return {true, midnight};
         days = std::min(days, (day + 7 - today) % 7);
     }
-    return {false, midnight + (days - 1) * DAY};
+    return {false, midnight + (days - 1) * Calendar::Day};
 }
 
 // Field bosses

@@ -162,7 +162,7 @@ Gift GetOnlineGift(const _stPlayerData& data, uint step, uint seconds) {
 }
 
 DayGifts GetDayGifts(uint now, uint born) {
-    const uint days = now / 86400 - born / 86400;
+    const uint days = now / Calendar::Day - born / Calendar::Day;
     return {days % 7,
         days < Welfare().uPerdayLoginRewardServerKeepDay ? Welfare().arrPerdayLoginServerReward : Welfare().arrPerdayLoginNormalReward};
 }

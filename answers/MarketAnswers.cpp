@@ -1,6 +1,7 @@
 // Wheels, shops, VIP, daily gifts, funds, packs and activities: what is heard and seen when they have paid.
 #include "Answers.h"
 #include "app/AudioManager.h"
+#include "app/Calendar.h"
 #include "data/GameConfig.h"
 #include "data/MarketConfig.h"
 #include "data/RouletteConfig.h"
@@ -80,7 +81,7 @@ static const Answers market{
     {actionGetADReward, nullptr, {}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uAdRewardDiamonds); }},
     {actionSharedGet, nullptr, {eDlgCooAcitivy}},
     {actionGotoLevelForReward, nullptr, {}, [](auto& m) { Pop(eMoneyDiamond, m.uData1, 3); }},
-    {actionNextdaySimluate, nullptr, {}, [](auto&) { GameKernel::Instance().SetTodayOnlineTime(86400); }},
+    {actionNextdaySimluate, nullptr, {}, [](auto&) { GameKernel::Instance().SetTodayOnlineTime(Calendar::Day); }},
     {actionGetAccumulateSharedReward, nullptr, {eDlgCooAcitivy}},
     {actionSetCOOFlag, nullptr, {eDlgCooAcitivy}},
     {actionOpenGhostChest, nullptr, {eDlgGhostChest}, [](auto& m) { guiManager::GetWnd<guiGhostChest>()->OnOpenChestReward(m); }},

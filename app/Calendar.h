@@ -6,10 +6,8 @@
 namespace game {
 
 class Calendar {
-    static constexpr uint32_t Zone = 8 * 3600, FirstMonday = 4 * 86400 - Zone;
-
 public:
-    static constexpr uint32_t Day = 86400, Week = 7 * Day;
+    static constexpr uint32_t Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
     static constexpr uint32_t DayOf(uint32_t time) { return (time + Zone) / Day; }  // days and weeks have numbers of their own
     static constexpr uint32_t BeginOf(uint32_t day) { return day * Day - Zone; }
     static constexpr uint32_t WeekOf(uint32_t time) { return (time - FirstMonday) / Week; }
@@ -21,6 +19,9 @@ public:
         gmtime_r(&there, &date);
         return date;
     }
+
+private:
+    static constexpr uint32_t Zone = 8 * Hour, FirstMonday = 4 * Day - Zone;
 };
 
 }

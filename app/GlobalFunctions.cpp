@@ -1,4 +1,5 @@
 #include "GlobalFunctions.h"
+#include "Calendar.h"
 #include "Format.h"
 #include "GameApplication.h"
 #include "Number.h"
@@ -17,10 +18,10 @@ std::string GlobalFunctions::FormatTimeToMinuteAndSecond(int seconds) {
 // From the smallest unit on as many as are needed; days stand in front with their word.
 static std::string LeaveTime(uint seconds, const std::string& minutes, const std::string& hours, const std::string& days) {
     if (!seconds) return "00:00";
-    const uint minute = seconds / 60 % 60, second = seconds % 60, hour = seconds / 3600 % 24;
-    if (seconds < 3600) return Format(minutes, {minute, second});
-    if (seconds < 86400) return Format(hours, {hour, minute, second});
-    return Format(days, {hour, minute, second, seconds / 86400, GlobalFunctions::GetGameText(312, "")});
+    const uint minute = seconds / 60 % 60, second = seconds % 60, hour = seconds / Calendar::Hour % 24;
+    if (seconds < Calendar::Hour) return Format(minutes, {minute, second});
+    if (seconds < Calendar::Day) return Format(hours, {hour, minute, second});
+    return Format(days, {hour, minute, second, seconds / Calendar::Day, GlobalFunctions::GetGameText(312, "")});
 }
 
 std::string GlobalFunctions::FormatLeaveTime(uint seconds, bool bCNFix) {

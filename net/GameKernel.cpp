@@ -13,6 +13,7 @@
 #include "actions/Link.h"
 #include "actions/Market.h"
 #include "app/AudioManager.h"
+#include "app/Calendar.h"
 #include "app/ChannelInterface.h"
 #include "data/DataManager.h"
 #include "data/SpecialActivityConfig.h"
@@ -177,7 +178,7 @@ uint GameKernel::GetServerActivityLeaveTime() const {
     const ServerClock& clock = ServerClock::Instance();
     const uint days = config.uNewServerFlag == 1 ? clock.GetServerDays() : GetPlayerDays();
     if (days >= config.uNewServerDays) return 0;
-    return clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * 86400;
+    return clock.GetServerTodayEndTime() - clock.GetServerTime() + (config.uNewServerDays - 1 - days) * Calendar::Day;
 }
 
 uint GameKernel::GetServerUpdateForceExitLeaveSeconds() const {

@@ -3,15 +3,15 @@
 #include "Network.h"
 #include "ServerClock.h"
 #include "actions/Social.h"
+#include "app/Calendar.h"
 #include "app/ExchangeSort.h"
 #include "eRankType.h"
 
 namespace game {
 
 void RankCache::AskForRanks(uint type, bool isNow) {
-    constexpr uint hour = 3600;
     const uint now = ServerClock::Instance().GetServerTime();
-    if (!isNow && now - At(_arrAsked, type) <= hour) return;
+    if (!isNow && now - At(_arrAsked, type) <= Calendar::Hour) return;
     _arrAsked[type] = now;
     Network::Instance()->Request_World_Action(actionWRankList, type);
 }

@@ -19,7 +19,7 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
     : _accounts(accounts), _roles(std::move(file)), _link(port, *this), _beat(SceneObject::Create("practice server")) {
     _world.Read(_roles.GetBeside());
     _roles.LastId() = std::max(_roles.LastId(), world.lastRole);
-    if (!world.born) ChangeWorld().born = Now() - 3 * 86400;
+    if (!world.born) ChangeWorld().born = Now() - 3 * Calendar::Day;
     if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long
     for (const StoredRole& role : _roles.All()) _accounts.Reserve(role.owner);
     const Ref<Beat> beat = _beat->Add<Beat>();

@@ -1,6 +1,7 @@
 // The practice server: the game link and the web service on this machine.
 #include "Store.h"
 #include "World.h"
+#include "app/Calendar.h"
 #include "app/Settings.h"
 #include "data/DataManager.h"
 #include "engine/device.h"
@@ -59,7 +60,7 @@ int main(int count, char** values) {
         Accounts accounts(file("accounts.json"));
         accounts.Add(Settings::Text("account.test.name"), Settings::Text("account.test.password"));
         PracticeServer server(accounts, linkPort ? int(linkPort) : int(Settings::Number("link.port")), file("heroes"));
-        server.SetClock(server.Now() + days * 86400);
+        server.SetClock(server.Now() + days * Calendar::Day);
         PracticeWeb web(accounts, webPort ? int(webPort) : PortOf(Settings::Text("web.global")), server.Port());
         ServeStore(web, server);
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;

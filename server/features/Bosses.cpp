@@ -94,7 +94,7 @@ static void Tick(Session& session) {  // somebody comes his way every half hour 
     const bool isDue = now >= player.uBossMeetNextTime && player.ucBossMeetTodayTimes < Bosses().uBossMeetPerdayLimitTimes;
     const Table<BossData>& bosses = Bosses().arrBossData[eBTBossMeet];
     if (!isDue || !bosses.size() || !session.role->account->IsOpen(eLTMeetBoss)) return;
-    const bool isFirst = !std::exchange(player.uBossMeetNextTime, now + Between(1800, 3600));
+    const bool isFirst = !std::exchange(player.uBossMeetNextTime, now + Between(Calendar::Hour / 2, Calendar::Hour));
     if (isFirst) return;
     player.ucBossMeetTodayTimes++;
     session.Answer({actionC2SBossMeetVS, bosses.ByIndex(Between(0, uint(bosses.size()) - 1))->id, now + WAITS});

@@ -24,7 +24,7 @@ static uint RivalOf(const _stPlayerData& player, uint day, uint i) {
     return place - 18 + 4 * i + day % 4;
 }
 static uint ScoreOf(uint place, uint now) {
-    const uint hour = Calendar::SecondOfDay(now) / 3600, steps = (place * 7 + Calendar::DayOf(now)) % 5 + 1;
+    const uint hour = Calendar::SecondOfDay(now) / Calendar::Hour, steps = (place * 7 + Calendar::DayOf(now)) % 5 + 1;
     uint score = 0;
     for (uint step = 0; step < steps * hour / 24 && step < Config().vecExpeditionLevelScore.size(); step++)
         score += Config().vecExpeditionLevelScore[step];

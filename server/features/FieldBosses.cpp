@@ -15,7 +15,7 @@ namespace game {
 
 constexpr Refusal BUSY{"那里正在战斗中"};
 constexpr uint LONELY = 600;  // so long without a fight, and a rival comes
-constexpr uint LONGEST = 3 * 86400;  // that a hero may take to fell him
+constexpr uint LONGEST = 3 * Calendar::Day;  // that a hero may take to fell him
 
 static const BossConfig& Config() { return Tables().GetBossConfig(); }
 

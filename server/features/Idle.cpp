@@ -30,7 +30,7 @@ static Records<_stEquipItem> GatherThings(Session& session, uint seconds) {
             }
     };
     gather(map->idPer2MinuteDropTable, 120);
-    gather(map->idPerHourDropTable, 3600);
+    gather(map->idPerHourDropTable, Calendar::Hour);
     return things;
 }
 

@@ -16,7 +16,7 @@ struct DuelsServerTest : ClientTest {
 };
 
 TEST_F(DuelsServerTest, AWeekEndsWithItsListAndLetters) {
-    constexpr uint WEEK = 7 * 86400;
+    constexpr uint WEEK = Calendar::Week;
     _stPlayerData& me = Here().Player();
     me.uWPVPScore = 41'499'999;  // nobody has more
     Here().role->mails.clear();
@@ -64,7 +64,7 @@ TEST_F(DuelsServerTest, EachMidnightPaysThePlacesOfTheArena) {
     ASSERT_TRUE(Within(3, [&] { return server->world.arenaDay; }));
     const auto letters = [&] { return std::ranges::count(Here().role->mails, 1, [](const auto& mail) { return mail->ucType; }); };
     Here().Player().uPVPRank = 1;
-    server->SetClock(server->Now() + nights * 86400);
+    server->SetClock(server->Now() + nights * Calendar::Day);
     EXPECT_TRUE(Within(5, [&] { return letters() >= nights; }));
     EXPECT_EQ(letters(), nights);
 }

@@ -57,7 +57,7 @@ TEST_F(ClientTest, WhatTheWebServicePromisedComesWithoutBeingAskedFor) {  // a l
 }
 
 TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
-    constexpr uint day = 86400, others = 80, old = 10;
+    constexpr uint others = 80, old = 10;
     for (const uint gifts : {40u, 120u, 1500u}) {  // one message carries some 1400
         Enter();
         auto& mails = Here().role->mails;
@@ -70,9 +70,9 @@ TEST_F(ClientTest, AFullBoxKeepsWhatHasSomethingToGive) {
                 mail->uCreateTime = server->Now() - age;
             }
         };
-        write(old, 2001, 31 * day);
-        write(gifts, 2001, 20 * day);
-        write(others, 0, day);
+        write(old, 2001, 31 * Calendar::Day);
+        write(gifts, 2001, 20 * Calendar::Day);
+        write(others, 0, Calendar::Day);
         Leave();
         Enter();
         EXPECT_TRUE(Within(5, [&] { return MailCache::Instance().GetMailAmount() == std::max(gifts, 100u); }))

@@ -241,14 +241,13 @@ TEST_F(RequestsTest, MissionsIdleAndWelfare) {
         {{actionIAPFundReset, 0, eGiftBoxFundLoginDay}, {}, Ask::Refused},
         {{actionPasscardGet, 0, 1, 2}, {}, Ask::Refused},
         {{actionIdelReward}, {}, Ask::Refused, After(7500)},
-        {{actionPasscardBuySocre, 0, 5}, {}, Ask::Granted, After(28 * 86400)},
+        {{actionPasscardBuySocre, 0, 5}, {}, Ask::Granted, After(28 * Calendar::Day)},
         {{actionGetFreePerdayGiftbox, 0, 1}, {}, Ask::Refused},
     });
     ExpectRefused("more than opens anything", {{actionPasscardBuySocre, 0, 5000}});
 }
 
 TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
-    constexpr uint day = 86400;
     const struct {
         uint away, left;
         bool isSuper;
@@ -257,11 +256,11 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
         {90, 0, true, 30}};
     for (const auto& [away, left, isSuper, letters] : cases) {
         auto& player = Here().Player();
-        player.uMonthCardExpireTime = left ? server->Now() + left * day : 0, player.uSuperCardTime = isSuper;
+        player.uMonthCardExpireTime = left ? server->Now() + left * Calendar::Day : 0, player.uSuperCardTime = isSuper;
         StoredRole& role = *Here().role;
         role.mails.clear();
         Leave();
-        server->SetClock(server->Now() + away * day);
+        server->SetClock(server->Now() + away * Calendar::Day);
         Enter();
         EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 9 || mail->ucType == 10; }),
             long(letters))
@@ -270,7 +269,6 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
 }
 
 TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
-    constexpr uint day = 86400;
     using Player = _stPlayerData;
     const auto wood = [](uint bought) {  // for purchases on some days; one chest is taken
         return [=](Player& player) {
@@ -310,7 +308,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         {"errands", 40, 1, wheel(eSUATPetMissionStar3), 0}};
     for (const auto& [what, age, away, begin, letters] : cases) {
         auto& player = Here().Player();
-        player.uRoleCreateTime = server->Now() - age * day;
+        player.uRoleCreateTime = server->Now() - age * Calendar::Day;
         player.ucPasscardLoop = uint8_t(age / 30);
         player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond =
             player.uContinueLoginDays = player.uContinueLoginDayRewardStep = player.uSuperCardTime = 0;
@@ -319,7 +317,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         StoredRole& role = *Here().role;
         role.mails.clear();
         Leave();
-        server->SetClock(server->Now() + away * day);
+        server->SetClock(server->Now() + away * Calendar::Day);
         Enter();
         EXPECT_TRUE(Within(5, [&] { return Here().Player().ucPasscardLoop == uint8_t((age + away) / 30); })) << what;
         EXPECT_EQ(std::ranges::count(role.mails, 33, &_stMailInfo::ucType), letters) << what;
@@ -329,7 +327,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
 TEST_F(RequestsTest, EachHeroHasHisFirstWeekWhenHeIsFirstPlayed) {  // though an account's first three are made at once
     for (const auto& [away, isFirstWeek] : {std::pair{10u, true}, {3u, true}, {10u, false}}) {
         Leave();
-        server->SetClock(server->Now() + away * 86400);
+        server->SetClock(server->Now() + away * Calendar::Day);
         Enter(1);
         EXPECT_EQ(bool(GetActivity(Here().Hero(), eSUATLevel, server->Today())), isFirstWeek) << away;
     }
@@ -360,7 +358,7 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         {{actionSetCOOFlag, 0, eRecommendPerdayReward}, {}, Ask::Refused},
         {{actionGM, 0, 10, 7}},
         {{actionGM, 0, 0, 21201, 7}},
-        {{actionZeroGiftboxGet, 0, idFree}, {}, Ask::Refused, After(3 * 86400)},
+        {{actionZeroGiftboxGet, 0, idFree}, {}, Ask::Refused, After(3 * Calendar::Day)},
     });
     Leave();
     Enter();
@@ -407,10 +405,10 @@ TEST_F(RequestsTest, WhoPaysForOthersGetsOthers) {
 }
 
 TEST_F(RequestsTest, FightsWonAcrossMidnightArePaidOnce) {
-    constexpr uint DAY = 86400, tower = 0;
+    constexpr uint tower = 0;
     const auto isOpen = [&](uint time) { return GetTowerOffer(Here().Hero(), tower, time) == TowerOffer::Challenge; };
-    uint evening = (server->Now() + 28800) / DAY * DAY - 28800 + DAY - 5;
-    while (!isOpen(evening)) evening += DAY;
+    uint evening = Calendar::BeginOf(Calendar::DayOf(server->Now()) + 1) - 5;
+    while (!isOpen(evening)) evening += Calendar::Day;
     After(evening - server->Now())();
     const auto& scores = Tables().GetAdventureConfig().vecExpeditionLevelScore;
     Play({{{actionUnderworldSelectType, 0, 2}}, {{actionExpeditionChallengeFinish, 0, 0, scores[0], 500}}});
@@ -447,7 +445,7 @@ TEST_F(RequestsTest, AMissionReachedInAFightIsPaidBeforeItsDayIsForgotten) {
     const uint points = Here().Player().uPasscardScore;
     Within(1.5, [] { return false; });
     EXPECT_EQ(Here().Player().uPasscardScore, points);  // it would interrupt him
-    After(86400)();
+    After(Calendar::Day)();
     EXPECT_TRUE(Within(3, [&] { return Here().Player().uPasscardScore > points; }));
     Settle();
     EXPECT_FALSE(Here().Player().arrDayMissionData[eMTWorldBoss]);
@@ -470,7 +468,7 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
             shown.insert(prize.idData);
         EXPECT_GT(s_won.size(), 2u);
         EXPECT_TRUE(std::ranges::includes(shown, s_won)) << day;
-        After(86400)();
+        After(Calendar::Day)();
     }
 }
 
@@ -582,7 +580,7 @@ TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
     });
     // Another day: who came far finds letters, and his steps begin anew.
     const size_t letters = Here().role->mails.size();
-    After(86400)();
+    After(Calendar::Day)();
     ASSERT_TRUE(Within(3, [&] { return Here().Player().ucExpeditionTodayStep == 0; }));
     Settle();
     EXPECT_GT(Here().role->mails.size(), letters);
@@ -659,13 +657,13 @@ TEST_F(RequestsTest, NobodyKeepsAFieldBossForEver) {  // he would grow with each
     EXPECT_EQ(boss->uHp, NONE);
     EXPECT_TRUE(goesBy(601, true));
     boss->idOwner = Here().Player().idRole, boss->uOwnerTime = server->Now();  // who comes back after three days finds him whole
-    server->SetClock(server->Now() + 3 * 86400 + 1);
+    server->SetClock(server->Now() + 3 * Calendar::Day + 1);
     EXPECT_TRUE(Within(5, [&] { return !boss->idOwner; }));
 }
 
 TEST_F(RequestsTest, BossesOfTheWorldAreThereForAll) {
     ASSERT_TRUE(Within(3, [&] { return server->world.bossLife != 0; }));
-    const uint evening = (server->Now() + 28800) / 86400 * 86400 - 28800 + 20 * 3600 + 60 + 86400;
+    const uint evening = Calendar::BeginOf(Calendar::DayOf(server->Now()) + 1) + 20 * Calendar::Hour + 60;
     After(evening - server->Now())();
     Settle();
     const uint life = server->world.bossLife;
@@ -903,11 +901,12 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
     Here().Player().uWorldBossMaxDamage = Here().Player().uWPVPScore = 2'000'000'000;
     EXPECT_EQ(best(eRTWorldBossRank), me);
     EXPECT_EQ(best(eRTWPVPRank), me);
-    const uint now = std::exchange(Here().Player().uLastOnlineTime, Here().Player().uLastOnlineTime - 7 * 86400);  // he hasn't come since
+    const uint now =
+        std::exchange(Here().Player().uLastOnlineTime, Here().Player().uLastOnlineTime - 7 * Calendar::Day);  // he hasn't come since
     EXPECT_NE(best(eRTWorldBossRank), me);
     EXPECT_NE(best(eRTWPVPRank), me);
     Here().Player().uLastOnlineTime = now;
-    After(86400)();  // yet who was the first until midnight is kept as such
+    After(Calendar::Day)();  // yet who was the first until midnight is kept as such
     ASSERT_TRUE(Within(3, [&] { return !Here().Player().uWorldBossMaxDamage; }));
     EXPECT_EQ(server->world.lastDamage.front()->idRole, me);
     WorldState read;
@@ -917,13 +916,12 @@ TEST_F(RequestsTest, RanksOfADayOrWeekEndWithIt) {
 }
 
 TEST_F(RequestsTest, WhatIsAskedInTheFirstMomentOfADayBelongsToIt) {
-    constexpr uint DAY = 86400;
     const ActionHeader gifts[] = {{actionGetFreePerdayGiftbox, 0, 1}, {actionGetPerdayLoginReward, 0, 0}, {actionSharedGet},
         {actionUnderworldSelectType, 0, 2}};
     for (const ActionHeader& gift : gifts) {
         SCOPED_TRACE(gift.usAction);
         Settle();
-        server->SetClock(server->Now() + DAY);
+        server->SetClock(server->Now() + Calendar::Day);
         Send({gift});
         const std::string had = Bytes(Here().Hero());
         Send({gift});
@@ -945,7 +943,7 @@ TEST_F(RequestsTest, FightsThatHeHasBoughtAreNotLostWithTheDay) {
                 player.usPVPTickets = player.usWPVPTickets = held, player.usTodayPVPBuyTimes = player.usTodayWPVPBuyTimes = bought;
             });
             if (isAway) Leave();
-            server->SetClock(server->Now() + 86400);
+            server->SetClock(server->Now() + Calendar::Day);
             if (isAway) Enter();
             ASSERT_TRUE(Within(5, [&] { return bought ? !Here().Player().usTodayPVPBuyTimes : Here().Player().usPVPTickets == next; }));
             ExpectSame("midnight");

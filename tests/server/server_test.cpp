@@ -228,7 +228,7 @@ extern "C" int clock_gettime(clockid_t clock, timespec* time) {  // stands befor
 
 TEST_F(ServerTest, AClockThatIsSetBackAndForwardBeginsNoDay) {
     Enter();
-    server->SetClock((server->Now() + 28800) / 86400 * 86400 + 86400 - 28800);  // midnight
+    server->SetClock(Calendar::BeginOf(Calendar::DayOf(server->Now()) + 1));  // midnight
     ASSERT_TRUE(Within(3, [&] { return Here().Player().uLoginDays == 2; }));
     const uint now = server->Now();
     for (s_setBack = 60; s_setBack <= 180; s_setBack += 60) {
@@ -294,8 +294,8 @@ TEST_F(ServerTest, GoesOnWhereItWasStopped) {
     const std::string file = Application::DataFolder() + "/stopped";
     StartWith(file);
     Enter();
-    server->SetClock(server->Now() + 86400);
-    const uint born = server->ChangeWorld().born -= 86400, now = server->Now(), coins = Here().Player().uCoin;
+    server->SetClock(server->Now() + Calendar::Day);
+    const uint born = server->ChangeWorld().born -= Calendar::Day, now = server->Now(), coins = Here().Player().uCoin;
     GameRounds::Instance().OnKillAreaMonster(0);  // which he hasn't told yet
     StartWith(file);
     ComeBack();

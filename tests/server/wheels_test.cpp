@@ -62,7 +62,7 @@ TEST_F(WheelsTest, TheOnesOfTheDaysChange) {
     for (uint period = 0; period < 4; ++period) {
         std::set<uint> came;
         for (int i = 0; i < 5000; ++i)
-            if (const Prize prize = SpinWheel(player, wheel, 11, 1000 + period * config.uUPDayLoops * 86400);
+            if (const Prize prize = SpinWheel(player, wheel, 11, 1000 + period * config.uUPDayLoops * Calendar::Day);
                 QualityOf(prize.idItem) == ePetQualitySSSR)
                 came.insert(prize.idItem);
         const DataPair& pair = config.listSSSR[period % config.listSSSR.size()];

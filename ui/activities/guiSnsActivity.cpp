@@ -1,4 +1,5 @@
 // The expedition team: up to ten friends, what each has gained since it was formed, and the chests for their score.
+#include "app/Calendar.h"
 #include "app/StoredAccount.h"
 #include "data/GameConfig.h"
 #include "data/Pages.h"
@@ -22,7 +23,6 @@ public:
 
 private:
     static constexpr int _UI_ETA_MEMBER_MAX_ = 10;
-    static constexpr uint Hour = 3600;
 
     void OnLoad() override;
     void OnUpdateUI() override {
@@ -67,7 +67,7 @@ void guiSnsActivity::OnLoad() {
 bool guiSnsActivity::IsExpeditionTeamRP() {
     if (!Me() || !guiManager::CheckSystemOpen(eLTExpeditionTeam, false)) return false;
     const uint now = Now();
-    if (now - _uExpeditionTeamReflashLastTime > Hour && !StoredAccount::GetUrlRoot().empty()) {
+    if (now - _uExpeditionTeamReflashLastTime > Calendar::Hour && !StoredAccount::GetUrlRoot().empty()) {
         _uExpeditionTeamReflashLastTime = now;
         WebService::RequestExpeditionTeamInfo([self = Ref(this)](const ExpeditionTeam& team) {
             if (self) self->SetExpeditionTeamInfo(team);

@@ -1,6 +1,7 @@
 // Long rewards: three funds with their free pack, the pass of a season, and what the two cards give.
 #include "actors/Claims.h"
 #include "actors/Pass.h"
+#include "app/Calendar.h"
 #include "app/ChannelInterface.h"
 #include "app/GlobalFunctions.h"
 #include "app/Number.h"
@@ -185,7 +186,7 @@ void uiCardsPage::UpdatePage() {
     Fill("text(MonthNow)", now);
     Fill("text(MonthDaily)", month->uVIPDays, daily);
     Fill("text(MonthTotal)", now + daily * month->uVIPDays);
-    const uint time = Now(), days = data.uMonthCardExpireTime > time ? (data.uMonthCardExpireTime - time) / 86400 : 0;
+    const uint time = Now(), days = data.uMonthCardExpireTime > time ? (data.uMonthCardExpireTime - time) / Calendar::Day : 0;
     Fill("text(MonthLeft)", days);
     Bind("text(MonthLeft)")->SetActive(days);
     Fill("text(MonthIdle)", percent(config.fOfflineIdleMonthCardAddon));

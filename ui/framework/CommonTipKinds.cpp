@@ -8,6 +8,7 @@
 #include "actors/Pass.h"
 #include "actors/PetRules.h"
 #include "actors/Trades.h"
+#include "app/Calendar.h"
 #include "app/ChannelInterface.h"
 #include "app/Number.h"
 #include "data/BossConfig.h"
@@ -124,7 +125,7 @@ static std::string PurchaseText(Tip tip) {
     std::string name = box->gtName.GetText();
     // Or he would buy one that ends tonight.
     if (box->eType == eGiftBoxPassdcard)
-        name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Account(), Now()).left / 86400});
+        name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Account(), Now()).left / Calendar::Day});
     return Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {name, Store::PriceOf(*box)});
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }

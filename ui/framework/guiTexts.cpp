@@ -1,5 +1,6 @@
 #include "guiTexts.h"
 #include "actors/Duels.h"
+#include "app/Calendar.h"
 #include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "engine/engine.h"
@@ -46,7 +47,8 @@ std::string guiTexts::GetOverlayColorString(const std::string& str, bool bOk) {
 std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
     const uint now = ServerClock::Instance().GetServerTime(true);
     if (now >= uTargetTime) return "00:00";
-    const uint left = uTargetTime - now, days = left / 86400, hours = left % 86400 / 3600, minutes = left % 3600 / 60, seconds = left % 60;
+    const uint left = uTargetTime - now, days = left / Calendar::Day, hours = left / Calendar::Hour % 24;
+    const uint minutes = left / 60 % 60, seconds = left % 60;
     if (days && GlobalFunctions::IsChinese())
         return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
     if (days) return Format(days == 1 ? "{0}Day {1:D2}:{2:D2}" : "{0}Days {1:D2}:{2:D2}", {days, hours, minutes});
