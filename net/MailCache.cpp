@@ -16,10 +16,11 @@ namespace game {
 
 // Of kind n the title is the text 900 + 2n and the content the one after it.
 constexpr uint TITLES = 900, DYNAMIC_TITLE = 938, FOOTER = 2015;
-constexpr uint FIELD_BOSS = 13;
 
 static std::string Text(uint id) { return Tables().GetGameText(id); }
-static bool NamesSomebody(uint type) { return type == 11 || type == 12 || type == 17 || type == 18; }
+static bool NamesSomebody(uint type) {
+    return type == eMailGuildJoined || type == eMailGuildLeft || type == eMailNewFriend || type == eMailPlaceLost;
+}
 
 static void AddFooter(_stMailInfo& mail) {
     if (!ChannelInterface::IsChinaChannel()) mail.szContext += " " + Text(FOOTER);
@@ -43,8 +44,8 @@ static Shared<_stMailInfo> Compose(const _stMailHeader& header) {
         return mail;  // its text comes when it is opened
     }
     const uint title = TITLES + 2 * mail->ucType;
-    const std::string name = mail->ucType == FIELD_BOSS ? NameOfBoss(mail->szTitle) : NamesSomebody(mail->ucType) ? mail->szTitle : "";
-    if (mail->ucType != FIELD_BOSS || !name.empty()) {
+    const std::string name = mail->ucType == eMailFieldBoss ? NameOfBoss(mail->szTitle) : NamesSomebody(mail->ucType) ? mail->szTitle : "";
+    if (mail->ucType != eMailFieldBoss || !name.empty()) {
         mail->szContext = Format(Text(title + 1), {name});
         mail->szTitle = Text(title);
     }

@@ -5,8 +5,6 @@
 
 namespace game {
 
-constexpr eMailType UNCLAIMED = eMailType(33);  // what he had earned when its time was over
-
 // To a hero who may be away. The kind says what it is about; only a dynamic one has a text of its own, others may name somebody.
 void SendMail(PracticeServer& server, StoredRole& role, eMailType type, uint idDropTable = 0, std::string text = {});
 

@@ -12,8 +12,6 @@
 
 namespace game {
 
-constexpr eMailType PURCHASE = eMailType(7);
-
 static Json Sell(PracticeServer& server, const Json& request) {
     const std::string account = WebService::Text(request.at("account"));
     const uint idRole = WebService::Number(request.at("idplayer"));
@@ -26,7 +24,7 @@ static Json Sell(PracticeServer& server, const Json& request) {
     hero.OnIAP(box->id, GetDiamonds(box->idDropTable), server.Now());
     const uint bag = GetBagSize(*role->data);
     hero.SetEquipBackpackOpenSize(bag);
-    SendMail(server, *role, PURCHASE, box->idDropTable);
+    SendMail(server, *role, eMailPurchase, box->idDropTable);
     const ActionHeader mission{actionDayMissionUpdate, 0, eMTIAP, 1};
     if (Session* session = server.SessionOf(idRole)) {
         session->Answer(mission);

@@ -45,11 +45,11 @@ static void OnNewDay(Session& session, bool) {
         const uint value = GetActivityValue(session.Hero(), type) + isCounted;
         for (uint step = 0; step < activity->uStep; ++step)
             if (GetActivityStep(player, *activity, step, value) == Gift::Due)
-                SendMail(session.server, *session.role, UNCLAIMED, activity->arrStepReward[step]);
+                SendMail(session.server, *session.role, eMailUnclaimed, activity->arrStepReward[step]);
     }
     for (uint step = 0; GetActivity(session.Hero(), eSUATContinueIAP, before) && step < config.arrContinueIAPPerdayReward.size(); ++step)
         if (GetPurchaseStep(player, step) == Gift::Due)
-            SendMail(session.server, *session.role, UNCLAIMED, config.arrContinueIAPPerdayReward[step]);
+            SendMail(session.server, *session.role, eMailUnclaimed, config.arrContinueIAPPerdayReward[step]);
 }
 
 static void OnSupply(Session& session, const MSG_INFO_ACTION& request) {

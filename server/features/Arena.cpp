@@ -15,8 +15,6 @@
 
 namespace game {
 
-constexpr eMailType DAY_RANK = eMailType(1), PLACE_LOST = eMailType(18);
-
 static const PvpConfig& Config() { return Tables().GetPvpConfig(); }
 static_assert(UNRANKED == RIVALS + 1);
 static uint PlaceOf(const _stRoleInfo& role) { return role.uPVPRank && role.uPVPRank <= RIVALS ? role.uPVPRank : UNRANKED; }
@@ -101,7 +99,7 @@ static void TakePlace(Session& session, uint place) {
     StoredRole* loser = session.server.Roles().Find(idLoser);
     if (!loser) return;
     loser->data->uPVPRank = before;
-    SendMail(session.server, *loser, PLACE_LOST, 0, session.Player().szName);
+    SendMail(session.server, *loser, eMailPlaceLost, 0, session.Player().szName);
     if (Session* his = session.server.SessionOf(idLoser); his && !isTop && !isNewRange) his->Send(MSG_WACTION, news);
 }
 
@@ -135,7 +133,7 @@ static void PayPlaces(PracticeServer& server) {  // at midnight, also to who is 
     if (!last) return;
     for (StoredRole& role : server.Roles().ChangeAll())
         if (const uint idReward = role.data->uPVPRank ? GetArenaDayReward(role.data->uPVPRank) : 0)
-            for (uint day = std::max(last, today - month); day < today; ++day) SendMail(server, role, DAY_RANK, idReward);
+            for (uint day = std::max(last, today - month); day < today; ++day) SendMail(server, role, eMailArenaRank, idReward);
 }
 
 static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoever was to meet him meets others, here and in the underworld

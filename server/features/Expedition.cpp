@@ -13,7 +13,6 @@
 
 namespace game {
 
-constexpr eMailType RANK = eMailType(15);
 constexpr uint RIVALS_IN_GROUP = 9, ALL_LIFE = ~0u;
 
 static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
@@ -77,7 +76,8 @@ static void OnNewDay(Session& session, bool) {
     uint rank = 0;
     for (uint i = 0; i < RIVALS_IN_GROUP; i++)
         rank += ScoreOf(RivalOf(player, Calendar::DayOf(evening), i), evening) > player.uExpeditionTodayScore;
-    if (Has(Config().vecExpeditionRankReward, rank)) SendMail(session.server, *session.role, RANK, Config().vecExpeditionRankReward[rank]);
+    if (Has(Config().vecExpeditionRankReward, rank))
+        SendMail(session.server, *session.role, eMailExpeditionRank, Config().vecExpeditionRankReward[rank]);
 }
 
 static const Feature expedition{{.actions = {{actionExpeditionGetReward, OnChest}, {actionExpeditionChallengeFinish, OnEnd}},

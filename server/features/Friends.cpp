@@ -10,7 +10,6 @@
 namespace game {
 
 constexpr Refusal FULL{"好友列表已满"};
-constexpr eMailType GIFT = eMailType(16);
 constexpr int MOST_FRIENDS = 100;     // with those whom he has asked
 constexpr size_t MOST_ENTRIES = 300;  // with those who ask him
 
@@ -61,7 +60,7 @@ static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
     std::erase_if(role.gifts, [today](const auto& gift) { return _stPlatformFriend::GiftDay(gift.second) != today; });
     // Or a new friendship would bring another one.
     if (_stPlatformFriend::GiftDay(entry->uLastGiftTime) == today) role.gifts[idFriend] = entry->uLastGiftTime;
-    for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, GIFT, 8031);  // what he has given still comes
+    for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, eMailFriendGift, 8031);  // what he has given still comes
     std::erase(role.friends, entry);
     Tell(server, role, actionC2WFriendDelete, idFriend);
 }

@@ -24,7 +24,7 @@ static void OnNewDay(Session& session, bool) {  // what he has paid for isn't lo
     before.SetServerTime(session.Player().uLastOnlineTime);
     for (const uint which : {0u, 1u})
         if (GetDayThanks(session.Player(), which, before) == Gift::Due)
-            SendMail(session.server, *session.role, UNCLAIMED, GetDayThanksBox(which, before)->idDropTable);
+            SendMail(session.server, *session.role, eMailUnclaimed, GetDayThanksBox(which, before)->idDropTable);
 }
 
 static void OnBoxOfTheDay(Session& session, const MSG_INFO_ACTION& request) {

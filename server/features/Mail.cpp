@@ -9,7 +9,6 @@ namespace game {
 
 static const std::string WELCOME =
     R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
-constexpr eMailType SUPPLIES = eMailType(23), FROM_THE_CAMPFIRE = eMailType(19);
 
 static void Tell(Session& session, eMailAction action, const Records<_stMailInfo>& mails) {
     constexpr size_t most = 1000;  // that one message can carry; who opens no letter for a month may have more
@@ -51,8 +50,8 @@ static void OnEnter(Session& session) {
     MakeRoom(role.mails, session.server.Now());
     Tell(session, actionMailList, role.mails);
     if (role.idLastMail) return;
-    SendMail(session.server, role, FROM_THE_CAMPFIRE);
-    SendMail(session.server, role, SUPPLIES, 2281);
+    SendMail(session.server, role, eMailFromTheCampfire);
+    SendMail(session.server, role, eMailSupplies, 2281);
     SendMail(session.server, role, eMailTypeSystem, 2001, WELCOME);
 }
 

@@ -153,7 +153,7 @@ static void OnTick(Session& session) {
     for (const bool isPaid : {false, true})
         for (uint step = 0; step < GetPassRewards(isPaid).size(); ++step)
             if (GetPassStep(session.Player(), step, isPaid) == Gift::Due)
-                SendMail(session.server, *session.role, UNCLAIMED, GetPassRewards(isPaid)[step]);
+                SendMail(session.server, *session.role, eMailUnclaimed, GetPassRewards(isPaid)[step]);
     session.Answer({actionPasscardNewLoop, season});
 }
 
@@ -161,7 +161,7 @@ static void OnTick(Session& session) {
 static void KeepPaid(Session& session) {
     constexpr uint forCard = 1, forBuyers = 2;
     _stPlayerData& player = session.Player();
-    const auto keep = [&](uint idDropTable) { SendMail(session.server, *session.role, UNCLAIMED, idDropTable); };
+    const auto keep = [&](uint idDropTable) { SendMail(session.server, *session.role, eMailUnclaimed, idDropTable); };
     for (const uint row : {forCard, forBuyers})
         if (IsDayGiftOpen(session.Hero(), row)) keep(DayGift(session, row, player.uLastOnlineTime));
     for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep;
@@ -178,8 +178,8 @@ static void SendCardGifts(Session& session, uint last, uint today) {
         if (const auto box = Tables().GetGiftBoxByType(card)) SendMail(session.server, *session.role, type, box->idVipKeepDropTable);
     };
     for (uint day = std::max(last, today - most) + 1; day <= today; ++day) {
-        if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailType(9), eGiftBoxMonthCard);
-        if (session.Player().uSuperCardTime) send(eMailType(10), eGiftBoxSuperCard);
+        if (HasMonthCard(session.Hero(), Calendar::BeginOf(day))) send(eMailMonthCard, eGiftBoxMonthCard);
+        if (session.Player().uSuperCardTime) send(eMailSuperCard, eGiftBoxSuperCard);
     }
 }
 
@@ -187,7 +187,7 @@ static void SendCardGifts(Session& session, uint last, uint today) {
 static void SendStreakChests(Session& session) {
     constexpr uint most = 500;  // of years; a damaged record may tell of millions
     for (uint sent = 0; sent < most && GetLoginChests(session.Hero()).due >= 0; ++sent, ++session.Player().uContinueLoginDayRewardStep)
-        SendMail(session.server, *session.role, UNCLAIMED, Config().idContinueRewardBegin + uint(GetLoginChests(session.Hero()).due));
+        SendMail(session.server, *session.role, eMailUnclaimed, Config().idContinueRewardBegin + uint(GetLoginChests(session.Hero()).due));
 }
 
 static void OnNewDay(Session& session, bool) {

@@ -15,7 +15,6 @@
 namespace game {
 
 constexpr uint BACK_AFTER = 120, RIVALS_STRIKE = 300;
-constexpr eMailType RANK = eMailType(5);
 
 static const BossConfig& Config() { return Tables().GetBossConfig(); }
 static uint FullLife(const WorldState& world) { return BossCache::GetWorldBossLife(world.bossDeaths); }
@@ -95,7 +94,7 @@ static void OnNewDay(Session& session, bool) {  // before his own damage begins 
     for (size_t range = 0; range < Config().vecWorldBossRewardRange.size(); range++)
         if (rank >= Config().vecWorldBossRewardRange[range].uMin && rank <= Config().vecWorldBossRewardRange[range].uMax &&
             Has(Config().vecWorldBossRewardDropTable, range))
-            SendMail(session.server, *session.role, RANK, Config().vecWorldBossRewardDropTable[range]);
+            SendMail(session.server, *session.role, eMailWorldBossRank, Config().vecWorldBossRewardDropTable[range]);
 }
 
 static const Feature worldBoss{

@@ -14,8 +14,6 @@
 
 namespace game {
 
-constexpr eMailType LEAGUE = eMailType(3), WEEK = eMailType(4);
-
 static const WPvpConfig& Config() { return Tables().GetWPvpConfig(); }
 
 static size_t RowOf(uint uWPVPScore) {  // without a score he stands on the first one
@@ -100,7 +98,7 @@ static void KeepWeek(PracticeServer& server) {
     // Also to who is away for longer.
     for (uint place = 0; !isFirst && place < std::min<size_t>(last.size(), Config().uWeekRankRewardAmount); place++)
         if (StoredRole* role = server.Roles().Find(last[place]->idRole))
-            SendMail(server, *role, WEEK, Config().idWeekRankRewardDropTableBegin + place);
+            SendMail(server, *role, eMailDuelsRank, Config().idWeekRankRewardDropTableBegin + place);
 }
 
 static void OnNewDay(Session& session, bool isWeek) {  // before his own score begins anew
@@ -108,7 +106,7 @@ static void OnNewDay(Session& session, bool isWeek) {  // before his own score b
     const auto league = Config().GetWPVPLevelData(session.Player().uWPVPScore);
     if (!isWeek || !league) return;
     if (Has(Config().vecPVPLevelRewardDropTable, league->uLevel - 1))
-        SendMail(session.server, *session.role, LEAGUE, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
+        SendMail(session.server, *session.role, eMailLeague, Config().vecPVPLevelRewardDropTable[league->uLevel - 1]);
 }
 
 static const Feature worldPvp{

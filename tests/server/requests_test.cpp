@@ -262,7 +262,8 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
         Leave();
         server->SetClock(server->Now() + away * Calendar::Day);
         Enter();
-        EXPECT_EQ(std::ranges::count_if(role.mails, [](const auto& mail) { return mail->ucType == 9 || mail->ucType == 10; }),
+        EXPECT_EQ(std::ranges::count_if(role.mails,
+                      [](const auto& mail) { return mail->ucType == eMailMonthCard || mail->ucType == eMailSuperCard; }),
             long(letters))
             << away << " days away, " << left << " left";
     }
@@ -320,7 +321,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         server->SetClock(server->Now() + away * Calendar::Day);
         Enter();
         EXPECT_TRUE(Within(5, [&] { return Here().Player().ucPasscardLoop == uint8_t((age + away) / 30); })) << what;
-        EXPECT_EQ(std::ranges::count(role.mails, 33, &_stMailInfo::ucType), letters) << what;
+        EXPECT_EQ(std::ranges::count(role.mails, eMailUnclaimed, &_stMailInfo::ucType), letters) << what;
     }
 }
 
