@@ -1,4 +1,5 @@
 // What a new day and a new week end in an account, and that they leave all else as it was.
+#include "../account_fields.h"
 #include "actors/Account.h"
 #include "app/Number.h"
 #include "net/Enumerations.h"
@@ -35,61 +36,31 @@ struct DaysTest : WithTables {
     static void Clear(uint& flags, std::initializer_list<uint> bits) {
         for (const uint bit : bits) flags &= ~Bit(bit);
     }
-    template <class T> void ExpectEmpty(const char* name, const T& field, T& expected) {
+    // These stay: the first two count only once he has begun that day, the third keeps whom he has beaten, nothing uses the others.
+    static constexpr std::string_view GO_ON[] = {"uExpeditionTodayHPLeave", "arrUnderWorldTodayTarget", "arrBossPersonalTodayTime",
+        "ucGuildTodayBossTimes", "uGuildTodayBossDamage", "ucTodayPerdayFreeGiftboxGotFlag", "ucTodayFriendGiftGot",
+        "ucTodayMirrorSNSTimes"};
+    template <class T> void ExpectEmpty(std::string_view name, const T& field, T& expected) {
         EXPECT_TRUE(field == T{}) << name << " goes on";
         expected = {};
     }
     void ExpectDayOver() {
         const _stPlayerData& now = *account.GetPlayerData();
+        VisitAccountFields([&](std::string_view name, size_t, auto field) {
+            if (name.find("Today") != name.npos && !std::ranges::count(GO_ON, name)) ExpectEmpty(name, now.*field, before.*field);
+        });
 #define ENDS(field) ExpectEmpty(#field, now.field, before.field)
-        ENDS(usTodaySweepTimes);
-        ENDS(usTodayLuckTreeTime);
-        ENDS(ucLuckyTreeTodayRewardGetStep);
-        ENDS(usTodayBlessTimes);
         ENDS(uDayMissionFlag);
         ENDS(ucDayMissionStep);
         ENDS(arrDayMissionData);
-        ENDS(ucTodayAdRewardTimes);
         ENDS(uPerdayFreeGiftMask);
-        ENDS(uTodayOnlineTime);
-        ENDS(ucTodayOnlineRewardStep);
         ENDS(ucPerdayLoginGetRewardFlag);
-        ENDS(uTodayIAPValue);
-        ENDS(uTodayIAPDiamond);
         ENDS(ucContinuePerdayIAPRewardGetMask);
         ENDS(ucDiceLoopTimes);
         ENDS(ucDiceStep);
         ENDS(ucDiceLoopRewardStep);
-        ENDS(arrTodayShopRecords);
-        ENDS(uTodayShoppingVipPointTimes);
-        ENDS(uTodayShoppingIAPTimes);
-        ENDS(uTodayShoppingDiceTimes);
-        ENDS(uTodayShoppingMarketTimes);
-        ENDS(uTodayShoppingRouleeteTimes);
-        ENDS(usCreditExpTodayTimes);
-        ENDS(usCreditItemTodayTimes);
-        ENDS(usSuperCreditItemTodayTimes);
-        ENDS(uExpeditionTodayScore);
-        ENDS(ucExpeditionTodayStep);
-        ENDS(ucExpeditionTodayStepRewardGet);
-        ENDS(usTrialTodayTimes);
-        ENDS(arrTrialTowerTodayStep);
-        ENDS(arrMaterialCopymapTodayTimes);
-        ENDS(ucUnderWorldTodayType);
-        ENDS(ucUnderWorldTodayStep);
-        ENDS(ucBossMeetTodayTimes);
-        ENDS(ucBossWorldTodayTime);
         ENDS(uWorldBossMaxDamage);
         ENDS(uHunterScore);
-        ENDS(uMoorBossTicketsTodayBuyTimes);
-        ENDS(usTodayPVPBuyTimes);
-        ENDS(usTodayWPVPBuyTimes);
-        ENDS(ucGuildTodayFreeGiftTimes);
-        ENDS(ucGuildTodayFreeMineTimes);
-        ENDS(ucGuildTodayDiamondMineTimes);
-        ENDS(ucGuildTodayFreeKillBossTimes);
-        ENDS(ucGuildTodayDiamondKillBossTimes);
-        ENDS(ucGuildTodayFreeRaidedTimes);
         ++before.uLoginDays, ++before.uContinueLoginDays;
         before.arrBossPersonalTodayTime.fill(0x80);  // beaten, yet not today
         before.usPVPTickets = 5;
@@ -118,7 +89,7 @@ struct DaysTest : WithTables {
         const std::string now = Bytes(*account.GetPlayerData()), expected = Bytes(before);
         const auto [at, wanted] = std::ranges::mismatch(now, expected);
         EXPECT_TRUE(at == now.end()) << "byte " << at - now.begin() << " of the record is " << int(uint8_t(*at)) << " in place of "
-                                     << int(uint8_t(*wanted)) << "; tests/net/records_test.cpp has the field there";
+                                     << int(uint8_t(*wanted)) << "; tests/account_fields.h has the field there";
     }
 };
 
