@@ -1,7 +1,6 @@
 #include "AccountRules.h"
 #include "Challenges.h"
 #include "Strength.h"
-#include "app/ByNumber.h"
 #include "data/DataManager.h"
 #include "data/GameConfig.h"
 #include "data/RouletteConfig.h"
@@ -53,18 +52,18 @@ void Account::PackWorn() const {
 
 // Answers
 
-static ByNumber<Rules::Rule>& AllRules() {
-    static ByNumber<Rules::Rule> all{"rules of answers"};
+ByNumber<Rules::Rule>& Rules::All() {
+    static ByNumber<Rule> all{"rules of answers"};
     return all;
 }
 Rules::Rules(std::initializer_list<std::pair<uint, Rule>> rules) {
-    for (const auto& [action, rule] : rules) AllRules().Add(action, rule);
+    for (const auto& [action, rule] : rules) All().Add(action, rule);
 }
 
 bool Account::Apply(const MSG_INFO_ACTION& message) {
     const bool isReward = message.IsTakenAsReward();
     if (isReward) TakeReward(message);
-    const auto rule = AllRules().Find(message.usAction);
+    const auto rule = Rules::All().Find(message.usAction);
     if (rule) (*rule)(*this, *_data, message);
     return isReward || rule;
 }

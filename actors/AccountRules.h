@@ -5,6 +5,7 @@
 //     static const Rules pets{{actionPetUpgradeLevel, PetUpgradeLevel}, …};
 // The meaning of an answer's words stands there and nowhere else.
 #include "Account.h"
+#include "app/ByNumber.h"
 #include "data/MissionData.h"
 #include "net/Messages.h"
 
@@ -16,6 +17,7 @@ using M = MSG_INFO_ACTION;
 struct Rules {
     using Rule = void (*)(Account& a, D& d, const M& m);  // d is his record
     Rules(std::initializer_list<std::pair<uint, Rule>> rules);
+    static ByNumber<Rule>& All();
 };
 
 }

@@ -15,6 +15,8 @@ public:
         std::fprintf(stderr, "two %s have the number %u\n", _what, number);
         std::abort();
     }
+    auto begin() const { return _all.begin(); }
+    auto end() const { return _all.end(); }
     const T* Find(uint32_t number) const {
         const auto found = _all.find(number);
         return found == _all.end() ? nullptr : &found->second;

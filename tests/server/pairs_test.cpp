@@ -9,6 +9,7 @@
 #include <random>
 
 struct PairsTest : RequestsTest {
+    static void TearDownTestSuite() {}
     std::mt19937 random{7};
     uint Draw(size_t end) { return uint(random() % end); }
 

@@ -6,6 +6,7 @@
 #include "helpers.h"
 #include "net/Enumerations.h"
 #include "server/RichHero.h"
+#include <set>
 
 struct ClientAccount : Account {  // the client's hero, without a body
     void Request(uint action, uint a, uint b, uint c, uint idRole) override {
@@ -13,9 +14,11 @@ struct ClientAccount : Account {  // the client's hero, without a body
     }
 };
 inline ClientAccount s_hero;
+inline std::set<uint> s_heard, s_compared;  // answers that changed him, and those after which both sides were held against each other
 struct AccountHero : TestHero {
     bool Apply(MSG_INFO_ACTION& message) override {
         if (message.usAction == actionIdelReward) TakeIdleReward(s_hero, message, 0, 0);  // as its window does
+        s_heard.insert(message.usAction);
         return s_hero.Apply(message);
     }
 };
@@ -28,6 +31,7 @@ struct Ask {
 };
 
 struct RequestsTest : ClientTest {
+    static void TearDownTestSuite();
     void SetUp() override {
         Settings::Set("account.developers", "");
         LoadGameTables();
@@ -72,6 +76,7 @@ struct RequestsTest : ClientTest {
         const size_t at = size_t(std::ranges::mismatch(client, held).in1 - client.begin());
         EXPECT_EQ(at, client.size()) << after << ": byte " << at << " is " << int(uint8_t(client[at])) << ", held "
                                      << int(uint8_t(held[at]));
+        s_compared.merge(s_heard);
     }
     void Play(const std::vector<Ask>& asks) {
         ExpectSame("login");

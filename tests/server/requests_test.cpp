@@ -1,4 +1,5 @@
 // Whatever a player asks is answered once, paid for, and changes his account here and there alike.
+#include "actors/AccountRules.h"
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "actors/Duels.h"
@@ -29,6 +30,17 @@
 #include "server/Rivals.h"
 #include "server/World.h"
 #include <filesystem>
+
+// A rule of an answer without a line here would go wrong unnoticed.
+void RequestsTest::TearDownTestSuite() {
+    constexpr uint others[] = {actionNextdaySimluate};  // changes only times, which each side counts for itself
+    const testing::TestSuite& suite = *testing::UnitTest::GetInstance()->current_test_suite();
+    if (suite.test_to_run_count() < suite.total_test_count()) return;
+    std::string missing;
+    for (const auto& [action, rule] : Rules::All())
+        if (!s_compared.contains(action) && !std::ranges::count(others, action)) missing += Format(" {0}", {action});
+    EXPECT_EQ(missing, "") << "no test compares what these answers change";
+}
 
 TEST_F(RequestsTest, BagsSkillsAndForge) {
     const uint helm = 30024, spare = Loose(30034);
@@ -196,14 +208,27 @@ TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
 
 TEST_F(RequestsTest, WhatNobodyAskedFor) {
     Both([](_stPlayerData& player) { player.uPasscardScore = 100; });  // a new season takes it; its number is set right each second
-    const ActionHeader answers[] = {{actionEquipEmbedGem, 0, 0, 0, 1201}, {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390},
-        {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2}, {actionPetUpgradeLevel, 2, 4, 9}, {actionLevelUpgrade, 0, 51, 3},
-        {actionDayMissionUpdate, 0, eMTIAP, 1}, {actionAchievementUpdate, 0, eATMeetBossMaxLevel, 70}, {actionStoryMissionSelect, 3, 1},
-        {actionC2SBossMeetVS, 5, 99}, {actionGuildMine, 1, 500, 0, 70}, {actionGuildKillBoss, 0, 1, 2, 60}, {actionPasscardNewLoop, 7},
-        {actionS2CDiffDay, 0, 1}};
-    for (const ActionHeader& words : answers) {
-        const std::string before = Bytes(Here().Hero()), name = "answer " + std::to_string(words.usAction);
-        Here().Answer(words);
+    const uint idBoss = Tables().GetBossConfig().arrBossData[eBTBossPersonal].ByIndex(0)->id;
+    std::vector<MSG_INFO_ACTION> answers;
+    for (const ActionHeader& words : std::initializer_list<ActionHeader>{{actionEquipEmbedGem, 0, 0, 0, 1201},
+             {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390}, {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2},
+             {actionPetUpgradeLevel, 2, 4, 9}, {actionLevelUpgrade, 0, 51, 3}, {actionDayMissionUpdate, 0, eMTIAP, 1},
+             {actionAchievementUpdate, 0, eATMeetBossMaxLevel, 70}, {actionStoryMissionSelect, 3, 1}, {actionC2SBossMeetVS, 5, 99},
+             {actionGuildMine, 1, 500, 0, 70}, {actionGuildKillBoss, 0, 1, 2, 60}, {actionPasscardNewLoop, 7},
+             {actionC2SBossPersonalVS, idBoss}, {actionItemExpireNow, 0, eItemTypeEquip, Loose(30024)},
+             {actionS2CFinishMainLineMission, 0, 0, 5}, {actionIdleSNSFinish, 0, 300}, {actionGuildKillBossFinish},
+             {actionGUildMobaiGetReward, 0, 0, 1}, {actionGuildRaided, 0, 3, 0, 50}, {actionGuildBBSCostDiamond, 0, 40},
+             {actionSynchGemCost, 0, 20}, {actionSetAccountInfo, 0, 30}, {actionGotoLevelForReward, 0, 5, 35},
+             {actionGetPerdayGiftboxByLeaveTimes, Tables().GetGiftBoxByType(eGiftBoxDay1)->id}, {actionGetGodEquipmentReward, 0, 0, 2},
+             {actionCoinBChange}, {actionS2CDiffDay, 0, 1}})
+        answers.emplace_back(words);
+    answers.emplace_back(ActionHeader{actionGuildCreate, 0, 0, 25, 1}).stGuildInfo = std::make_shared<_stGuildInfo>();
+    answers.back().stGuildInfo->idGuild = 7;
+    answers.emplace_back(ActionHeader{actionStoryMissionUpdate, 0, eSMTypeMax}).listUInt.assign(eSMTypeMax, 77);
+    for (const MSG_INFO_ACTION& answer : answers) {
+        const std::string before = Bytes(Here().Hero()), name = "answer " + std::to_string(answer.usAction);
+        if (answer.IsTakenAsReward()) Here().SendReward(answer.usAction, {}, 0, answer);
+        else Here().Answer(answer);
         Settle();
         EXPECT_TRUE(Bytes(Here().Hero()) != before) << name << " changes nothing";
         ExpectSame(name);
@@ -350,6 +375,7 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         {{actionZeroGiftboxBuy, 0, idFree}, {}, Ask::Refused},
         {{actionSpecialActivityGetReward, 0, eSUATLevel, 0}, {}, Ask::Refused},
         {{actionSpecialActivityGetReward, 0, eSUATContinueIAP, 1}, {}, Ask::Refused},
+        {{actionSpecialActivityGetContinueIAP, 0, 1}, {}, Ask::Refused},
         {{actionCampaignSupplyGetReward, 0, 0}, {}, Ask::Refused},
         {{actionOpenGhostChest, 0, 0, 10}},
         {{actionOpenGhostGetStepReward}},
@@ -361,6 +387,10 @@ TEST_F(RequestsTest, ActivitiesGiftsAndThePlayerHimself) {
         {{actionGM, 0, 0, 21201, 7}},
         {{actionZeroGiftboxGet, 0, idFree}, {}, Ask::Refused, After(3 * Calendar::Day)},
     });
+    s_hero.GetPlayerData()->szName = "Brynja";
+    Net().Request_Action_ChangeName({"Brynja"});
+    Settle();
+    ExpectSame("a new name");
     Leave();
     Enter();
     Settle();
@@ -567,7 +597,10 @@ TEST_F(RequestsTest, DungeonsTrialsStoryAndExpedition) {
         player.arrMaterialCopymapChallengeTimes[eMCMount] = 100;
     });
     const uint firstScore = Tables().GetAdventureConfig().vecExpeditionLevelScore.at(0);
+    const auto boss = Tables().GetBossConfig().arrBossData[eBTBossPersonal].ByIndex(0);
+    Both([&](_stPlayerData& player) { player.arrBossPersonalTodayTime[boss->uPersonalBossIdx] = 0x80; });  // beaten, yet not today
     Play({
+        {{actionC2SBossPersonaSweep, 0, boss->id}},
         {{actionTrialSweep, 0, 2}},
         {{actionTrialChallengeFinish, 0, 3}},
         {{actionMaterialCopymapChallenge, 0, eMCMount, 1}},
