@@ -32,8 +32,7 @@ void WPvpConfig::Read(const CsvReader& table) {
 }
 
 Row<const WPVPLevelData> WPvpConfig::GetWPVPLevelData(uint uWPvpScore) const {
-    const uint level = uWPvpScore / 10000000, step = uWPvpScore / 1000000 % 10, star = uWPvpScore / 100000 % 10;
-    return First(vecPVPLevel, [&](const WPVPLevelData& row) { return row.uLevel == level && row.uStep == step && row.uStar == star; });
+    return First(vecPVPLevel, [&](const WPVPLevelData& row) { return row.GetScore(uWPvpScore % WPVP_POINTS) == uWPvpScore; });
 }
 
 }

@@ -18,6 +18,7 @@ struct PvpConfig {
     void Read(const CsvReader& table);
 };
 
+constexpr uint WPVP_POINTS = 100'000;  // a score is a row of the ladder, and less than so many points behind it
 struct WPVPLevelData {
     uint id = 0;
     GameText gtName;
@@ -25,6 +26,7 @@ struct WPVPLevelData {
     bool bContinueWinDoublStars = false, bLoseDecStars = false;
     uint idWinRewardDropTable = 0, uWinExpRewardBase = 0, idLoseRewardDropTable = 0, uLoseExpRewardBase = 0;
 
+    uint GetScore(uint points) const { return (100 * uLevel + 10 * uStep + uStar) * WPVP_POINTS + points; }
     void Read(Cells& row);
 };
 

@@ -63,24 +63,28 @@ static uint PlaceInWeek(Session& session) {
     return uint(std::ranges::find_if(ranks, [&](const auto& one) { return one->idRole == session.Player().idRole; }) - ranks.begin()) + 1;
 }
 
+static size_t RowAfter(const _stPlayerData& player, size_t row, bool isWon) {
+    const auto& rows = Config().vecPVPLevel;
+    if (!isWon) return row && rows[row].bLoseDecStars ? row - 1 : row;
+    const bool isStreak = rows[row].bContinueWinDoublStars && player.usWPVPWinContinue >= 2;
+    return std::min(row + 1 + isStreak, rows.size() - 1);
+}
+
 static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {
+    constexpr uint forVictory = 20, forDefeat = 10, top = 50;
     session.role->fights.Take(session, actionWPVPChallengeReq);
     const _stPlayerData& player = session.Player();
     const auto& rows = Config().vecPVPLevel;
     Require(!rows.empty());
     const bool isWon = request.uData1;
-    const size_t before = RowOf(player.uWPVPScore);
-    const WPVPLevelData& league = rows[before];
-    size_t now = before;
-    if (isWon) now = std::min(before + (league.bContinueWinDoublStars && player.usWPVPWinContinue >= 2 ? 2 : 1), rows.size() - 1);
-    else if (league.bLoseDecStars && before) now--;
-    const uint points = std::min(player.uWPVPScore % 100'000 + (isWon ? 20 : 10), 99'999u);
-    const uint score = rows[now].uLevel * 10'000'000 + rows[now].uStep * 1'000'000 + rows[now].uStar * 100'000 + points;
-    const uint placeBefore = PlaceInWeek(session);
-    session.SendReward(actionWPVPChallengeFinish,
-        Draw(session.Player(), isWon ? league.idWinRewardDropTable : league.idLoseRewardDropTable), 0, {.idRole = isWon, .uData2 = score});
-    if (rows[now].uLevel > league.uLevel) Tell(session, actionWPVPNewStepBC, 0, score);
-    if (const uint place = PlaceInWeek(session); place <= 50 && place < placeBefore) Tell(session, actionWPVPTop50BC, place, score);
+    const size_t row = RowOf(player.uWPVPScore);
+    const WPVPLevelData &before = rows[row], &now = rows[RowAfter(player, row, isWon)];
+    const uint points = player.uWPVPScore % WPVP_POINTS + (isWon ? forVictory : forDefeat);
+    const uint score = now.GetScore(std::min(points, WPVP_POINTS - 1)), placeBefore = PlaceInWeek(session);
+    const uint idReward = isWon ? before.idWinRewardDropTable : before.idLoseRewardDropTable;
+    session.SendReward(actionWPVPChallengeFinish, Draw(session.Player(), idReward), 0, {.idRole = isWon, .uData2 = score});
+    if (now.uLevel > before.uLevel) Tell(session, actionWPVPNewStepBC, 0, score);
+    if (const uint place = PlaceInWeek(session); place <= top && place < placeBefore) Tell(session, actionWPVPTop50BC, place, score);
 }
 
 static void OnTick(Session& session) {  // a ticket comes back from time to time

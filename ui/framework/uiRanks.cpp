@@ -1,6 +1,7 @@
 #include "uiRanks.h"
 #include "Hero.h"
 #include "Managers.h"
+#include "data/PvpConfig.h"
 #include "engine/describe.h"
 #include "guiIcons.h"
 #include "guiTexts.h"
@@ -59,7 +60,7 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
     _txtBelow->SetActive(!isGrade);
     _tfGrade->SetActive(isGrade);
     if (isGrade) _tfGrade->Get<uiWpvpGrade>()->Show(who.uKeyValue);
-    _txtValue->SetText(std::to_string(isGrade ? who.uKeyValue % 100000 : type == eRTPVPRank ? who.uPower : who.uKeyValue));
+    _txtValue->SetText(std::to_string(isGrade ? who.uKeyValue % WPVP_POINTS : type == eRTPVPRank ? who.uPower : who.uKeyValue));
 }
 
 void uiRankCell::ShowMine(eRankType type) {
