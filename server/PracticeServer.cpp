@@ -161,6 +161,18 @@ void PracticeServer::OnFrame(LinkServer::Connection& connection, const sSocketDa
     if (!isGood && ++session.faults == MOST_FAULTS) connection.Close();
 }
 
+bool PracticeServer::FollowScript(Session& session, const Request& request) {
+    for (const uint code : {uint(request.action.usAction), ~0u}) {
+        const auto script = _scripts.find({request.command, code});
+        if (script == _scripts.end() || script->second.empty()) continue;
+        const Answer answer = std::move(script->second.front());
+        script->second.pop_front();
+        if (answer) answer(session);
+        return true;
+    }
+    return false;
+}
+
 void PracticeServer::Handle(Session& session, const sSocketData& frame) {
     const uint command = frame._protocallType;
     Request& request = _requests.emplace_back(command, ActionHeader());
@@ -169,15 +181,7 @@ void PracticeServer::Handle(Session& session, const sSocketData& frame) {
     MSG_INFO_WACTION worldAction;
     if (command == MSG_ACTION) action.ReadRequest(frame._data), request.action = action;
     if (command == MSG_WACTION) worldAction.ReadRequest(frame._data), request.action = worldAction;
-
-    for (const uint code : {uint(request.action.usAction), ~0u}) {
-        const auto script = _scripts.find({command, code});
-        if (script == _scripts.end() || script->second.empty()) continue;
-        const Answer answer = std::move(script->second.front());
-        script->second.pop_front();
-        if (answer) answer(session);
-        return;
-    }
+    if (FollowScript(session, request)) return;
 
     const auto call = [&](const auto& handlers, uint code, const auto& message) {
         const auto handler = handlers.Find(code);

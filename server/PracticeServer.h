@@ -58,6 +58,7 @@ private:
     void OnSend() override { Keep(); }
     void OnDisconnect(LinkServer::Connection& connection) override;
     void Handle(Session& session, const sSocketData& frame);
+    bool FollowScript(Session& session, const Request& request);  // false: there is none
     void Tick();
     void TellOfFullDisk();
     void Forget(const std::string& account);  // it was deleted, and so are its heroes

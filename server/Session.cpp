@@ -75,36 +75,39 @@ static bool Pay(MSG_INFO_ACTION& message, uint& experience, const _stEquipItem& 
     }
 }
 
-void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words, const Cost& cost) {
-    const _stPlayerData& player = Player();
-    const DataManager& tables = Tables();
+static MSG_INFO_ACTION WhatIsLeft(const _stPlayerData& player, const Cost& cost) {
     MSG_INFO_ACTION message;
     message.uLev = player.uLevel;
     message.uExp = player.uExp;
     message.uDiamond = player.uDiamonds - cost.diamonds;
-    message.uCoin = uCoin;  // alone of all a gain
     message.uExpeditionCoin = player.uExpeditionCoin - cost.expeditionCoins;
     message.uPvpCoin = player.uPvpCoin - cost.pvpCoins;
     message.uScore = player.uScore - cost.score;
     message.uDice = player.usDice - cost.dice;
     message.uVipPoints = player.uVipPoints;
     message.uPasscardScore = player.uPasscardScore;
+    return message;
+}
+
+void Session::SendReward(uint action, Records<_stEquipItem> items, uint uCoin, const ActionHeader& words, const Cost& cost) {
+    MSG_INFO_ACTION message = WhatIsLeft(Player(), cost);
+    message.uCoin = uCoin;  // alone of all a gain
     uint experience = 0;
     constexpr size_t most = 3000;  // that one message can carry
     Records<_stEquipItem> rest(items.begin() + long(std::min(items.size(), most)), items.end());
     items.resize(std::min(items.size(), most));
     std::erase_if(items, [&](const auto& item) { return Pay(message, experience, *item); });
     for (const auto& item : items)
-        if (const auto row = tables.GetItemData(item->idData); row && row->uExpireSecond)
+        if (const auto row = Tables().GetItemData(item->idData); row && row->uExpireSecond)
             item->uExpireTime = server.Now() + row->uExpireSecond;
-    message.uVipLevel = tables.GetVipLevel(message.uVipPoints);
+    message.uVipLevel = Tables().GetVipLevel(message.uVipPoints);
     static_cast<ActionHeader&>(message) = {uint16_t(action), words.idRole, uint(items.size()), words.uData2, words.uData3};
     message.arrItemList = std::move(items);
 
-    const uint vipLevel = player.ucVipLevel;
+    const uint vipLevel = Player().ucVipLevel;
     Answer(std::move(message));
     if (experience) SendLevel(experience, true);
-    if (player.ucVipLevel > vipLevel) SendBagSize();
+    if (Player().ucVipLevel > vipLevel) SendBagSize();
     if (!rest.empty()) SendGift(std::move(rest));
 }
 

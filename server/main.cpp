@@ -32,13 +32,28 @@ static void LoadTables(const std::string& game) {
     if (data->IsLoading()) throw std::runtime_error("no data package in " + game);
 }
 
+static void Serve(PracticeServer& server) {  // until it is asked to end; then players may come to an end, too
+    constexpr uint minutes = 5;
+    for (double end = 0; asked < 2;) {
+        server.Process(20);
+        Engine::Step(.02f);
+        if (!asked) continue;
+        if (server.Sessions().empty() || (end && Clock::RealTime() > end)) return;
+        if (end) continue;
+        end = Clock::RealTime() + minutes * 60;
+        MSG_INFO_WACTION notice = ActionHeader{actionServerUpdate, 0, minutes};
+        TellAll(server, notice);
+        std::cout << "Players read that it stops in " << minutes << " minutes. Ctrl+C once more stops it now." << std::endl;
+    }
+}
+
 int main(int count, char** values) {
     const auto take = [&](std::string_view option) {  // the number behind it; 0: it isn't there
+        if (count < 3 || values[1] != option) return 0u;
+        const std::string_view text = values[2];
         uint number = 0;
-        if (count > 2 && values[1] == option) {
-            const std::string_view text = values[2];
-            if (std::from_chars(text.data(), text.data() + text.size(), number).ptr == text.data() + text.size()) count -= 2, values += 2;
-        }
+        if (std::from_chars(text.data(), text.data() + text.size(), number).ptr != text.data() + text.size()) return 0u;
+        count -= 2, values += 2;
         return number;
     };
     const uint days = take("--days"), linkPort = take("--link"), webPort = take("--web");
@@ -64,16 +79,7 @@ int main(int count, char** values) {
         PracticeWeb web(accounts, webPort ? int(webPort) : PortOf(Settings::Text("web.global")), server.Port());
         ServeStore(web, server);
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
-        for (double end = 0; asked < 2 && !(asked && server.Sessions().empty()) && !(end && Clock::RealTime() > end);) {
-            server.Process(20);
-            Engine::Step(.02f);
-            if (!asked || end) continue;
-            constexpr uint minutes = 5;  // in which players can come to an end
-            end = Clock::RealTime() + minutes * 60;
-            MSG_INFO_WACTION notice = ActionHeader{actionServerUpdate, 0, minutes};
-            TellAll(server, notice);
-            std::cout << "Players read that it stops in " << minutes << " minutes. Ctrl+C once more stops it now." << std::endl;
-        }
+        Serve(server);
         return server.Keep() && accounts.IsSaved() ? 0 : 1;
     } catch (const std::exception& error) {
         std::cerr << "serve: " << error.what() << '\n';

@@ -174,7 +174,10 @@ static void Appear(PracticeServer& server, _stMoorBoss& boss) {
 
 static void OnLeave(PracticeServer& server, const StoredRole& gone) {
     for (const auto& boss : Bosses(server))
-        if (boss->idOwner == gone.data->idRole) boss->uRewardTime ? void(boss->idOwner = 0) : Appear(server, *boss);
+        if (boss->idOwner == gone.data->idRole) {
+            if (boss->uRewardTime) boss->idOwner = 0;
+            else Appear(server, *boss);
+        }
 }
 
 // Some time after his death, or when nobody has come for long.
@@ -186,24 +189,25 @@ static bool IsNextDue(PracticeServer& server, const _stMoorBoss& boss, const Bos
     return !IsFought(server, boss) && server.Now() >= since + (isHeros ? LONGEST : row.uLiveTimeSecond);
 }
 
+static bool IsFree(const Shared<_stMoorBoss>& boss) { return !boss->idOwner && !boss->uRewardTime; }
+
+static void SendRival(PracticeServer& server, _stMoorBoss& boss, const BossData& row) {  // a little weaker than he
+    const auto monster = Tables().GetMonsterData(row.idMonsterData);
+    const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));
+    const uint life = LifeOf(boss);
+    Strike(server, boss, rival, life);
+    EndStrike(server, boss, rival, life - life / 4);
+}
+
 static void OnBeat(PracticeServer& server) {
     Records<_stMoorBoss>& bosses = Bosses(server);
-    const auto free = std::ranges::count_if(bosses, [](const auto& boss) { return !boss->idOwner && !boss->uRewardTime; });
+    const bool isOneLeft = std::ranges::count_if(bosses, IsFree) > 1;  // one always stays free
     for (const auto& boss : bosses) {
         const auto row = Config().GetBossData(boss->idBossMoor);
         if (!row) continue;
-        if (IsNextDue(server, *boss, *row)) {
-            Appear(server, *boss);
-            continue;
-        }
-        const bool isLonely = !boss->idOwner && !boss->uRewardTime && !IsFought(server, *boss) && server.Now() >= boss->uSpawnTime + LONELY;
-        if (!isLonely || free < 2) continue;  // one always stays free
-        const auto monster = Tables().GetMonsterData(row->idMonsterData);
-        const auto rival = GetRivalCard(NearestRival(monster ? monster->uFightValue * 9 / 10 : 0));
-        const uint life = LifeOf(*boss);
-        Strike(server, *boss, rival, life);
-        EndStrike(server, *boss, rival, life - life / 4);
-        return;
+        const bool isLonely = IsFree(boss) && !IsFought(server, *boss) && server.Now() >= boss->uSpawnTime + LONELY;
+        if (IsNextDue(server, *boss, *row)) Appear(server, *boss);
+        else if (isLonely && isOneLeft) return SendRival(server, *boss, *row);
     }
 }
 

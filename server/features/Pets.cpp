@@ -35,11 +35,12 @@ static void OnSummon(Session& session, const MSG_INFO_ACTION& request) {
 static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
     const _stPet& pet = PetOf(session, request.idRole);
     const auto row = Tables().GetPetData(pet.id);
+    constexpr uint most = 9999;  // of one kind, so that no sum wraps
     std::array<uint, 4> need = GetStarNeed(pet);
     Require(need != std::array<uint, 4>{});
     std::map<uint, uint> given;
     for (size_t i = 0; i + 1 < request.listUInt.size(); i += 2) {
-        Require(request.listUInt[i + 1] <= 9999);
+        Require(request.listUInt[i + 1] <= most);
         given[request.listUInt[i]] += request.listUInt[i + 1];
     }
     for (const auto& [idItem, amount] : given) session.RequireItems(idItem, amount);
@@ -48,7 +49,8 @@ static void OnStar(Session& session, const MSG_INFO_ACTION& request) {
     for (uint quality = 1; quality < need.size(); quality++)
         // Too many wrap.
         for (const Pieces& pieces : GetStarPieces(session.Hero(), pet, quality)) need[quality] -= std::exchange(given[pieces.idItem], 0);
-    Require(!need[1] && !need[2] && !need[3] && std::ranges::all_of(given, [](const auto& left) { return !left.second; }), NO_MATERIAL);
+    Require(!need[1] && !need[2] && !need[3], NO_MATERIAL);
+    Require(std::ranges::all_of(given, [](const auto& left) { return !left.second; }), NO_MATERIAL);
 
     MSG_INFO_ACTION answer = request;
     answer.uData1 = uint(request.listUInt.size());
@@ -182,44 +184,61 @@ static void OnLook(Session& session, const MSG_INFO_ACTION& request) {
     session.Answer(request);
 }
 
-// Whatever can be counted comes back, but no coins.
-static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
-    const _stPet& pet = PetOf(session, request.uData1);
-    Require(CanReset(pet));
-    session.RequireDiamonds(Config().uResetPetCostDiamond);
+// Items, and how many of them.
+using Spent = std::vector<std::pair<uint, uint64_t>>;
+
+static Spent SpentOnStars(const _stPet& pet) {
     const auto row = Tables().GetPetData(pet.id);
-    Records<_stEquipItem> back;
-    const auto give = [&](uint idItem, uint64_t amount) {
-        if (idItem && amount) Add(back, {MakeItem(session.Player(), idItem, Limit<uint>(amount))});
-    };
-    const auto sum = [](uint level, auto need) {  // of all levels that it has left behind
-        uint64_t total = 0;
-        for (uint one = 1; one < level; one++) total += need(one);
-        return total;
-    };
+    Spent spent;
     for (_stPet old{.id = pet.id, .ucStarLev = 1}; old.ucStarLev < pet.ucStarLev; old.ucStarLev++) {
         const auto need = GetStarNeed(old);
-        give(row->idPieces, need[0]);
-        for (uint quality = 1; quality < need.size(); quality++) give(GetToken(row->uRace, quality), need[quality]);
+        spent.emplace_back(row->idPieces, need[0]);
+        for (uint quality = 1; quality < need.size(); quality++) spent.emplace_back(GetToken(row->uRace, quality), need[quality]);
     }
-    const auto ofQuality = [&](const auto& lists) { return [&](uint level) { return OfQuality(pet, lists, level); }; };
-    const auto ofLevel = [](const std::vector<uint>& list) { return [&list](uint level) { return OfLevel(list, level); }; };
-    const auto food = Tables().GetPetFriendlyItem(0);
-    give(Config().idLevelMaterial,
-        (sum(pet.usLevel, ofQuality(Config().listLevelExpPerQuality)) + pet.uExp) / std::max(Config().uExpPerLevelMaterial, 1u));
-    give(Config().idLevelBreakMaterial, sum(pet.usLevelBreak + 1u, ofLevel(Config().listLevelBreakMaterialCnt)));
-    if (food)
-        give(food->id,
-            (sum(pet.ucFriendlyLev, ofLevel(Config().listFriendlyLevelExp)) + pet.uFriendlyExp) / std::max(food->uEffectData0, 1u));
-    give(Config().idPvpSoulMaterial, sum(pet.ucPVPSoulSkillLev, ofLevel(Config().listPvpSoulItemConsumeNeedLimit)));
+    return spent;
+}
+
+static uint64_t SumBelow(uint level, auto need) {
+    uint64_t total = 0;
+    for (uint one = 1; one < level; one++) total += need(one);
+    return total;
+}
+
+static Spent SpentOn(const _stPet& pet) {  // whatever can be counted, but no coins
+    const PetConfig& config = Config();
+    const auto items = [](const std::vector<uint>& needs, uint level) {
+        return SumBelow(level, [&](uint one) { return OfLevel(needs, one); });
+    };
+    const auto food = [&](const auto& needs, uint level, uint experience, uint each) {  // each gives so much of it
+        return (SumBelow(level, [&](uint one) { return OfQuality(pet, needs, one); }) + experience) / std::max(each, 1u);
+    };
+    Spent spent = SpentOnStars(pet);
+    spent.emplace_back(config.idLevelMaterial, food(config.listLevelExpPerQuality, pet.usLevel, pet.uExp, config.uExpPerLevelMaterial));
+    spent.emplace_back(config.idLevelBreakMaterial, items(config.listLevelBreakMaterialCnt, pet.usLevelBreak + 1u));
+    if (const auto treat = Tables().GetPetFriendlyItem(0)) {
+        const uint64_t affection = items(config.listFriendlyLevelExp, pet.ucFriendlyLev) + pet.uFriendlyExp;
+        spent.emplace_back(treat->id, affection / std::max(treat->uEffectData0, 1u));
+    }
+    spent.emplace_back(config.idPvpSoulMaterial, items(config.listPvpSoulItemConsumeNeedLimit, pet.ucPVPSoulSkillLev));
     for (const uint broken : pet.arrPassiveSkillBreak)
-        give(Config().idPassiveSkillBreakMaterial, sum(broken + 1, ofLevel(Config().listPassiveSkillNeedBreakMaterialCnt)));
-    const auto blood = sum(pet.ucBloodFromLev, ofQuality(Config().listBloodLevelExpPerQuality)) + pet.uBloodExp;
-    give(Config().idBloodMaterial, blood / std::max(Config().uExpPerBloodMaterial, 1u));
-    const auto variation = sum(pet.ucVariationLev, ofQuality(Config().listVariationLevelExpPerQuality)) + pet.uVariationExp;
-    give(Config().idVariationMaterial, variation / std::max(Config().uExpPerVariationMaterial, 1u));
-    const uint left = session.Player().uDiamonds - Config().uResetPetCostDiamond;
-    session.SendReward(actionResetPet, std::move(back), 0, {.idRole = pet.id, .uData2 = left}, {.diamonds = Config().uResetPetCostDiamond});
+        spent.emplace_back(config.idPassiveSkillBreakMaterial, items(config.listPassiveSkillNeedBreakMaterialCnt, broken + 1));
+    spent.emplace_back(config.idBloodMaterial,
+        food(config.listBloodLevelExpPerQuality, pet.ucBloodFromLev, pet.uBloodExp, config.uExpPerBloodMaterial));
+    spent.emplace_back(config.idVariationMaterial,
+        food(config.listVariationLevelExpPerQuality, pet.ucVariationLev, pet.uVariationExp, config.uExpPerVariationMaterial));
+    return spent;
+}
+
+static void OnReset(Session& session, const MSG_INFO_ACTION& request) {
+    const _stPet& pet = PetOf(session, request.uData1);
+    const uint price = Config().uResetPetCostDiamond;
+    Require(CanReset(pet));
+    session.RequireDiamonds(price);
+    Records<_stEquipItem> back;
+    for (const auto& [idItem, amount] : SpentOn(pet))
+        if (idItem && amount) Add(back, {MakeItem(session.Player(), idItem, Limit<uint>(amount))});
+    session.SendReward(actionResetPet, std::move(back), 0, {.idRole = pet.id, .uData2 = session.Player().uDiamonds - price},
+        {.diamonds = price});
 }
 
 static const Feature pets{

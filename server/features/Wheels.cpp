@@ -68,29 +68,39 @@ void AddWinner(PracticeServer& server, uint wheel, const std::string& name, cons
 
 static Row<const RouletteData> WheelOf(const Session& session, uint type) {
     constexpr uint everyDay = 7;
-    return type == eRouletteTypeBless ? GetBlessWheel(session.Hero(), session.server.Today())
-                                      : Tables().GetRouletteData(type, session.Player().uLevel, everyDay);
+    if (type == eRouletteTypeBless) return GetBlessWheel(session.Hero(), session.server.Today());
+    return Tables().GetRouletteData(type, session.Player().uLevel, everyDay);
+}
+
+static void RequireWheel(const Session& session, uint type) {
+    if (type == eRouletteTypeGodEquip) return session.RequireOpen(eLTSummonGodEquipment);
+    if (type != eRouletteTypeBless) return session.RequireOpen(eLTSummonPet);
+    Require(session.Hero().IsOpen(eLTNewServerActivity) || session.Hero().IsOpen(eLTAdvanceDay), NOT_OPEN);  // both have it
+}
+
+static How HowToPay(const Session& session, const RouletteData& wheel, uint type, uint spins, uint wish) {
+    if (type == eRouletteTypeBless) {
+        const Blessing blessing = GetBlessing(session.Hero(), wheel);
+        if (blessing.isFree) return ForFree;
+        return blessing.idLot ? WithTickets : WithDiamonds;
+    }
+    if (wish != ForFree) return WithTickets;
+    Require(type != eRouletteTypeCardUP && spins == 1 && session.server.Now() >= GetFreeSpinTime(session.Hero(), type));
+    return ForFree;
 }
 
 static void OnSpin(Session& session, const MSG_INFO_ACTION& request) {
     const uint type = request.uData1, spins = request.uData2, before = session.Player().arrRouletteTimes[type];
-    const bool isBlessing = type == eRouletteTypeBless;
-    Require(type >= eRouletteTypeGodEquip && type <= eRouletteTypeBless && (spins == 1 || (spins == 10 && !isBlessing)));
-    if (isBlessing) Require(session.Hero().IsOpen(eLTNewServerActivity) || session.Hero().IsOpen(eLTAdvanceDay), NOT_OPEN);  // both have it
-    else session.RequireOpen(type == eRouletteTypeGodEquip ? eLTSummonGodEquipment : eLTSummonPet);
+    Require(type >= eRouletteTypeGodEquip && type <= eRouletteTypeBless);
+    Require(spins == 1 || (spins == 10 && type != eRouletteTypeBless));
+    RequireWheel(session, type);
     const auto wheel = WheelOf(session, type);
     Require(wheel && !wheel->vecItem.empty(), NOT_OPEN);
 
-    How how = request.uData3 == ForFree ? ForFree : WithTickets;
-    if (isBlessing) {
-        const Blessing blessing = GetBlessing(session.Hero(), *wheel);
-        how = blessing.isFree ? ForFree : blessing.idLot ? WithTickets : WithDiamonds;
-    } else if (how == ForFree) {
-        Require(type != eRouletteTypeCardUP && spins == 1 && session.server.Now() >= GetFreeSpinTime(session.Hero(), type));
-    }
-    if (how == WithTickets)
-        session.RequireItems(type == eRouletteTypeCardUP ? Tables().GetRouletteConfig().idUPSpinTicket : wheel->idTicket, spins);
+    const How how = HowToPay(session, *wheel, type, spins, request.uData3);
+    const uint idTicket = type == eRouletteTypeCardUP ? Tables().GetRouletteConfig().idUPSpinTicket : wheel->idTicket;
     const uint diamonds = how == WithDiamonds ? wheel->uConsumeDiamond * spins : 0;
+    if (how == WithTickets) session.RequireItems(idTicket, spins);
     session.RequireDiamonds(diamonds);
 
     Records<_stEquipItem> won;
