@@ -27,14 +27,18 @@ static void OnMine(Account& a, D& d, const M& m) {
     if (m.idRole < 2) Raise(m.idRole ? d.ucGuildTodayDiamondMineTimes : d.ucGuildTodayFreeMineTimes, 1);
 }
 
+// uData2: thanks for gifts, 1 for those of diamonds, 2 for great ones
+static void OnThanks(Account&, D& d, const M& m) {
+    if (m.uData2 == 0) Raise(d.uGuildGiftsGetStep, 1);
+    else if (m.uData2 == 1) Raise(d.uGuildDiamondGiftsGetStep, 1);
+    else Raise(d.uGuildSuperGiftsGetStep, 1);
+}
+
 static const Rules guild{
     {actionGuildCreate, OnCreated},
     {actionGuildKillBoss, OnBoss},
     {actionGuildKillBossFinish, [](Account&, D& d, const M&) { Raise(d.uGuildKillBossTotalTimes, 1); }},
-    {actionGUildMobaiGetReward,
-        [](Account&, D& d, const M& m) {
-            Raise(m.uData2 == 0 ? d.uGuildGiftsGetStep : m.uData2 == 1 ? d.uGuildDiamondGiftsGetStep : d.uGuildSuperGiftsGetStep, 1);
-        }},
+    {actionGUildMobaiGetReward, OnThanks},
     {actionGuildMine, OnMine},
     {actionGuildRaided, [](Account& a, D& d, const M& m) { d.ucGuildTodayFreeRaidedTimes = uint8_t(m.uData1), a.SetDiamond(m.uData3); }},
     {actionGuildBBSCostDiamond, [](Account& a, D&, const M& m) { a.SetDiamond(m.uData1); }},

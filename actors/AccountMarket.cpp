@@ -179,22 +179,25 @@ static void OnDiceGo(Account& a, D& d, const M& m) {
 
 // Funds: idRole is the type of the box that they were bought in.
 
-static uint8_t* FundStep(D& d, uint box) {  // what has been claimed of them
-    return box == eGiftBoxFundPet        ? &d.ucFundPetRewardStep
-           : box == eGiftBoxFundLoginDay ? &d.ucFundLoginDayRewardStep
-           : box == eGiftBoxFund         ? &d.ucFundMapRewardStep
-                                         : nullptr;
+struct FundCounts {
+    uint8_t *claimed = nullptr, *rounds = nullptr;  // none: there is no such fund
+};
+static FundCounts CountsOf(D& d, uint box) {
+    switch (box) {
+    case eGiftBoxFundPet: return {&d.ucFundPetRewardStep, &d.ucPetFundLoopIndex};
+    case eGiftBoxFundLoginDay: return {&d.ucFundLoginDayRewardStep, &d.ucLoginFundLoopIndex};
+    case eGiftBoxFund: return {&d.ucFundMapRewardStep, &d.ucMapFundLoopIndex};
+    default: return {};
+    }
 }
 static void OnFund(Account&, D& d, const M& m) {
-    if (uint8_t* step = FundStep(d, m.idRole)) Raise(*step, 1);
+    if (const FundCounts fund = CountsOf(d, m.idRole); fund.claimed) Raise(*fund.claimed, 1);
 }
 static void OnFundReset(Account&, D& d, const M& m) {
-    uint8_t* step = FundStep(d, m.idRole);
-    if (!step) return;
-    *step = 0;
-    if (m.idRole == eGiftBoxFundPet) Raise(d.ucPetFundLoopIndex, 1);
-    else if (m.idRole == eGiftBoxFundLoginDay) Raise(d.ucLoginFundLoopIndex, 1);
-    else Raise(d.ucMapFundLoopIndex, 1);
+    const FundCounts fund = CountsOf(d, m.idRole);
+    if (!fund.claimed) return;
+    *fund.claimed = 0;
+    Raise(*fund.rounds, 1);
     d.uGiftBoxBuyFlag &= ~Bit(m.idRole);
 }
 

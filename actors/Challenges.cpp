@@ -87,14 +87,17 @@ bool IsPersonalBossDue(const Account& account, const BossData& boss) {
 }
 
 // Those of VIP first, then by what can be fought, what is too strong, what is done.
+static uint OrderOf(const Account& account, const BossData& boss) {
+    if (IsUsedUp(account, boss)) return 3;
+    if (boss.uSpecailVipLimit) return 0;
+    return account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel ? 1 : 2;
+}
 std::vector<uint> PersonalBosses(const Account& account) {
-    std::vector<uint> order[4];
-    for (const BossData& boss : Tables().GetBossConfig().arrBossData[eBTBossPersonal]) {
-        const bool isStrong = account.GetLevel() >= boss.uOpenLimitLevelOrMapLevel;
-        order[IsUsedUp(account, boss) ? 3 : boss.uSpecailVipLimit ? 0 : isStrong ? 1 : 2].push_back(boss.id);
-    }
-    for (const int next : {1, 2, 3}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
-    return order[0];
+    std::vector<uint> bosses;
+    for (uint order = 0; order < 4; ++order)
+        for (const BossData& boss : Tables().GetBossConfig().arrBossData[eBTBossPersonal])
+            if (OrderOf(account, boss) == order) bosses.push_back(boss.id);
+    return bosses;
 }
 
 uint GetFirstVictoryReward(const _stPlayerData& hero, uint uMapLevel) {
@@ -182,16 +185,16 @@ uint GetTowerReward(uint type, uint floor) {
     return rewards.empty() ? 0 : rewards[std::min<size_t>(floor, rewards.size() - 1)];
 }
 
+static uint WorthOf(const Account& account, uint type, uint now) {
+    if (!account.IsOpen(eLockType(eLTTrialTowerMount + type))) return 0;
+    const TowerOffer offer = GetTowerOffer(account, type, now);
+    if (offer == TowerOffer::Closed) return 1;
+    return offer == TowerOffer::Done ? 2 : 3;
+}
 uint ChooseTower(const Account& account, uint now) {
     uint best = eAdvancedTypeMax, most = 0;
-    for (uint type = 0; type < eAdvancedTypeMax; ++type) {
-        const TowerOffer offer = GetTowerOffer(account, type, now);
-        const uint worth = !account.IsOpen(eLockType(eLTTrialTowerMount + type)) ? 0
-                           : offer == TowerOffer::Closed                         ? 1
-                           : offer == TowerOffer::Done                           ? 2
-                                                                                 : 3;
-        if (worth > most) best = type, most = worth;
-    }
+    for (uint type = 0; type < eAdvancedTypeMax; ++type)
+        if (const uint worth = WorthOf(account, type, now); worth > most) best = type, most = worth;
     return best;
 }
 

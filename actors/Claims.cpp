@@ -110,10 +110,9 @@ uint GetPriceBackTime(const _stPlayerData& data, const GiftBoxData& box) {
 }
 FreeBox GetFreeBox(const _stPlayerData& data, const GiftBoxData& box, uint now) {
     const uint bought = At(data.arrZeroGiftboxBuyTime, box.idxZeroGiftbox);
-    return !bought                             ? FreeBox::ForSale
-           : bought == NONE                    ? FreeBox::Returned
-           : now < GetPriceBackTime(data, box) ? FreeBox::Waiting
-                                               : FreeBox::Due;
+    if (!bought) return FreeBox::ForSale;
+    if (bought == NONE) return FreeBox::Returned;
+    return now < GetPriceBackTime(data, box) ? FreeBox::Waiting : FreeBox::Due;
 }
 
 bool HasMonthCard(const Account& account, uint now) { return account.GetPlayerData()->uMonthCardExpireTime >= now; }

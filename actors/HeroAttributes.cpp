@@ -77,7 +77,9 @@ TeamRace GetTeamRace(const _stRoleInfo& role) {
     const eRace race = eRace(most - counts.begin());
     const uint count = std::exchange(*most, 0), second = *std::ranges::max_element(counts);
     if (count < 3) return {};
-    return {race, count >= 5 ? eRaceComp5 : count == 4 ? eRaceComp4 : second == 2 ? eRaceComp32 : eRaceComp3};
+    if (count >= 5) return {race, eRaceComp5};
+    if (count == 4) return {race, eRaceComp4};
+    return {race, second == 2 ? eRaceComp32 : eRaceComp3};
 }
 
 void IPlayer::OnChangeRace() {

@@ -106,17 +106,20 @@ bool IPlayer::CastSkill(uint slot, float liveTime) {
     return true;
 }
 
+bool IPlayer::IsFreeToCast() {
+    if (!_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus()) return false;
+    return IsPlayerSkillGlobalCDZero() && !IsSkillRunning();
+}
+
 bool IPlayer::UsePlayerSkillByIndex(uint slot, float liveTime) {
-    if (slot >= PetSkill || !_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() ||
-        IsSkillRunning())
-        return false;
+    if (slot >= PetSkill || !IsFreeToCast()) return false;
     if (const Ref<Skill> skill = GetSkill(slot); !skill || !skill->CanCast()) return false;
     if (CastSkill(slot, liveTime)) _globalPlayerSkillCDSec = float(Settings().uPlayerSkillGlobalCDSec) + .5f;
     return true;
 }
 
 bool IPlayer::UseXpSkill(float liveTime) {
-    if (!_playerCtrl || IsDead() || _playerCtrl->IsInStunOrPalsyStatus() || !IsPlayerSkillGlobalCDZero() || IsSkillRunning()) return false;
+    if (!IsFreeToCast()) return false;
     _globalPlayerSkillCDSec = 0;
     if (CastSkill(XpSkill, liveTime)) _globalPlayerSkillCDSec = liveTime;  // no other one meanwhile
     return true;

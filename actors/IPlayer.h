@@ -133,6 +133,7 @@ protected:
 private:
     void Appear(Shared<_stRoleInfo> info, Ref<SceneObject> parent, Point position, Ref<IGameManager> world);
     bool IsSkillRunning();                                 // one that could be cast anew is stopped
+    bool IsFreeToCast();
     bool CastSkill(uint slot, float liveTime);             // false: it refuses
 
     ItemPackage _worn;

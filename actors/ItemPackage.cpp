@@ -73,7 +73,8 @@ void ItemPackage::AddItem(uint idData, int nAmount, uint uExpireTime, bool bAuto
     if (stack > 1) {
         for (auto& item : _listItem) {
             const int room = stack - item->GetOverlayNum();
-            if (item->GetDataID() != idData || room <= 0 || (row->uExpireSecond && item->GetInfo()->uExpireTime != uExpireTime)) continue;
+            const bool endsThen = !row->uExpireSecond || item->GetInfo()->uExpireTime == uExpireTime;
+            if (item->GetDataID() != idData || room <= 0 || !endsThen) continue;
             const int added = std::min(room, nAmount);
             item->SetOverlayNum(item->GetOverlayNum() + added);
             if (!(nAmount -= added)) return;

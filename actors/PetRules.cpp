@@ -153,7 +153,8 @@ SkillPlan PlanPetSkills(const _stPet& pet, uint uCoin) {
         uint which = 0;
         for (uint skill = 0; skill < plan.levels.size(); ++skill) {
             const Step step = PetSkillStep(planned, skill);
-            if (step.kind == Step::Raise && !step.needs && (!cheapest.kind || step.coins < cheapest.coins)) cheapest = step, which = skill;
+            const bool isCheaper = !cheapest.kind || step.coins < cheapest.coins;
+            if (step.kind == Step::Raise && !step.needs && isCheaper) cheapest = step, which = skill;
         }
         plan.isShort = cheapest.kind && uCoin - plan.coins < cheapest.coins;
         if (!cheapest.kind || plan.isShort) return plan;
@@ -185,7 +186,9 @@ Errand GetErrand(const Account& account, uint line, uint now) {
     const uint condition = At(Tables().GetAdventureConfig().vecPetMissionLineSpecCondition, line),
                end = data.arrPetMission[line]->uMissionFinishTime;
     if (data.ucVipLevel < condition && !(condition == bySuperCard && data.uSuperCardTime)) return Errand::Closed;
-    return !end ? Errand::Idle : end == NONE ? Errand::Done : now < end ? Errand::Away : Errand::Ready;
+    if (!end) return Errand::Idle;
+    if (end == NONE) return Errand::Done;
+    return now < end ? Errand::Away : Errand::Ready;
 }
 
 static bool IsWeaker(const Shared<_stPet>& a, const Shared<_stPet>& b) { return a->ucStarLev < b->ucStarLev; }

@@ -310,7 +310,8 @@ void Player::OnEquipItem(int met, uint type) {
 void Player::OnLooksChange(uint type) {
     if (type == eSkinMount) return _playerCtrl ? _playerCtrl->ChangeMount() : void();
     if (type == eSkinWing) return EquipWing();
-    IPlayer::OnEquipItem(eMETNormal, type == eSkinWeapon ? eEquipTypeWeapon : type == eSkinCloth ? eEquipTypeClothes : eEquipTypeHead);
+    if (type == eSkinWeapon) return IPlayer::OnEquipItem(eMETNormal, eEquipTypeWeapon);
+    IPlayer::OnEquipItem(eMETNormal, type == eSkinCloth ? eEquipTypeClothes : eEquipTypeHead);
 }
 
 void Player::PlacePets() {

@@ -76,8 +76,9 @@ bool Skill::CheckOwnerHPAndBattleTime() const {
     const AISkillCondition& c = *_condition;
     const float hp = GetHPPercent();
     const uint time = _owner.GetBattleTime();
-    return (c.fHPPercentMax <= 0 || (hp >= c.fHPPercentMin && hp <= c.fHPPercentMax)) &&
-           (!c.uBattleTimeMax || (time >= c.uBattleTimeMin && time <= c.uBattleTimeMax)) && (c.uDeadTime || _owner.IsNotDead());
+    if (c.fHPPercentMax > 0 && (hp < c.fHPPercentMin || hp > c.fHPPercentMax)) return false;
+    if (c.uBattleTimeMax && (time < c.uBattleTimeMin || time > c.uBattleTimeMax)) return false;
+    return c.uDeadTime || _owner.IsNotDead();
 }
 
 // Of thresholds that fire once, the last that is met goes with all before it.

@@ -29,8 +29,8 @@ std::vector<SkillOmnislashAction::Step> SkillOmnislashAction::Plan(Point from, c
         for (int i = 0; i < 2 * hitCount - 1; ++i) {
             const bool isAcross = i % 2 == 0 && i > 0;
             const double angle = first + turn * (isAcross ? i - 1 : i);
-            steps.push_back(
-                {center + Point{float(std::cos(angle)), 0, float(std::sin(angle))} * (isAcross ? -radius : radius), i % 2 == 0});
+            const Point direction{float(std::cos(angle)), 0, float(std::sin(angle))};
+            steps.push_back({center + direction * (isAcross ? -radius : radius), i % 2 == 0});
         }
     }
     steps.push_back({from});

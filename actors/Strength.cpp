@@ -196,7 +196,8 @@ uint GetGeniusSkillLevel(const _stPet& pet) { return OfLevel(Config().listGenius
 
 static RoleAttr Part(const _stPet& pet, uint PetData::* idFun, uint level, uint first, uint last, bool bNext) {
     const auto row = Tables().GetPetData(pet.id);
-    return !row || (bNext ? level == last : level < first) ? RoleAttr{} : Tables().GetAttrFunData((*row).*idFun, float(level + bNext));
+    if (!row || (bNext ? level == last : level < first)) return {};
+    return Tables().GetAttrFunData((*row).*idFun, float(level + bNext));
 }
 RoleAttr GetStarAttr(const _stPet& pet, bool bNext) {
     return Part(pet, &PetData::idStarBaseAttrFun, pet.ucStarLev, 0, PetConfig::Stars, bNext);

@@ -18,9 +18,12 @@ namespace game {
 Level GetLevelWith(const _stPlayerData& account, uint64_t exp) {
     exp += account.uExp;
     uint level = account.uLevel;
-    for (Row<const ExpData> row; (row = Tables().GetExpData(level)) && row->uExp && exp >= row->uExp && Tables().GetExpData(level + 1);
-        ++level)
+    while (Tables().GetExpData(level + 1)) {
+        const auto row = Tables().GetExpData(level);
+        if (!row || !row->uExp || exp < row->uExp) break;
         exp -= row->uExp;
+        ++level;
+    }
     return {level, Limit<uint>(exp)};
 }
 
@@ -32,9 +35,8 @@ Sweep GetSweep(const _stPlayerData& account, uint uNow) {
     const WelfareConfig& cards = Tables().GetWelfareConfig();
     const uint times = account.usTodaySweepTimes, minutes = OfToday(config.listSweepMinutes, times), most = vip->uSweepTimes;
     const auto bonus = [&](bool isActive, float share) {  // in single precision and in this order
-        return isActive ? Income{Whole<uint>(share * float(map->uCoinPerMin) * float(minutes)),
-                              Whole<uint>(share * float(map->uExpPerMin) * float(minutes))}
-                        : Income{};
+        const auto part = [&](uint perMinute) { return Whole<uint>(share * float(perMinute) * float(minutes)); };
+        return isActive ? Income{part(map->uCoinPerMin), part(map->uExpPerMin)} : Income{};
     };
     Sweep sweep{minutes, OfToday(config.listSweepCostDiamond, times), most - std::min(most, times), most, 0,
         {minutes * map->uCoinPerMin, minutes * map->uExpPerMin},
@@ -91,7 +93,10 @@ bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount,
     return goods.eType < eShopDiscountW14 || std::ranges::count(days[goods.eType - eShopDiscountW14], weekday);
 }
 
-uint GetRenamePrice(const _stPlayerData& account) { return IsSet(account.uMyFlag, eChangeNameFlag) ? 500 : 0; }
+uint GetRenamePrice(const _stPlayerData& account) {  // the first one is free
+    constexpr uint diamonds = 500;
+    return IsSet(account.uMyFlag, eChangeNameFlag) ? diamonds : 0;
+}
 
 std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account) {
     const auto rates = Tables().GetTitleData(1);

@@ -149,19 +149,21 @@ static void OnLeave(PracticeServer& server, const StoredRole& gone) {  // whoeve
 }
 
 // Midnight only fills up what is free. Fights that he has bought today come on top, or they would be lost with the day.
+static uint TicketsOfTomorrow(uint held, uint free, uint bought) {
+    const uint left = std::min(held, bought);
+    return left ? std::max(held, free + left) : held;
+}
+
 static void OnNewDay(Session& session, bool) {
     const _stPlayerData& player = session.Player();
-    for (const bool isWorld : {false, true}) {
-        const uint held = isWorld ? player.usWPVPTickets : player.usPVPTickets,
-                   free = isWorld ? Tables().GetWPvpConfig().uPerdayFreeTickets : Config().uPerdayFreeTickets;
-        const uint left = std::min(held, GetDuelTicket(player, isWorld).bought);
-        if (!left || free + left <= held) continue;
-        MSG_INFO_ACTION answer = isWorld
-                                     ? ActionHeader{actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, free + left, player.uDiamonds}
-                                     : ActionHeader{actionPVPBuyTicket, 0, free + left, player.uDiamonds, player.usTodayPVPBuyTimes};
-        if (session.isPlaying) session.Answer(std::move(answer));
+    const auto tell = [&](const ActionHeader& answer) {
+        if (session.isPlaying) session.Answer(answer);
         else session.Hero().Apply(answer);
-    }
+    };
+    const uint arena = TicketsOfTomorrow(player.usPVPTickets, Config().uPerdayFreeTickets, player.usTodayPVPBuyTimes);
+    if (arena > player.usPVPTickets) tell({actionPVPBuyTicket, 0, arena, player.uDiamonds, player.usTodayPVPBuyTimes});
+    const uint world = TicketsOfTomorrow(player.usWPVPTickets, Tables().GetWPvpConfig().uPerdayFreeTickets, player.usTodayWPVPBuyTimes);
+    if (world > player.usWPVPTickets) tell({actionWPVPBuyTicket, player.uWPVPLastTicketAddTime, 1, world, player.uDiamonds});
 }
 
 static const Feature arena{{.actions = {{actionPVPBuyTicket, OnTicket}, {actionPVPReflashReq, OnOpponents}, {actionPVPChallenge, OnFight},

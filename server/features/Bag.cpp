@@ -17,7 +17,10 @@ static void OnWear(Session& session, const MSG_INFO_ACTION& request) {
     const ItemData& row = *item->GetItemData();
     Require(!row.isAdvancedEquipment() && row.uMetType == request.uData1 && row.uSubType == request.uData2);
     Require(session.Player().uLevel >= row.uLimitPlayerLevel, NO_LEVEL);
-    if (row.uMetType == eMETRed) session.RequireOpen(eLTGodEquip), Require(session.Player().idTitle >= row.idTitleLimit, NO_LEVEL);
+    if (row.uMetType == eMETRed) {
+        session.RequireOpen(eLTGodEquip);
+        Require(session.Player().idTitle >= row.idTitleLimit, NO_LEVEL);
+    }
     session.Answer(request);
 }
 
@@ -93,8 +96,8 @@ static void OnOpen(Session& session, const MSG_INFO_ACTION& request) {
     Require(row && row->isConsumeItem() && request.uData2 <= most);
     session.RequireItems(row->id, request.uData2);
     const auto group = Tables().GetDropGroupData(row->uEffectData0);
-    // Pieces come as a handful of one kind.
-    const uint amount = !group || !group->ucSame ? 1 : row->id == RouletteConfig::GREAT_PRIZE ? 10 : 5;
+    const uint handful = row->id == RouletteConfig::GREAT_PRIZE ? 10 : 5;  // of pieces, which come as one kind
+    const uint amount = group && group->ucSame ? handful : 1;
     Records<_stEquipItem> won;
     for (uint i = 0; i < request.uData2; i++)
         if (const uint id = OneOf(row->uEffectData0)) Add(won, {MakeItem(session.Player(), id, amount)});

@@ -23,9 +23,11 @@ static void OnTalk(Session& session, std::string_view payload) {
         if (request.ucChannel != eCCPrivate || &other == &session) return true;
         return line.idTarget ? other.Player().idRole == line.idTarget : other.language == session.language;
     };
-    for (Session* other : session.server.Sessions())
-        if (other->role && (other->idServer == session.idServer || request.ucChannel == eCCWorldGobal || line.idTarget) && isMeant(*other))
-            other->Send(MSG_TALK, request);
+    const bool isForAllServers = request.ucChannel == eCCWorldGobal || line.idTarget;
+    for (Session* other : session.server.Sessions()) {
+        const bool isNear = isForAllServers || other->idServer == session.idServer;
+        if (other->role && isNear && isMeant(*other)) other->Send(MSG_TALK, request);
+    }
 }
 
 static const Feature chat{{.messages = {{MSG_WTALK, OnTalk}}}};

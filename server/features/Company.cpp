@@ -9,6 +9,7 @@
 
 namespace game {
 
+constexpr uint WINS_EVERY = 180, SHORTEST_SILENCE = 120, LONGEST_SILENCE = 300;  // seconds
 constexpr std::string_view LINES[] = {"奥伦又把我送回营火了。", "有人知道淬火盐哪里多吗？", "给同伴喂饱再去打首领，真的不一样。",
     "雾今天特别厚。", "抽到橡角了！", "谁占了石王？让我一次吧。", "新来的，记得去收信。", "烽火八点见。", "我的甲虫越吃越多。",
     "锻造到二十级，手都麻了。", "竞技场前十都不睡觉吗？", "那个商人明明认得路。", "先升武器还是先升衣服？", "衣服。活着才能打。",
@@ -49,11 +50,11 @@ static void OnBeat(PracticeServer& server) {
     const uint now = server.Now();
     if (now >= world.nextWinner) {
         for (uint times = world.nextWinner ? 1 : 10; times; times--) Win(server);
-        world.nextWinner = now + 180;
+        world.nextWinner = now + WINS_EVERY;
     }
     if (now < world.nextLine) return;
     if (world.nextLine) Talk(server);
-    world.nextLine = now + Between(120, 300);
+    world.nextLine = now + Between(SHORTEST_SILENCE, LONGEST_SILENCE);
 }
 
 static const Feature company{{.beat = OnBeat}};

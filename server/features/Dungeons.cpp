@@ -21,9 +21,8 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const uint kind = request.uData1, star = request.uData2;
     const auto dungeon = Find(session, kind, star);
     const bool isPaid = dungeon && session.Player().arrMaterialCopymapTodayTimes[kind] < Config().uMaterialCopyPerdayTimes;
-    // 0: none of them.
-    session.SendReward(actionMaterialCopymapChallenge, isPaid ? Draw(session.Player(), dungeon->idDroptable) : Records<_stEquipItem>(), 0,
-        {.uData2 = dungeon ? kind : 0, .uData3 = star});
+    session.SendReward(actionMaterialCopymapChallenge, Draw(session.Player(), isPaid ? dungeon->idDroptable : 0), 0,
+        {.uData2 = dungeon ? kind : 0, .uData3 = star});  // 0: none of them
 }
 
 static void OnSweep(Session& session, const MSG_INFO_ACTION& request) {

@@ -53,20 +53,25 @@ static void OnChest(Session& session, const MSG_INFO_ACTION& request) {  // afte
         {.idRole = step});
 }
 
-static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always answered
+static bool IsEarned(const _stPlayerData& player, uint step, uint score) {
     constexpr uint more = 200;  // for speed and life
+    if (!ExpeditionLife(player, ALL_LIFE) || !Has(Config().vecExpeditionLevelScore, step) || score < player.uExpeditionTodayScore)
+        return false;
+    return score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
+}
+
+static void OnEnd(Session& session, const MSG_INFO_ACTION& request) {  // always answered
     const _stPlayerData& player = session.Player();
     const uint step = request.uData1, score = request.uData2, life = request.uData3;
     session.RequireOpen(eLTExpedition);
-    const bool isEarned = ExpeditionLife(player, ALL_LIFE) && Has(Config().vecExpeditionLevelScore, step) &&
-                          score >= player.uExpeditionTodayScore &&
-                          score - player.uExpeditionTodayScore <= Config().vecExpeditionLevelScore[step] + more;
     const bool isToday = step == player.ucExpeditionTodayStep;
-    if (isEarned && session.role->fights.TakeFree(isToday, actionExpeditionChallengeFinish, step))
-        session.Answer({actionExpeditionChallengeFinish, isToday ? step + (life != 0) : 0, score, isToday ? life : ALL_LIFE});
-    else
-        session.Answer(
-            {actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore, player.uExpeditionTodayHPLeave});
+    ActionHeader answer{actionExpeditionChallengeFinish, player.ucExpeditionTodayStep, player.uExpeditionTodayScore,
+        player.uExpeditionTodayHPLeave};
+    if (IsEarned(player, step, score) && session.role->fights.TakeFree(isToday, answer.usAction, step)) {
+        if (isToday) answer = {answer.usAction, step + (life != 0), score, life};
+        else answer = {answer.usAction, 0, score, ALL_LIFE};
+    }
+    session.Answer(answer);
 }
 
 static void OnNewDay(Session& session, bool) {

@@ -21,8 +21,8 @@ static void PayReached(Session& session) {
     if (!session.Hero().IsOpen(eLTDayMission)) return;
     for (uint type = eMTKillBoss + 1; type < eMissionTypeMax; type++) {
         const auto mission = Tables().GetTodayMissionData(type);
-        const uint paid = session.Player().uDayMissionFlag;
-        if (!mission || !mission->uTagData || session.Player().arrDayMissionData[type] < mission->uTagData || IsSet(paid, type)) continue;
+        const uint paid = session.Player().uDayMissionFlag, done = session.Player().arrDayMissionData[type];
+        if (!mission || !mission->uTagData || done < mission->uTagData || IsSet(paid, type)) continue;
         Records<_stEquipItem> won = Draw(session.Player(), mission->idReward);
         won.push_back(MakeItem(session.Player(), eMoneyPasscardScore, passPoints));
         session.SendReward(actionGetDayMissionReward, std::move(won), 0, {.uData2 = type, .uData3 = paid | Bit(type)});

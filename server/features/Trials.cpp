@@ -27,7 +27,7 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const uint idReward = GetTrialReward(session.Player(), step);
     const bool isPaid =
         session.Hero().IsOpen(eLTTrailBoss) && step <= next && TrialTimesLeft(session.Hero()) && Tables().GetDropTableData(idReward);
-    session.SendReward(actionTrialChallengeFinish, isPaid ? Draw(session.Player(), idReward) : Records<_stEquipItem>(), 0,
+    session.SendReward(actionTrialChallengeFinish, Draw(session.Player(), isPaid ? idReward : 0), 0,
         {.uData2 = next + (isPaid && step == next), .uData3 = times + isPaid});
 }
 
@@ -37,7 +37,7 @@ static void OnFloor(Session& session, const MSG_INFO_ACTION& request) {  // alwa
     const uint next = session.Player().arrTrialTowerTodayStep[tower];
     const bool isToday = floor == next && IsTowerDue(session.Hero(), tower, session.server.Now());
     const bool isWon = session.role->fights.TakeFree(isToday, actionGetTrialTowerReward, tower, floor);
-    session.SendReward(actionGetTrialTowerReward, isWon ? Draw(session.Player(), GetTowerReward(tower, floor)) : Records<_stEquipItem>(), 0,
+    session.SendReward(actionGetTrialTowerReward, Draw(session.Player(), isWon ? GetTowerReward(tower, floor) : 0), 0,
         {.idRole = tower, .uData2 = next + isToday});
 }
 

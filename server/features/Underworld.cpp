@@ -44,11 +44,10 @@ static void OnWon(Session& session, const MSG_INFO_ACTION& request) {  // always
     const uint type = request.uData1, place = request.uData2, next = player.ucUnderWorldTodayStep;
     const bool isToday = type && type == player.ucUnderWorldTodayType && place == next && place < UNDERWORLD_PLACES;
     const bool isWon = session.role->fights.TakeFree(isToday, actionUnderworldGetReward, type, place);
+    const uint idReward = isWon ? At(Config().arrUnderWorldLevelReward[type], place) : 0;
     uint open = player.uUnderWorldTypeUnlock;
-    if (isWon && place == UNDERWORLD_BOSS) open = std::min(std::max(open, type + 1), eUnderWorldTypeMax - 1u);  // the next mist
-    session.SendReward(actionUnderworldGetReward,
-        isWon ? Draw(session.Player(), At(Config().arrUnderWorldLevelReward[type], place)) : Records<_stEquipItem>(), 0,
-        {.uData2 = next + isToday, .uData3 = open});
+    if (isWon && place == UNDERWORLD_BOSS) open = std::max(open, std::min(type + 1, eUnderWorldTypeMax - 1u));  // the next mist
+    session.SendReward(actionUnderworldGetReward, Draw(session.Player(), idReward), 0, {.uData2 = next + isToday, .uData3 = open});
 }
 
 static const Feature underworld{{.actions = {{actionUnderworldSelectType, OnChoose}, {actionUnderworldGetReward, OnWon}}}};

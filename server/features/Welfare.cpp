@@ -135,8 +135,8 @@ static void OnPass(Session& session, const MSG_INFO_ACTION& request) {
 
 static void OnPassScore(Session& session, const MSG_INFO_ACTION& request) {
     const Price price = GetPrice(eMoneyPasscardScore, 0, session.Player(), request.uData1);
-    Require(
-        price.unit && request.uData1 && request.uData1 <= price.most && GetPassSeason(session.Player(), session.server.Now()).isScoreSold);
+    Require(price.unit && request.uData1 && request.uData1 <= price.most);
+    Require(GetPassSeason(session.Player(), session.server.Now()).isScoreSold);
     session.RequireDiamonds(uint(price.total));
     session.Answer({actionPasscardBuySocre, request.uData1, session.Player().uDiamonds - uint(price.total)});
 }

@@ -47,8 +47,11 @@ HttpServer::~HttpServer() {
 
 void HttpServer::Process() {
     std::vector<pollfd> sockets{{_listener, POLLIN, 0}};
-    for (const Client& client : _clients)
-        sockets.push_back({client.socket, short(!client.isAnswered ? POLLIN : !client.isNever && Now() >= client.sendAt ? POLLOUT : 0), 0});
+    for (const Client& client : _clients) {
+        const bool isDue = !client.isNever && Now() >= client.sendAt;
+        const int answering = isDue ? POLLOUT : 0;
+        sockets.push_back({client.socket, short(client.isAnswered ? answering : POLLIN), 0});
+    }
     if (poll(sockets.data(), sockets.size(), 0) < 0) return;
 
     size_t i = 1;
