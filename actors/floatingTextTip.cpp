@@ -11,7 +11,7 @@ constexpr Color Physical{1, 1, 1}, PhysicalDunt{1, .71f, 0}, Magic{.745f, .412f,
     AddHP{.24f, .98f, .094f},
     // As pure as it is meant red can't be read at night.
     Gold{1, 1, 0}, Hurt{1, .16f, .1f};
-constexpr float FontScale = 2;  // sizes are those of a screen half as wide
+constexpr float FontScale = 1.4f;  // more, and they would hide the hero when they jump up
 
 void floatingTextTip::Describe(Class& c) {
     c.Field("flat", &floatingTextTip::flat).Field("text", &floatingTextTip::text);
