@@ -8,7 +8,7 @@ from world import (KIN, LEVELS, attribute, boss, coins_a_minute, experience_a_mi
 with open(os.path.join(ART, 'models', 'models.tsv'), encoding='utf-8') as lines:
     HEIGHTS = {cells[1]: float(cells[2]) for cells in (line.split('\t') for line in lines if not line.startswith('#')) if len(cells) > 2}
 
-LOWER = {8: .72, 9: .78, 11: .7}  # several of them would hide the hero: in a wave they are smaller than where one waits alone
+LOWER = {2: .7, 8: .72, 9: .78, 11: .7, 15: .8}  # several of them would hide the hero: in a wave they are smaller than alone
 
 for model in rows('''
 id | model            | height | range | speed | voice    | blow  | name
