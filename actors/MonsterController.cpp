@@ -1,5 +1,6 @@
 #include "MonsterController.h"
 #include "LevelEditor.h"
+#include "Player.h"
 #include "app/Encoding.h"
 #include "app/Number.h"
 #include "engine/describe.h"
@@ -134,6 +135,7 @@ void MonsterController::StartAttack() {
 void MonsterController::UpdateAttack(float dt) {
     _monster->UpdateAttack();
     if (!IsAttacking()) return;  // it casts, or has divided itself
+    StepAside(dt);
     _lastAtkUpdTime += dt;
     if (_lastAtkUpdTime < _atkUpdInteval) return;
     _lastAtkUpdTime -= _atkUpdInteval;
@@ -148,6 +150,15 @@ void MonsterController::UpdateAttack(float dt) {
     if (_hasBlows) return;
     OnAttack(blow);
     OnAttackAnimClipFinish();
+}
+
+void MonsterController::StepAside(float dt) {
+    constexpr float speed = 6, wide = .9f, near = 7;  // who stands further away hides nobody
+    if (!_target || _target != Ref<Role>(_owner->GetGameManager()->GetPlayer())) return;
+    const Point hero = _target->GetPosition();
+    if ((Object()->Position() - hero).Length() > near) return;
+    const auto angle = GetAngleToCamera(hero);
+    if (angle && std::abs(*angle) < wide) GoRound(hero, -std::copysign(speed * dt, *angle));
 }
 
 void MonsterController::ChangeAttackSpeed(float factor) {

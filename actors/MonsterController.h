@@ -43,6 +43,7 @@ private:
     void DisablePalsyStatus() { EnablePalsyStatus(false); }
     void DisableRepelStatus() { EnableStunStatus(false); }
     void OnFreeAgain();
+    void StepAside(float dt);              // or it would hide the hero whom it strikes
     void StartDeadEffect();
 
     Ref<Monster> _monster;

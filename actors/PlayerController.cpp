@@ -10,7 +10,6 @@
 #include "engine/tween.h"
 #include "net/ServerClock.h"
 #include <cmath>
-#include <numbers>
 
 namespace game {
 
@@ -202,18 +201,9 @@ void PlayerController::UpdateAttack(float dt) {
 
 void PlayerController::ComeBeforeGiant(float dt) {
     constexpr float giant = 3, speed = 12, wide = .6f;  // wide: so far beside it he is seen well
-    const Ref<GameApplication> root = GameApplication::Instance();
-    if (_target->GetRoleRadius() < giant || !root) return;
-    const Point centre = _target->GetPosition(), own = Object()->Position();
-    Point out = own - centre, view = root->GetMainCamera()->Position() - own;
-    out.y = view.y = 0;
-    const float angle = std::atan2(out.Cross(view).y, out.Dot(view));
-    if (std::abs(angle) < wide || !out.Length()) return;
-    const float turn = std::copysign(speed * dt / out.Length(), angle) * 180 / std::numbers::pi_v<float>;
-    const auto place = NavMesh::Nearest(centre + Rotation::About(Up, turn) * out, 2);
-    if (!place) return;
-    Object()->SetPosition({place->x, own.y, place->z});
-    LookAtTarget();
+    if (_target->GetRoleRadius() < giant) return;
+    const auto angle = GetAngleToCamera(_target->GetPosition());
+    if (angle && std::abs(*angle) > wide) GoRound(_target->GetPosition(), std::copysign(speed * dt, *angle));
 }
 
 void PlayerController::UpdateAttackAction() {

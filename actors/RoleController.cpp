@@ -1,4 +1,7 @@
 #include "RoleController.h"
+#include "engine/scene.h"
+#include <cmath>
+#include <numbers>
 #include <numeric>
 
 namespace game {
@@ -82,6 +85,25 @@ void RoleController::LookAtTarget() {
     if (!_target || !_target->transform()) return;
     const Point at = _target->GetPosition();
     Object()->LookAt({at.x, Object()->Position().y, at.z});  // upright, on a slope too
+}
+
+std::optional<float> RoleController::GetAngleToCamera(Point centre) const {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return {};
+    const Point own = Object()->Position();
+    Point out = own - centre, view = camera->Object()->Position() - own;
+    out.y = view.y = 0;
+    return std::atan2(out.Cross(view).y, out.Dot(view));
+}
+
+void RoleController::GoRound(Point centre, float way) {
+    const Point own = Object()->Position(), out{own.x - centre.x, 0, own.z - centre.z};
+    if (!out.Length()) return;
+    const float turn = way / out.Length() * 180 / std::numbers::pi_v<float>;
+    const auto place = NavMesh::Nearest(centre + Rotation::About(Up, turn) * out, 2);
+    if (!place) return;
+    Object()->SetPosition({place->x, own.y, place->z});
+    LookAtTarget();
 }
 
 }

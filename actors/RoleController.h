@@ -60,6 +60,8 @@ public:
 protected:
     void ChangeState(eAIState state);
     void LookAtTarget();
+    std::optional<float> GetAngleToCamera(Point centre) const;  // round it, from here to its side that is seen
+    void GoRound(Point centre, float way);        // so far, on walkable ground
     virtual void OnMoveSpeed() {}                 // _speedFac has changed
 
     Ref<Animator> _animCtrl;                      // of a hero: on his body

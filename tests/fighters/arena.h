@@ -7,6 +7,7 @@
 #include "actors/PlayerController.h"
 #include "data/GameTables.h"
 #include "engine/assets.h"
+#include "engine/scene.h"
 #include "net/Enumerations.h"
 #include "net/GameKernel.h"
 #include "tests/game_tables.h"
@@ -109,6 +110,11 @@ private:
 };
 
 struct ArenaTest : testing::Test {
+    static Ref<Camera> CameraBehind(Point hero) {  // as it stands on the road
+        const Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
+        camera->Object()->SetPosition(hero + Point{0, 30, -33});
+        return camera;
+    }
     static inline int complaints = 0;
     static void SetUpTestSuite() {
         Resources::SetFolder(InSource("package/resources"));

@@ -1,5 +1,4 @@
 #include "actors/Skill.h"
-#include "app/GameApplication.h"
 #include "arena.h"
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
@@ -76,9 +75,7 @@ TEST_F(HeroInArena, EachProfessionCastsAllItsSkills) {
 }
 
 TEST_F(HeroInArena, AGiantIsFoughtFromTheSideOfTheCamera) {
-    const Ref<SceneObject> root = SceneObject::Create("GameApplication");
-    SceneObject::Create("Main Camera", root)->SetPosition({0, 30, -33});
-    root->Add<GameApplication>();
+    const Ref<Camera> camera = CameraBehind({});
     for (const float size : {1.f, 5.f}) {
         Enter(1);
         ModelData model = *Tables().GetModelData(tables.monsters[0].idModel);
@@ -93,7 +90,7 @@ TEST_F(HeroInArena, AGiantIsFoughtFromTheSideOfTheCamera) {
         EXPECT_TRUE(hero->Controller()->IsAttacking());
         EXPECT_EQ(hero->GetPosition().z < enemy->GetPosition().z, size > 1) << enemy->GetRoleRadius();
     }
-    GameApplication::ReleaseInstance();
+    camera->Object()->Destroy();
 }
 
 TEST_F(HeroInArena, SkillsWaitForEachOther) {

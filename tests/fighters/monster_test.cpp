@@ -66,6 +66,21 @@ struct MonsterTest : ArenaTest {
     Ref<MonsterController> Controller() { return monster->transform()->Get<MonsterController>(); }
 };
 
+TEST_F(MonsterTest, NobodyStrikesFromWhereHeWouldHideTheHero) {
+    const Ref<Camera> camera = CameraBehind({});
+    for (const Point from : {Point{0, 0, -8}, {1, 0, -8}, {-1, 0, -8}, {8, 0, 0}}) {
+        const Ref<Monster> one = arena->Add(tables.monsters[0].id, from);
+        one->SetAttackTarget(arena->GetPlayer());
+        arena->Run(4);
+        const Point at = one->GetPosition();
+        EXPECT_GT(std::abs(at.x), std::abs(at.z) / 2) << from.x << " " << from.z;
+        EXPECT_TRUE(one->transform()->Get<MonsterController>()->IsAttacking());
+        one->Destory();
+        arena->monsters.pop_back();
+    }
+    camera->Object()->Destroy();
+}
+
 TEST_F(MonsterTest, DiesPaysAndComesBackAsNew) {
     const Shared<_stPlayerData> account = arena->hero->GetPlayerData();
     monster->spawn = {.bornWaypointIdx = 3,

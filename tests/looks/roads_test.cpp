@@ -25,7 +25,7 @@ struct Roads : HeroWindows {
     static void SendWave(int waypoint) {  // no server deals rounds here
         const Row<const MapLevelData> level = Tables().GetMapLevelData(Hero()->GetPlayerData()->uMapLevel);
         const auto& places = Map()->CurLevelInfo()->waypoints.at(size_t(waypoint))->Get<WayPointAttr>()->spawnPoint;
-        for (uint i = 0; i < 4 && !Map()->Ready4Boss(); i++)
+        for (uint i = 0; i < level->uAreaMonsterMax && !Map()->Ready4Boss(); i++)
             Endure(Map()->AddMonster(waypoint, level->arrMonster[i % 3].id, places.at(i)->Position(), false, 1));
     }
     static void Endure(Ref<Role> enemy) { enemy.As<Monster>()->SetMaxHP(100'000'000); }  // until the picture is taken
@@ -48,7 +48,8 @@ TEST_F(Roads, Places) {
         const auto draw = [&](const std::string& what) { Draw(Format("roads/{0}_{1}_{2}", {Quality::Index(), mapLevel, what}), 4); };
         for (const char* fight : {"1", "2", "3"}) {
             Until([] { return bool(Hero()->GetAttackTarget()); });
-            Engine::Step(.5f);
+            for (int i = 0; i < 150; i++) Engine::Step(.02f);
+            guiManager::HideWnd(eDlgHelp);
             draw(fight);
             Map()->KillAllMonster();
             Until([] { return !Hero()->GetAttackTarget(); });
