@@ -92,7 +92,7 @@ void guiStoryMission::ShowChoice() {
         if (isPets) {
             const auto pet = Tables().GetPetData(At(Config().listUIData, n));
             if (!pet) continue;
-            stage->AddPet(pet->id, 0, {side * -2.8f, -2, -10.5f}, side * 45);
+            stage->AddPet(pet->id, 0, {side * -2.35f, -2.6f, -12}, side * 25 + 25);  // a dragon has its wings spread, and a long tail
             choices[n]->Bind<Image>("Image (quality)")->SetSprite(guiManager::GetPetQualityTypeBigIcon(pet->uQuality));
             choices[n]->Bind<Image>("Image (race)")->SetSprite(guiManager::GetPetRaceImg(pet->uRace));
             choices[n]->Bind<Label>("text(Name)")->SetText(guiManager::GetPetQualityColorString(pet->uQuality, pet->gtName.GetText()));
