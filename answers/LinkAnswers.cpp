@@ -2,6 +2,7 @@
 #include "RewardAnswers.h"
 #include "account/guiCooActivity.h"
 #include "account/guiSOCRole.h"
+#include "actors/Trades.h"
 #include "app/ChannelInterface.h"
 #include "data/DataManager.h"
 #include "data/Pages.h"
@@ -10,6 +11,7 @@
 #include "net/Network.h"
 #include "net/actions/Link.h"
 #include "net/actions/Welfare.h"
+#include "net/eMoneyType.h"
 #include "ui/framework/guiCommonTip.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/guiReconnect.h"
@@ -65,12 +67,25 @@ static void OnRoleList(uint idNewRole) {
     guiManager::GetWnd<guiSOCRole>()->OnRoleListNotification(idNewRole);
 }
 
+// What he paid as the link was lost, or he would buy it once more.
+static void TellSpent(const _stPlayerData& before, const _stPlayerData& now) {
+    for (uint type = eMoneyDiamond; before.idRole == now.idRole && type < eMoneyTypeMax; ++type) {
+        const uint had = GetMoney(before, eMoneyType(type)), has = GetMoney(now, eMoneyType(type));
+        if (had <= has || type == eMoneyCoin) continue;  // of the coins that he had won the server may learn later
+        const std::string words =
+            Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}{1}"), {had - has, Tables().GetItemData(type)->gtName.GetText()});
+        const Ref<GameMapManager> map = GameMapManager::Instance();
+        map->Every(words.c_str(), .2f, .2f, [=] {
+            if (guiManager::IsOpen(eUILoadingType)) return;  // and the mask, whose end takes all tips with it
+            map->Cancel(words.c_str());
+            guiManager::ShowTip(Green, words);
+        });
+    }
+}
+
 static void OnEnterGame() {
     const auto account = GameKernel::Instance().GetPlayerData();
-    const Shared<_stPlayerData> before = Player::Self() ? Player::Self()->GetPlayerData() : nullptr;
-    if (before && before->idRole == account->idRole && before->uDiamonds > account->uDiamonds)  // else he would buy it once more
-        guiManager::ShowTip(Green,
-            Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}钻石"), {before->uDiamonds - account->uDiamonds}));
+    if (Player::Self()) TellSpent(*Player::Self()->GetPlayerData(), *account);
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->End();  // it began while his record was on its way
     GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
     GameMapManager::Instance()->CreateSelfPlayer(account);

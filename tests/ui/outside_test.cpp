@@ -1,9 +1,11 @@
 // What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
 #include "../record_bytes.h"
+#include "actors/Trades.h"
 #include "data/MissionData.h"
 #include "data/ShopData.h"
 #include "engine/device.h"
 #include "net/actions/Market.h"
+#include "net/eMoneyType.h"
 #include "played.h"
 #include "server/Store.h"
 #include "ui/framework/Store.h"
@@ -63,16 +65,24 @@ TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
 }
 
 TEST_F(FromOutside, WhoBuysAsTheLinkIsLostReadsItBeforeHeBuysAgain) {
-    const uint before = Me()->uDiamonds;
-    Server().Request_Action(actionShopBuy, eShopDiamond, 1001, 1);
-    while (Role().data->uDiamonds == before) server->Process(1);  // whose answer he doesn't hear
-    LoseLink();
-    EXPECT_EQ(Me()->uDiamonds, before);
-    ComeBack();
-    const std::string words = Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}钻石"), {before - Role().data->uDiamonds});
-    const auto reads = [&](const char* label) { return guiManager::GetWnd(eDlgScreenTip)->Bind<Label>(label)->Text() == words; };
-    EXPECT_TRUE(Until([&] { return reads("text(Tip0)") || reads("text(Tip1)"); }));
-    ExpectSame();
+    for (const auto& [shop, money] : {std::pair(eShopDiamond, eMoneyDiamond), {eShopPVP, eMoneyPvp}}) {
+        const uint before = GetMoney(*Me(), money);
+        Server().Request_Action(actionShopBuy, shop, Tables().GetShopDataByTypeIdx(shop, Me()->uMapLevel, 0)->idShop, 1);
+        while (GetMoney(*Role().data, money) == before) server->Process(1);  // whose answer he doesn't hear
+        LoseLink();
+        EXPECT_EQ(GetMoney(*Me(), money), before);
+        ComeBack();
+        const std::string words = Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}{1}"),
+            {before - GetMoney(*Role().data, money), Tables().GetItemData(money)->gtName.GetText()});
+        const auto reads = [&](const char* path) {
+            const Ref<SceneObject> line = Scenes::At(0)->FindBelow(path, Inactive::Skip);
+            return line && line->Get<Label>()->Text() == words;
+        };
+        EXPECT_TRUE(Until([&] { return reads("text(Tip0)") || reads("text(Tip1)"); })) << words;
+        Pass(20);
+        EXPECT_TRUE(reads("text(Tip0)") || reads("text(Tip1)")) << words << " was gone within a second";
+        ExpectSame();
+    }
 }
 
 TEST_F(FromOutside, AFightThatBeginsWhileHisRecordComesLeadsBackToTheRoad) {
