@@ -10,15 +10,7 @@ namespace engine {
 void Painter::Take(int width, int height, float resolution) {
     ++_frame;
     TakeSigns();
-    if (const Margins margins = Application::SafeArea(); width != _width || height != _height || margins != _margins) {
-        _width = width, _height = height, _margins = margins;
-        const float free = float(height - margins.top - margins.bottom);
-        _pixelsPerUnit = std::min(width / Screen::Width(), free / 1920);
-        _origin = {std::round((width - Screen::Width() * _pixelsPerUnit) / 2), float(margins.bottom)};
-        Screen::SetHeight(free / _pixelsPerUnit, margins.bottom / _pixelsPerUnit, margins.top / _pixelsPerUnit);
-        ++_style;
-        _foreseen.clear();
-    }
+    Fit(width, height);
     constexpr size_t MostPages = 2;  // of glyphs: names may hold any character
     if (_glyphs.Pages().size() > MostPages) _glyphs.Clear(), ++_style;
 
@@ -29,6 +21,28 @@ void Painter::Take(int width, int height, float resolution) {
         FindWindows(*root, {}, 1);
     }
     _hidesWorld = false;
+    PaintWindows();
+    if (!_hidesWorld) {
+        PaintInWorld();
+        Show(_inWorld);
+    }
+    if (!_hidesWorld && resolution < 1) PaintWorld(int(width * resolution), int(height * resolution));
+    std::reverse(_shown.begin(), _shown.end());
+}
+
+void Painter::Fit(int width, int height) {
+    const Margins margins = Application::SafeArea();
+    if (width == _width && height == _height && margins == _margins) return;
+    _width = width, _height = height, _margins = margins;
+    const float free = float(height - margins.top - margins.bottom);
+    _pixelsPerUnit = std::min(width / Screen::Width(), free / 1920);
+    _origin = {std::round((width - Screen::Width() * _pixelsPerUnit) / 2), float(margins.bottom)};
+    Screen::SetHeight(free / _pixelsPerUnit, margins.bottom / _pixelsPerUnit, margins.top / _pixelsPerUnit);
+    ++_style;
+    _foreseen.clear();
+}
+
+void Painter::PaintWindows() {
     for (size_t i = _turns.size(); i-- > 0 && !_hidesWorld;) {  // from the front: what a backdrop covers costs nothing
         const Turn& turn = _turns[i];
         Window& window = _windows[turn.object];
@@ -41,19 +55,14 @@ void Painter::Take(int width, int height, float resolution) {
         Show(window);
     }
     std::erase_if(_windows, [this](const auto& w) { return w.second.seen != _frame; });
-    if (!_hidesWorld) {
-        PaintInWorld();
-        Show(_inWorld);
-    }
-    if (!_hidesWorld && resolution < 1) {
-        Begin(_world);
-        const Picture picture = _pictures.ShowStage("", int(width * resolution), int(height * resolution));
-        Now().Image(picture, {0, Screen::Bottom(), Screen::Width(), Screen::Top() - Screen::Bottom()});
-        Now().End();
-        Show(_world);
-        _hidesWorld = true;
-    }
-    std::reverse(_shown.begin(), _shown.end());
+}
+
+void Painter::PaintWorld(int width, int height) {
+    Begin(_world);
+    Now().Image(_pictures.ShowStage("", width, height), {0, Screen::Bottom(), Screen::Width(), Screen::Top() - Screen::Bottom()});
+    Now().End();
+    Show(_world);
+    _hidesWorld = true;
 }
 
 void Painter::TakeSigns() {
@@ -223,12 +232,15 @@ const Picture* Painter::Find(const Sprite& sprite) {
 
 static constexpr float FrameCorner = 10;  // that the frame around a picture leaves free
 
-void Painter::Add(Image& image, const Transform& own, const Rect& place, const Paint& paint) {
-    if (!image._sprite) return;
-    const Picture* found = Find(*image._sprite);
-    if (!found) _window->isRestless = _window->isIncomplete = true;
-    if (!found || found->size.x <= 0) return;
-    const Picture& whole = *found;
+static Picture CutFor(const Rect& place, Picture picture) {  // it fills it and keeps its proportions
+    const float wide = picture.size.x / picture.size.y * place.height / place.width, part = std::min(wide, 1 / wide);
+    float& length = wide > 1 ? picture.part.width : picture.part.height;
+    (wide > 1 ? picture.part.x : picture.part.y) += length * (1 - part) / 2;
+    length *= part;
+    return picture;
+}
+
+void Painter::Draw(const Image& image, const Picture& whole, const Rect& place, const Paint& paint) {
     const auto& b = whole.border;
     const float fill = image._fill;
     const bool isUpright = image._fillFrom == Image::From::Bottom || image._fillFrom == Image::From::Top;
@@ -245,13 +257,7 @@ void Painter::Add(Image& image, const Transform& own, const Rect& place, const P
     } else if (fill == 1 && image._shape == Image::Shape::Whole) {
         Now().Image(whole, place, paint);
     } else {
-        Picture picture = whole;
-        if (image._shape != Image::Shape::Whole) {  // fills its place and keeps its proportions
-            const float wide = picture.size.x / picture.size.y * place.height / place.width, part = std::min(wide, 1 / wide);
-            float& length = wide > 1 ? picture.part.width : picture.part.height;
-            (wide > 1 ? picture.part.x : picture.part.y) += length * (1 - part) / 2;
-            length *= part;
-        }
+        const Picture picture = image._shape == Image::Shape::Whole ? whole : CutFor(place, whole);
         if (image._shape == Image::Shape::Framed) return Now().Octagon(picture, place, FrameCorner, paint);
         Point from{0, 0}, to{1, 1};
         if (image._fillFrom == Image::From::Left) to.x = fill;
@@ -260,9 +266,17 @@ void Painter::Add(Image& image, const Transform& own, const Rect& place, const P
         if (image._fillFrom == Image::From::Top) from.y = 1 - fill;
         Now().Part(picture, place, from, to, paint);
     }
-    if (!whole.isOpaque || !paint.IsPlain() || paint.topLeft.a < 255 || fill < 1 || paint.mode != Normal ||
-        image._shape >= Image::Shape::Framed)
-        return;
+}
+
+void Painter::Add(Image& image, const Transform& own, const Rect& place, const Paint& paint) {
+    if (!image._sprite) return;
+    const Picture* picture = Find(*image._sprite);
+    if (!picture) _window->isRestless = _window->isIncomplete = true;
+    if (!picture || picture->size.x <= 0) return;
+    Draw(image, *picture, place, paint);
+
+    const bool isSolid = picture->isOpaque && paint.IsPlain() && paint.topLeft.a == 255 && paint.mode == Normal;
+    if (!isSolid || image._fill < 1 || image._shape >= Image::Shape::Framed) return;
     const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
     if (low.x >= 1 || low.y >= Screen::Bottom() + 1 || high.x <= Screen::Width() - 1) return;
     Part& part = *_window->parts[_window->count - 1];

@@ -65,16 +65,20 @@ private:
     };
 
     static Transform Below(const Transform& base, const SceneObject& object);
+    void Fit(int width, int height);
     void FindRoots(SceneObject& object);
     void FindWindows(SceneObject& root, const Transform& base, float alpha);
     void Show(Window& window);
     bool IsFresh(const Window& window, const Turn& turn) const;
+    void PaintWindows();
     void PaintInWorld();
+    void PaintWorld(int width, int height);  // as a picture of so many pixels
     void Begin(Window& window);
     void Cut();  // what follows is a part by itself
     void Add(SceneObject& object, const Transform& base, float alpha, bool withChildren = true);
     void Add(Graphic& graphic, const Transform& own, const Rect& place, float alpha);
     void Add(Image& image, const Transform& own, const Rect& place, const Paint& paint);
+    void Draw(const Image& image, const Picture& whole, const Rect& place, const Paint& paint);
     void Add(Label& label, const Rect& place, Color color, uint32_t mode);
     void Add(StageView& view, const Transform& own, const Rect& place, const Paint& paint);
     const Picture* Find(const Sprite& sprite);

@@ -15,8 +15,8 @@ bool SplinePath::FinalizePath(std::vector<Point> waypoints, float deviation, boo
     _deviation = deviation;
     _isClosedPath = isClosedPath;
     const size_t last = _waypoints.size() - 1;
-    _controlPoints = isClosedPath ? std::array{_waypoints[last - 1], _waypoints[1]}
-                                  : std::array{_waypoints[1], _waypoints[last] * 2 - _waypoints[last - 1]};
+    if (isClosedPath) _controlPoints = {_waypoints[last - 1], _waypoints[1]};
+    else _controlPoints = {_waypoints[1], _waypoints[last] * 2 - _waypoints[last - 1]};
     Measure();
     return true;
 }

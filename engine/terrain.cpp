@@ -67,9 +67,10 @@ Terrain::Grid Terrain::Every(int step) const {
     const std::vector<int> columns = ticks(heights.columns), rows = ticks(heights.rows);
     grid.columns = int(columns.size()), grid.rows = int(rows.size());
     for (int row : rows)
-        for (int column : columns)
-            grid.points.push_back(
-                Point{float(column) / (heights.columns - 1) - .5f, heights.At(column, row), float(row) / (heights.rows - 1) - .5f} * _size);
+        for (int column : columns) {
+            const float x = float(column) / (heights.columns - 1) - .5f, z = float(row) / (heights.rows - 1) - .5f;
+            grid.points.push_back(Point{x, heights.At(column, row), z} * _size);
+        }
     return grid;
 }
 

@@ -43,6 +43,21 @@ static Ogre::MaterialPtr CloneOf(const Ogre::MaterialPtr& base, const std::strin
     return clone;
 }
 
+static void AddHoles(Ogre::Pass& pass, const Ogre::TexturePtr& noise) {  // what the alpha of this picture lets through remains
+    Ogre::TextureUnitState* holes = pass.createTextureUnitState();
+    holes->setTexture(noise);
+    holes->setColourOperationEx(Ogre::LBX_SOURCE1, Ogre::LBS_CURRENT, Ogre::LBS_TEXTURE);
+    holes->setAlphaOperation(Ogre::LBX_SOURCE1, Ogre::LBS_TEXTURE, Ogre::LBS_CURRENT);
+}
+
+static void SetTexture(Ogre::Pass& pass, const Ogre::TexturePtr& texture, const Material& source) {
+    if (!pass.getNumTextureUnitStates()) pass.createTextureUnitState();
+    Ogre::TextureUnitState* unit = pass.getTextureUnitState(0);
+    unit->setTexture(texture);
+    if (source.Has("repeat")) unit->setTextureScale(1 / source.Number("repeat"), 1 / source.Number("repeat"));
+    else unit->setTextureAddressingMode(Ogre::TAM_CLAMP);
+}
+
 Ogre::MaterialPtr Materials::Make(Ref<Material> source, const Ogre::MaterialPtr& base, bool receivesShadow) {
     if (!source || (source->IsPlain() && receivesShadow)) return base;
     auto& materials = Ogre::MaterialManager::getSingleton();
@@ -75,22 +90,12 @@ Ogre::MaterialPtr Materials::Make(Ref<Material> source, const Ogre::MaterialPtr&
             pass->setSelfIllumination(isLit ? source->Has("glow") ? ToOgre(source->Color("glow")) : Ogre::ColourValue::Black : shade);
             if (dissolves) pass->setAlphaRejectSettings(Ogre::CMPF_GREATER, Ogre::uchar(255 * Fraction(source->Number("dissolve"))));
             if (!isNew) continue;
-            if (dissolves) {  // what the alpha of this picture lets through remains
-                Ogre::TextureUnitState* holes = pass->createTextureUnitState();
-                holes->setTexture(textures.Load("effects/noise"));
-                holes->setColourOperationEx(Ogre::LBX_SOURCE1, Ogre::LBS_CURRENT, Ogre::LBS_TEXTURE);
-                holes->setAlphaOperation(Ogre::LBX_SOURCE1, Ogre::LBS_TEXTURE, Ogre::LBS_CURRENT);
-            }
+            if (dissolves) AddHoles(*pass, textures.Load("effects/noise"));
             if (isAdded) pass->setSceneBlending(Ogre::SBF_SOURCE_ALPHA, Ogre::SBF_ONE);
             else if (isClear) pass->setSceneBlending(Ogre::SBT_TRANSPARENT_ALPHA);
             pass->setDepthWriteEnabled(!isClear);
-            const Ogre::TexturePtr texture = source->Has("texture") ? textures.Load(source->Texture()) : nullptr;
-            if (!texture) continue;
-            if (!pass->getNumTextureUnitStates()) pass->createTextureUnitState();
-            Ogre::TextureUnitState* unit = pass->getTextureUnitState(0);
-            unit->setTexture(texture);
-            if (source->Has("repeat")) unit->setTextureScale(1 / source->Number("repeat"), 1 / source->Number("repeat"));
-            else unit->setTextureAddressingMode(Ogre::TAM_CLAMP);
+            if (const Ogre::TexturePtr texture = source->Has("texture") ? textures.Load(source->Texture()) : nullptr)
+                SetTexture(*pass, texture, *source);
         }
     return made.material;
 }
