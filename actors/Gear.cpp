@@ -165,5 +165,12 @@ Shared<_stPlayerData> Dressed(const _stPlayerData& hero, uint idxSuit, uint type
     }
     return copy;
 }
+Shared<_stPlayerData> Mannequin(uint idxSuit) {
+    _stPlayerData nobody;
+    nobody.MakeRecords();
+    nobody.idRole = 10001;  // no robot
+    nobody.uLevel = nobody.ucProfession = nobody.ucHead = 1;
+    return Dressed(nobody, idxSuit);
+}
 
 }

@@ -43,5 +43,6 @@ struct Suit {
 Suit LookAtSuit(const Account& account, uint idx);
 // A copy of him who wears it, or its piece of one type.
 Shared<_stPlayerData> Dressed(const _stPlayerData& hero, uint idxSuit, uint type = NONE);
+Shared<_stPlayerData> Mannequin(uint idxSuit);  // somebody who wears nothing else
 
 }

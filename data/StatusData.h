@@ -79,6 +79,9 @@ enum eStatusRemoveType {
     eStatusRemoveMax
 };
 
+// Of a level's boss whom a weak or a strong hero meets
+enum eLevelBossStatus : uint { eStatusWeakHero = 10000, eStatusWeakHeroToo, eStatusStrongHero };
+
 struct StatusData {
     uint id = 0;
     GameText gtName, gtDesc;

@@ -148,9 +148,9 @@ void GameActivityManager::DelayStartFight() {
 void GameActivityManager::ShowActivNameTip() {
     const Row<const MonsterData> boss = Tables().GetMonsterData(_battle.idMonster);
     if (!boss) return;
-    onNameTip(_battle.kind == Activ_Expedition ? Format(Tables().GetGameTextByORG("第{0}关"), {_battle.words[0] + 1})
-                                               : boss->gtTitle.GetText(),
-        boss->GetName());
+    std::string title = boss->gtTitle.GetText();
+    if (_battle.kind == Activ_Expedition) title = Format(Tables().GetGameTextByORG("第{0}关"), {_battle.words[0] + 1});
+    onNameTip(title, boss->GetName());
 }
 
 void GameActivityManager::ShowLightAndFogEfect() {

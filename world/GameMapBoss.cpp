@@ -5,13 +5,13 @@
 #include "actors/LevelEditor.h"
 #include "data/DataManager.h"
 #include "data/MapLevelData.h"
+#include "data/StatusData.h"
 #include "data/eUIGameWndType.h"
 #include "net/GameRounds.h"
 #include "net/actions/Road.h"
 
 namespace game {
 
-enum { WeakHero = 10000, WeakHeroToo = 10001, StrongHero = 10002 };  // statuses of a level's boss
 constexpr float TooNear = 20;
 constexpr uint Patience = 5;  // born triggers that he may pass before his boss is tried again
 
@@ -83,8 +83,8 @@ void GameMapManager::GiveLevelBossStatuses(Ref<Monster> boss) {
     const uint power = _selfPlayer->GetLasttimeCalculateFightValue(),
                limit = level->GetLevelLimitPower(_selfPlayer->GetRace(), _selfPlayer->GetRaceComp());
     const auto give = [&](uint id) { boss->GetRoleStatus().AddStatus(id, boss, 1, true); };
-    if (power < limit) give(WeakHero), give(WeakHeroToo);
-    else if (float(power) >= 1.2f * float(limit)) give(StrongHero);
+    if (power < limit) give(eStatusWeakHero), give(eStatusWeakHeroToo);
+    else if (float(power) >= 1.2f * float(limit)) give(eStatusStrongHero);
 }
 
 // His entrance: the world stands still

@@ -198,9 +198,8 @@ TEST_F(DungeonWindows, OfferAFightASweepOrAStar) {
         EXPECT_TRUE(Sees(eDlgMaterialCopy, c.button));
         if (std::string_view(c.button) != "Button(Challenge)") Tap(std::string("Dialog(MaterialCopy)/") + c.button);
         EXPECT_EQ(requests.Take(), c.request);
-        EXPECT_EQ(wnd->IsRedPointLogic(0), c.isDue);
+        EXPECT_EQ(wnd->Bind("List")->Child(0)->Bind("red")->IsActive(), c.isDue);
         EXPECT_EQ(wnd->IsRedPointLogic(uiGameWnd::AnyRedPoint), c.isAnyDue);
-        EXPECT_FALSE(wnd->IsRedPointLogic(6));
     }
 
     account->uLevel = 300;  // which doesn't count there

@@ -34,8 +34,9 @@ Row<const SpecialActivityData> GetRunning(uint type) { return GetActivity(Mine()
 uint GetActivityProgress(uint type) { return type == eSUATFightValue ? Hero()->GetFightValue() : GetActivityValue(Mine(), type); }
 uint GetActivityEnd(uint type) {
     if (type == eSUATPetRoulette) return Now() + ServerClock::Instance().GetWeekEndLeaveTime();
-    return type > eSUATDiscountShop && type != eSUATBless ? Now() + GameKernel::Instance().GetServerActivityLeaveTime()
-                                                          : ServerClock::Instance().GetServerTodayEndTime();
+    const bool isForDays = type > eSUATDiscountShop && type != eSUATBless;
+    if (isForDays) return Now() + GameKernel::Instance().GetServerActivityLeaveTime();
+    return ServerClock::Instance().GetServerTodayEndTime();
 }
 
 static std::vector<uint> GetRunning(const Tab& tab) {
@@ -95,11 +96,10 @@ void guiActivity::OnUpdateUI() {
 
 bool guiActivity::IsRedPointLogic(uint index) {
     if (!Me()) return false;
-    const int menu = index == AnyRedPoint              ? eActivityNewServer
-                     : index == eRedActivityPetDay     ? eActivityPetDay
-                     : index == eRedActivityAdvanceDay ? eActivityAdvanceDay
-                                                       : -1;
-    return menu >= 0 && std::ranges::any_of(s_menus[menu], game::IsDue);
+    const auto isDue = [](eActivityPage menu) { return std::ranges::any_of(s_menus[menu], game::IsDue); };
+    if (index == eRedActivityPetDay) return isDue(eActivityPetDay);
+    if (index == eRedActivityAdvanceDay) return isDue(eActivityAdvanceDay);
+    return index == AnyRedPoint && isDue(eActivityNewServer);
 }
 void guiActivity::UpdateHelpRedPoint() {
     if (IsActive() && Me())

@@ -57,8 +57,7 @@ void guiChat::Show() {
 
 void guiChat::OnUpdateUI() {
     const int lines = int(SocialCache::Instance().GetChatListAmount(GetChatChannel()));
-    const Ref<SceneObject> last = _lvTalk->Find(Format("CELL {0}", {99 + _lines}));
-    const bool isReading = _lines && !(last && last->IsActive());
+    const bool isReading = _lines && !_lvTalk->ShownRow(_lines - 1);
     _lines = lines;
     _lvTalk->Refresh(lines ? lines + EMPTY_ROWS : 0);
     if (!isReading) _lvTalk->ScrollTo(lines - 1);  // the last ones are the news

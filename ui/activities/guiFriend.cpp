@@ -47,21 +47,22 @@ static Registered<guiFriend, uiFriendCell> registered;
 enum Page { Friends, Invited, Asked, Found };
 static constexpr eFriendSNSFlag s_relation[] = {eFriendSNSTogether, eFriendSNSInvite, eFriendSNSAdd};
 
-bool guiFriend::IsRedPointLogic(uint index) {
+static bool HasGift() {
     const SocialCache& social = SocialCache::Instance();
-    if (index == AnyRedPoint) return IsRedPointLogic(Friends) || IsRedPointLogic(Invited);
-    if (index == Invited) return social.GetFriendAmount(eFriendSNSInvite);
-    for (uint i = 0; index == Friends && i < social.GetFriendAmount(eFriendSNSTogether); ++i)
-        if (social.GetFriendByIdx(eFriendSNSTogether, i)->ucFlag) return true;  // a gift
-    return false;
+    return AnyBelow(social.GetFriendAmount(eFriendSNSTogether),
+        [&](uint i) { return social.GetFriendByIdx(eFriendSNSTogether, i)->ucFlag != 0; });
+}
+bool guiFriend::IsRedPointLogic(uint index) {
+    const bool isAsked = SocialCache::Instance().GetFriendAmount(eFriendSNSInvite);
+    if (index == AnyRedPoint) return isAsked || HasGift();
+    return index == Invited ? isAsked : index == Friends && HasGift();
 }
 
 void guiFriend::OnUpdateUI() {
-    const int page = GetTabIdx();
-    const uint amount = page == Found ? SocialCache::Instance().GetFriendSearchResultAmount()
-                                      : SocialCache::Instance().GetFriendAmount(uint(s_relation[page]));
-    _tfSearch->SetActive(page == Found);
-    _list->Refresh(int(amount));
+    const SocialCache& social = SocialCache::Instance();
+    const bool isSearch = GetTabIdx() == Found;
+    _tfSearch->SetActive(isSearch);
+    _list->Refresh(int(isSearch ? social.GetFriendSearchResultAmount() : social.GetFriendAmount(s_relation[GetTabIdx()])));
     _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
 }
 

@@ -1,5 +1,6 @@
 // Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
 #include "actors/Claims.h"
+#include "actors/Gear.h"
 #include "app/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "data/AdvancedConfig.h"
@@ -26,14 +27,13 @@ public:
         for (int i = 0; i < int(_arrPage.size()); ++i) _arrPage[size_t(i)]->SetActive(i == std::max(page, 0));
         UpdateUIInfo();
     }
-    bool IsRedPointLogic(uint index) override {
-        return Me() && At(_arrPage, index == eRedGiftBoxFree            ? eGiftBoxFree
-                                    : index == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase
-                                                                        : eGiftBoxDaily)
-                           ->IsDue();
-    }
+    bool IsRedPointLogic(uint index) override { return Me() && At(_arrPage, PageOf(index))->IsDue(); }
 
 private:
+    static eGiftBoxPage PageOf(uint redPoint) {
+        if (redPoint == eRedGiftBoxFree) return eGiftBoxFree;
+        return redPoint == eRedGiftBoxFirstPurchase ? eGiftBoxFirstPurchase : eGiftBoxDaily;
+    }
     void OnUpdateUI() override {
         for (const auto& page : _arrPage)
             if (Me() && page->IsActive()) page->UpdatePage();
@@ -111,13 +111,7 @@ void uiFirstPurchasePage::ShowModel(uint tier) {
         if (const auto mount = Tables().GetSkinData(eSkinMount, 6)) _stage->ShowModel(std::string(mount->szPrefab));
         return;
     }
-    const auto who = std::make_shared<_stRoleInfo>(*Me());  // he, in the suit
-    for (uint type = 0; type < eSkinTypeMax; ++type)
-        if (const auto skin = Tables().GetSkinData(type, 1)) {
-            who->arrSkin[type] = std::make_shared<_stSkin>(*who->arrSkin[type]);
-            who->arrSkin[type]->idSkinInstall = uint16_t(skin->id);
-        }
-    _stage->ShowHero(who);
+    _stage->ShowHero(Dressed(*Me(), 1));
 }
 
 class uiDayPurchasePage : public uiBoxPage {

@@ -84,12 +84,14 @@ void uiDayMissionPage::UpdatePage() {
         if (!mission || !mission->isOpen(data.uLevel, GetMapLevelReached(data))) continue;
         const uint goal = mission->uTagData, done = std::min<uint>(data.arrDayMissionData[type], goal);
         const bool isReached = done >= goal, isNoted = IsSet(data.uDayMissionFlag, type);
-        order[!isReached ? 0
-              : isNoted  ? 2
-                         : 1]
-            .push_back({mission->GetIcon(), Format(mission->gtDesc.GetText(), {goal}), Format(points, {mission->uDayMissionScore}),
-                guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached), goal ? float(done) / float(goal) : 1,
-                isReached ? Goal::Done : Goal::Open, 0, WayTo(eMissionType(type))});
+        const int place = isReached && isNoted ? 2 : isReached;
+        order[place].push_back({.icon = mission->GetIcon(),
+            .title = Format(mission->gtDesc.GetText(), {goal}),
+            .text = Format(points, {mission->uDayMissionScore}),
+            .progress = guiManager::GetOverlayColorString(Format("{0}/{1}", {done, goal}), isReached),
+            .fill = goal ? float(done) / float(goal) : 1,
+            .state = isReached ? Goal::Done : Goal::Open,
+            .way = WayTo(eMissionType(type))});
     }
     for (const int next : {1, 2}) order[0].insert(order[0].end(), order[next].begin(), order[next].end());
     _goals->Show(std::move(order[0]));
@@ -278,14 +280,12 @@ void uiTitlePage::UpdateCreditShop() {
     for (uint i = 0; i < std::min(offers.size(), _arrOffer.size()); ++i) {
         const MeritOffer& offer = offers[i];
         const uint held = offer.idScroll ? Mine().GetBackpack().QueryItemAmount(offer.idScroll) : 0;
+        std::string price = Format(offer.idScroll ? "<sprite=0>{0}" : "EXP {0}", {offer.price});
+        if (held) price = Format("{0} x1", {Tables().GetItemData(offer.idScroll)->gtName.GetText()});
+        const std::string limit = Format("{0}/{1}", {offer.today, offer.most});
         _arrOffer[i]->Bind<languageSwitch>("text(Gain)")->FormatFill(offer.merit);
-        _arrOffer[i]
-            ->Bind<Label>("text(Price)")
-            ->SetText(held ? Format("{0} x1", {Tables().GetItemData(offer.idScroll)->gtName.GetText()})
-                           : Format(offer.idScroll ? "<sprite=0>{0}" : "EXP {0}", {offer.price}));
-        _arrOffer[i]
-            ->Bind<Label>("text(Limit)")
-            ->SetText(guiManager::GetOverlayColorString(Format("{0}/{1}", {offer.today, offer.most}), offer.today < offer.most));
+        _arrOffer[i]->Bind<Label>("text(Price)")->SetText(price);
+        _arrOffer[i]->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(limit, offer.today < offer.most));
     }
 }
 

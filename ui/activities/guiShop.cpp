@@ -114,8 +114,10 @@ void guiShop::OnUpdateUI() {
     UpdateHelpRedPoint();
 }
 
+static bool IsFreePackTaken() { return IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit); }
+
 void guiShop::ShowPacks() {
-    const bool isTaken = IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
+    const bool isTaken = IsFreePackTaken();
     UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit],
         _tfPack->Bind("items")->GetBelow<Button>());
     _btnPack->SetActive(!isTaken);
@@ -178,14 +180,11 @@ static bool IsVipRewardDue(uint level) { return level && level <= Me()->ucVipLev
 
 bool guiShop::IsRedPointLogic(uint index) {
     if (!Me()) return false;
-    if (index == eRedShopGoods) return !IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit);
-    if (index == eRedShopVip)
-        for (uint level = 1; level <= Me()->ucVipLevel; ++level)
-            if (IsVipRewardDue(level)) return true;
-    return false;
+    if (index == eRedShopGoods) return !IsFreePackTaken();
+    return index == eRedShopVip && AnyBelow(Me()->ucVipLevel + 1u, IsVipRewardDue);
 }
 void guiShop::UpdateHelpRedPoint() {
-    if (IsActive()) _tabs->ShowRedPoints([this](int tab) { return tab == eShopPagePack && IsRedPointLogic(eRedShopGoods); });
+    if (IsActive() && Me()) _tabs->ShowRedPoints([](int tab) { return tab == eShopPagePack && !IsFreePackTaken(); });
 }
 
 // What each VIP level gives
@@ -234,11 +233,9 @@ void uiVipPage::UpdatePage() {
     if (next) _txtNeed->FormatFill(next->uPointsNeed - std::min(data.uVipPoints, next->uPointsNeed), next->uLevel);
     _btnPrev->SetActive(_uCurrentVipLevel > 1);
     _btnNext->SetActive(_uCurrentVipLevel < Levels && Tables().GetVipData(_uCurrentVipLevel + 1));
-    bool isBelow = false, isAbove = false;
-    for (uint level = 1; level <= data.ucVipLevel; ++level)
-        if (IsVipRewardDue(level)) isBelow |= level<_uCurrentVipLevel, isAbove |= level> _uCurrentVipLevel;
-    _btnPrev->Bind("red")->SetActive(isBelow);
-    _btnNext->Bind("red")->SetActive(isAbove);
+    const auto isDueAbove = [this](uint level) { return level > _uCurrentVipLevel && IsVipRewardDue(level); };
+    _btnPrev->Bind("red")->SetActive(AnyBelow(_uCurrentVipLevel, IsVipRewardDue));
+    _btnNext->Bind("red")->SetActive(AnyBelow(data.ucVipLevel + 1u, isDueAbove));
     _txtLevel->FormatFill(_uCurrentVipLevel);
     const auto vip = Tables().GetVipData(_uCurrentVipLevel);
     if (!vip) return;

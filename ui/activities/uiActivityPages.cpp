@@ -1,9 +1,9 @@
 // Steps of an activity with their rewards, purchases on several days, and goods of the day.
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
+#include "actors/Gear.h"
 #include "app/Number.h"
 #include "data/Pages.h"
-#include "data/SkinConfig.h"
 #include "data/eLockType.h"
 #include "guiActivity.h"
 #include "net/ServerClock.h"
@@ -93,7 +93,6 @@ class uiPurchaseDays : public uiActivityPage {
         _chests->OnClaim([](int chest) { guiManager::AskReward(actionSpecialActivityGetReward, eSUATContinueIAP, uint(chest)); });
     }
     void Show(const std::vector<uint>& types) override;
-    void ShowSuit();
     Ref<uiModelStage> _stage = Bind("models");
     Ref<uiCountdown> _txtLeft = Bind("text(Left)");
     Ref<languageSwitch> _txtPower = Bind("text(Power)"), _txtToday = Bind("text(Today)");
@@ -112,7 +111,7 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     _txtToday->FormatFill(data.uTodayIAPDiamond);
     _txtLeft->Until(GetActivityEnd(eSUATContinueIAP));
     _txtPower->FormatFill(config.uContinueIAPSuitPower);
-    ShowSuit();
+    _stage->ShowHero(Mannequin(config.idContinueIAPSuitView));
 
     constexpr uint days = 5;
     const uint reached = data.arrSpecialActivity[eSUATContinueIAP];
@@ -137,16 +136,6 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
             .click = [step] { guiManager::AskReward(actionSpecialActivityGetContinueIAP, step); }});
     }
     _rows->Show(std::move(rows));
-}
-
-void uiPurchaseDays::ShowSuit() {  // on somebody who wears nothing else
-    const auto who = std::make_shared<_stRoleInfo>();
-    who->MakeRecords();
-    who->idRole = 10001, who->ucProfession = 1, who->ucHead = 1, who->uLevel = 1;
-    for (uint type = 0; type < eSkinTypeMax; ++type)
-        if (const auto skin = Tables().GetSkinData(type, Tables().GetSpecialActivityConfig().idContinueIAPSuitView))
-            who->arrSkin[type]->idSkinInstall = skin->id;
-    _stage->ShowHero(who);
 }
 
 class uiDiscounts : public uiActivityPage {

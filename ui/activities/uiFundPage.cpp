@@ -40,19 +40,13 @@ class uiFundPage : public uiPage {
     void OnEnable() override {
         if (Me()) UpdatePage(), _rows->Reveal();
     }
-    bool IsDue() override {
-        for (uint tab = 0; tab <= FreePack; ++tab)
-            if (IsTabDue(tab)) return true;
-        return false;
-    }
+    bool IsDue() override { return AnyBelow(FreePack + 1, IsTabDue); }
     static bool IsTabDue(uint tab) {
         if (tab == FreePack) return !IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxFund);
         const Fund fund = GetFund(Mine(), s_types[tab]);
         return fund.IsDue(fund.claimed);
     }
-    void UpdateRedPoints() override {
-        _tabs->ShowRedPoints([](int tab) { return IsTabDue(uint(tab)); });
-    }
+    void UpdateRedPoints() override { _tabs->ShowRedPoints(IsTabDue); }
     void UpdatePage() override;
     void ShowFund(uint tab);
     void ShowFreePack();
@@ -82,12 +76,12 @@ void uiFundPage::ShowFund(uint tab) {
     std::vector<Reward> rows;
     for (uint i = 0; i < std::min(fund.goals.size(), fund.rewards.size()); ++i) {
         const bool isReached = fund.isOwned && fund.value >= fund.goals[i];
+        Reward::State state = isReached ? Reward::Ready : Reward::Off;
+        if (isReached && i < fund.claimed) state = Reward::Taken;
         rows.push_back({.title = Format(title, {fund.goals[i] - (s_types[tab] == eGiftBoxFundPet ? fund.before : 0)}),
             .note = Format("{0}/{1}", {fund.value, fund.goals[i]}),
             .idDropTable = fund.rewards[i],
-            .state = !isReached         ? Reward::Off
-                     : i < fund.claimed ? Reward::Taken
-                                        : Reward::Ready,
+            .state = state,
             .click = [tab] { guiManager::AskReward(actionIAPGiftBoxFund, s_types[tab]); }});
     }
     _rows->Show(std::move(rows));
@@ -115,9 +109,7 @@ class uiPassCardPage : public uiPage {
     }
     bool IsDue() override { return IsTabDue(Paid) || IsTabDue(Free); }
     static bool IsTabDue(int tab) {
-        for (uint i = 0; i < Steps().size(); ++i)
-            if (GetPassStep(*Me(), i, tab == Paid) == Gift::Due) return true;
-        return false;
+        return AnyBelow(uint(Steps().size()), [tab](uint i) { return GetPassStep(*Me(), i, tab == Paid) == Gift::Due; });
     }
     void UpdateRedPoints() override { _tabs->ShowRedPoints(IsTabDue); }
     void UpdatePage() override;

@@ -47,7 +47,7 @@ void uiLoginPage::UpdatePage() {
 
 void uiLoginPage::ShowClaimed(uint uDay) {
     if (!uDay || uDay > LOGIN_GIFTS) return;
-    if (const auto light = _days->Find(Format("CELL {0}/effect", {99 + uDay}))) light->Get<uiPicAnim>()->PlaAnim(0);
+    if (const auto day = _days->Get<ListView>()->ShownRow(int(uDay) - 1)) day->Find<uiPicAnim>("effect")->PlaAnim(0);
 }
 
 void uiLoginPage::OnClickLoginGetReward(uint nAgainFlag) {

@@ -88,15 +88,14 @@ std::array<int, CARDS> guiDungeon::CountLeft() const {
     return left;
 }
 
-bool guiDungeon::IsRedPointLogic(uint index) {
-    const auto isDue = [](const auto& mode) {
-        const auto window = guiManager::GetWnd(mode.window);
-        return window && guiManager::CheckSystemOpen(mode.lock, false) && window->IsRedPointLogic(AnyRedPoint);
-    };
-    return index == AnyRedPoint ? std::ranges::any_of(s_modes, isDue) : index < CARDS && isDue(s_modes[index]);
+static bool IsCardDue(uint card) {
+    const auto window = guiManager::GetWnd(s_modes[card].window);
+    return window && guiManager::CheckSystemOpen(s_modes[card].lock, false) && window->IsRedPointLogic(uiGameWnd::AnyRedPoint);
 }
+
+bool guiDungeon::IsRedPointLogic(uint) { return AnyBelow(CARDS, IsCardDue); }
 void guiDungeon::UpdateHelpRedPoint() {
-    for (uint card = 0; IsActive() && card < CARDS; ++card) _arrCard[card]->Find("red")->SetActive(IsRedPointLogic(card));
+    for (uint card = 0; IsActive() && card < CARDS; ++card) _arrCard[card]->Find("red")->SetActive(IsCardDue(card));
 }
 
 void guiDungeon::OnClickCell(uint card) {

@@ -91,9 +91,7 @@ void guiExpedition::ShowChests(const _stPlayerData& data) {
     std::vector<Chest> chests;
     for (uint step = 2; step <= EXPEDITION_PLACES; step += 2)
         chests.push_back({.text = std::to_string(step),
-            .state = step <= data.ucExpeditionTodayStepRewardGet ? Chest::Open
-                     : step == ExpeditionChest(data)             ? Chest::Ready
-                                                                 : Chest::Closed,
+            .state = Chest::StateOf(step == ExpeditionChest(data), step <= data.ucExpeditionTodayStepRewardGet),
             .click = [this, step] { OnClickStepReward(step); }});
     _chests->Show(float(data.ucExpeditionTodayStep) / EXPEDITION_PLACES, chests);
 }

@@ -69,7 +69,7 @@ void guiMaterialCopy::OnUpdateUI() {
         enemies.push_back({.idMonster = dungeon ? dungeon->idMonster : 0,
             .level = guiManager::GetOverlayColorString(locked.empty() ? times : locked, locked.empty() && TimesLeft(kind) > 0),
             .isLocked = !locked.empty(),
-            .isDue = IsRedPointLogic(kind - eMCMount),
+            .isDue = locked.empty() && (TimesLeft(kind) > 0 || CanRaiseDungeon(Mine(), kind)),
             .name = dungeon ? dungeon->gtName.GetText() : ""});
     }
     _list->Show(std::move(enemies), int(_eCurrentType - eMCMount));
@@ -121,12 +121,9 @@ void guiMaterialCopy::OnClickSweep() {
         Server().Request_Action(actionMaterialCopymapSweep, _eCurrentType, StarOf(_eCurrentType));
 }
 
-bool guiMaterialCopy::IsRedPointLogic(uint index) {
-    if (!Me()) return false;
-    for (uint kind = eMCMount; kind <= eMCGodEquipment; ++kind) {
-        if ((index != AnyRedPoint && index != kind - eMCMount) || !guiManager::CheckSystemOpen(LockOf(kind), false)) continue;
-        if (TimesLeft(kind) > 0 || (index != AnyRedPoint && CanRaiseDungeon(Mine(), kind))) return true;
-    }
+bool guiMaterialCopy::IsRedPointLogic(uint) {  // nobody is called here for one that can only be raised
+    for (uint kind = eMCMount; Me() && kind <= eMCGodEquipment; ++kind)
+        if (guiManager::CheckSystemOpen(LockOf(kind), false) && TimesLeft(kind) > 0) return true;
     return false;
 }
 

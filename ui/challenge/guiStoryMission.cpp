@@ -158,8 +158,8 @@ Reward guiStoryMission::ShowGoal(const StoryMissionData& row, uint idx) {
     const bool isReached = Counted(type) >= goal && now >= _idxChapter,
                isCounted = type != eSMTypePersonalBoss && type != eSMTypeMoorBoss && type != eSMTypeUnderWorldLevel;
     const auto kind = Config().GetMissionDataExt(type);
-    const std::string amount = type == eSMTypeUnderWorldLevel ? guiManager::GetGameText(391 + goal)
-                                                              : guiManager::GetOverlayColorString(std::to_string(goal), isReached);
+    std::string amount = guiManager::GetOverlayColorString(std::to_string(goal), isReached);
+    if (type == eSMTypeUnderWorldLevel) amount = guiManager::GetGameText(391 + goal);
     Reward shown{.title = kind ? Format(kind->gtDesc.GetText(), {amount}) : "", .idDropTable = row.idMissionReward};
     if (isCounted) shown.note = guiManager::GetOverlayColorString(Format("({0}/{1})", {Counted(type), goal}), isReached);
     if (_idxChapter > now) shown.button = Tables().GetGameTextByORG("前往");

@@ -1,4 +1,5 @@
-#include "guiTrial.h"
+// Trials, level after level, and the towers of mount, wings and weapon.
+#include "actors/Challenges.h"
 #include "data/AdventureConfig.h"
 #include "data/MonsterData.h"
 #include "data/eLockType.h"
@@ -7,11 +8,18 @@
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiModelStage.h"
+#include "ui/framework/uiPage.h"
 #include "uiEnemies.h"
 #include "uiSteps.h"
 #include "world/GameActivityManager.h"
 
 namespace game {
+
+class guiTrial : public uiPagesWnd {
+public:
+    guiTrial() { _eBack = eDlgDungeon; }
+    void Show() override;
+};
 
 class uiTrialPage : public uiPage {
 public:
@@ -46,11 +54,6 @@ static Registered<guiTrial, uiTrialPage> registered;
 void guiTrial::Show() {
     if (Me()) GetPage<uiTrialPage>()->SelectNext();
     uiPagesWnd::Show();
-}
-
-bool guiTrial::IsRedPointLogic(uint index) {
-    const uint tower = index - RedTower;
-    return tower < eAdvancedTypeMax ? Me() && IsTowerDue(Mine(), tower, Now()) : uiPagesWnd::IsRedPointLogic(index);
 }
 
 // Trials

@@ -57,7 +57,7 @@ void uiFieldBossPage::OnLoad() {
     _list->OnSelect([this](int idx) { _idxSelect = uint(idx), UpdatePage(); });
     _btnChallenge->OnClick([this] { OnClickMoorBossChallenge(); });
     Bind<Button>("Button(Add)")->OnClick([] { OnClickAddTicket(); });
-    Bind<Button>("Button(Info)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 1); });
+    Bind<Button>("Button(Info)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, eBossField); });
 }
 
 void uiFieldBossPage::OnFrame() {

@@ -51,8 +51,8 @@ static Enemy RowOf(const BossData& boss) {
     const auto monster = Tables().GetMonsterData(boss.idMonsterData);
     const PersonalBoss state = LookAtPersonal(Mine(), boss);
     const bool isWeak = state == PersonalBoss::LevelTooLow, isLocked = isWeak || state == PersonalBoss::VipTooLow;
-    std::string lines = boss.uSpecailVipLimit && !isWeak ? guiManager::GetGameText(275, boss.uSpecailVipLimit)
-                                                         : Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
+    std::string lines = Format("{0} {1}", {guiManager::GetGameText(220), monster ? monster->uLevel : 0});
+    if (boss.uSpecailVipLimit && !isWeak) lines = guiManager::GetGameText(275, boss.uSpecailVipLimit);
     if (isWeak) lines = guiManager::GetOverlayColorString(lines, false);
     if (isLocked) lines += "\n" + (isWeak ? Tables().GetGameTextByORG("未开启") : guiManager::GetGameText(276));
     return {.idMonster = boss.idMonsterData, .level = lines, .isLocked = isLocked, .isDone = state == PersonalBoss::Done};

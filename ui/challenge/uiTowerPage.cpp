@@ -1,13 +1,15 @@
 // The towers: each open on some days of the week, and begun anew every day.
+#include "actors/Challenges.h"
 #include "app/GlobalFunctions.h"
 #include "app/Pace.h"
+#include "data/AdvancedConfig.h"
 #include "data/AdventureConfig.h"
 #include "data/MonsterData.h"
 #include "data/eLockType.h"
-#include "guiTrial.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiPage.h"
 #include "world/GameActivityManager.h"
 
 namespace game {
@@ -24,12 +26,15 @@ class uiTowerPage : public uiPage {
     void UpdateTowerType();
     void ShowKins();
     void ShowFloor(Ref<SceneObject> row, uint floor);
+    bool IsFloorOpen(uint floor) const;
+    std::string DescribeFloor(uint floor) const;
     void OnClickTowerType(uint type);
     void OnClickTowerChallenge();
     void OnClickGoUpgrade();
     static const AdventureConfig& Config() { return Tables().GetAdventureConfig(); }
     static eLockType LockOf(uint type) { return eLockType(eLTTrialTowerMount + type); }
     static bool IsOpen(uint type) { return Mine().IsOpen(LockOf(type)); }
+    static bool IsToday(uint type) { return TowerDay(Now(), Config().vecTrialTowerOpenWeekday[type]).isOpen; }
     uint Passed() const { return Me()->arrTrialTowerTodayStep[_eTower]; }
 
     uint _eTower = eAdvancedTypeMax;  // none
@@ -65,8 +70,8 @@ void uiTowerPage::UpdateTowerType() {
         const bool isLocked = !IsOpen(type);
         const Span day = TowerDay(Now(), Config().vecTrialTowerOpenWeekday[type]);
         const Ref<Label> text = _arrType[type]->Bind("text(Tip)");
-        text->SetText(isLocked ? guiManager::GetSystemOpenTip(LockOf(type))
-                               : GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
+        if (isLocked) text->SetText(guiManager::GetSystemOpenTip(LockOf(type)));
+        else text->SetText(GlobalFunctions::FormatLeaveTime(day.left, true) + guiManager::GetGameText(day.isOpen ? 334 : 335));
         text->SetColor(guiManager::GetOverlayColor(!isLocked && day.isOpen));
         _arrType[type]->Bind("lock")->SetActive(isLocked);
         _arrType[type]->Bind("select")->SetActive(type == _eTower);
@@ -94,12 +99,23 @@ void uiTowerPage::ShowKins() {  // of who waits on the floor that he has reached
     }
 }
 
+bool uiTowerPage::IsFloorOpen(uint floor) const {
+    const auto& needs = Config().vecTrialTowerCondition;
+    return Has(needs, floor - 1) && Mine().GetStep(int(_eTower)) >= needs[floor - 1];
+}
+
+std::string uiTowerPage::DescribeFloor(uint floor) const {
+    const auto& needs = Config().vecTrialTowerCondition;
+    if (!Has(needs, floor - 1)) return guiManager::GetGameText(343);
+    if (!IsFloorOpen(floor)) return guiManager::GetGameText(340 + _eTower, needs[floor - 1]);
+    if (!IsToday(_eTower)) return guiManager::GetGameText(339);
+    if (floor <= Passed()) return guiManager::GetGameText(336);
+    return guiManager::GetGameText(floor == Passed() + 1 ? 337 : 338);
+}
+
 void uiTowerPage::ShowFloor(Ref<SceneObject> row, uint floor) {
     row->SetActive(floor <= Config().uTrialTowerMaxlLevel);
-    const auto& needs = Config().vecTrialTowerCondition;
-    const uint passed = Passed();
-    const bool isHere = floor == passed, isKnown = Has(needs, floor - 1),
-               isOpen = isKnown && Mine().GetStep(int(_eTower)) >= needs[floor - 1];
+    const bool isHere = floor == Passed(), isOpen = IsFloorOpen(floor);
     row->Bind("Image (open)")->SetActive(isOpen);
     row->Bind<Image>("Image (open)")->SetColor(isHere ? White : Color::Bytes(200, 200, 200));
     row->Bind("Image (close)")->SetActive(!isOpen);
@@ -107,20 +123,13 @@ void uiTowerPage::ShowFloor(Ref<SceneObject> row, uint floor) {
     row->Bind("Image (face)")->SetActive(isHere);
     row->Bind<Image>("Image (face)/icon")->SetSprite(guiManager::GetPlayerFaceIcon(Me()->ucFace));
 
-    const bool isClosed = !TowerDay(Now(), Config().vecTrialTowerOpenWeekday[_eTower]).isOpen;
     const Ref<Label> tip = row->Bind("text(Tip)");
-    tip->SetText(!isKnown  ? guiManager::GetGameText(343)
-                 : !isOpen ? guiManager::GetGameText(340 + _eTower, needs[floor - 1])
-                           : guiManager::GetGameText(isClosed              ? 339
-                                                     : floor <= passed     ? 336
-                                                     : floor == passed + 1 ? 337
-                                                                           : 338));
-    tip->SetColor(!isOpen || (!isClosed && floor <= passed) ? guiManager::GetOverlayColor(isOpen) : Color{.5f, .5f, .5f, 1});
+    tip->SetText(DescribeFloor(floor));
+    tip->SetColor(!isOpen || (IsToday(_eTower) && floor <= Passed()) ? guiManager::GetOverlayColor(isOpen) : Color{.5f, .5f, .5f, 1});
 }
 
 void uiTowerPage::UpdateRedPoints() {
-    for (uint type = 0; type < _arrType.size(); ++type)
-        _arrType[type]->Find("red")->SetActive(Wnd()->IsRedPointLogic(guiTrial::RedTower + type));
+    for (uint type = 0; type < _arrType.size(); ++type) _arrType[type]->Find("red")->SetActive(IsTowerDue(Mine(), type, Now()));
 }
 
 void uiTowerPage::OnClickTowerType(uint type) {

@@ -56,7 +56,7 @@ void uiWorldBossPage::OnLoad() {
     _btnChallenge->OnClick([this] { OnClickWorldBossChallenge(); });
     Bind<Button>("Button(Rank)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRank, eRTWorldBossRank); });
     Bind<Button>("Button(RewardInfo)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRankReward, eDlgBoss, 0); });
-    Bind<Button>("Button(Info)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, 2); });
+    Bind<Button>("Button(Info)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonHelp, eDlgBoss, eBossWorld); });
 }
 
 void uiWorldBossPage::UpdatePage() {

@@ -243,26 +243,21 @@ void guiAdvanced::ShowPassiveSkill() {
 // Red points
 
 static bool IsLineDue(uint type) {
-    const auto& hero = Mine();
-    for (uint i = 0; i < 4; ++i)
-        if (IsLineGearDue(hero, type, i) ||
-            (hero.GetPlayerData()->arrAdvanced[type]->arrSkillLev[i] && IsDue(hero, LineSkillStep(hero, type, i))))
-            return true;
-    return IsDue(hero, MedicineStep(hero, type)) || IsDue(hero, FeedStep(hero, type));
+    const Account& hero = Mine();
+    if (!hero.IsOpen(s_locks[type])) return false;
+    const auto canGrow = [&](uint skill) {
+        return hero.GetPlayerData()->arrAdvanced[type]->arrSkillLev[skill] && IsDue(hero, LineSkillStep(hero, type, skill));
+    };
+    return AnyBelow(4, [&](uint place) { return IsLineGearDue(hero, type, place); }) || AnyBelow(4, canGrow) ||
+           IsDue(hero, MedicineStep(hero, type)) || IsDue(hero, FeedStep(hero, type));
 }
 
-bool guiAdvanced::IsRedPointLogic(uint index) {
-    if (!Me()) return false;
-    if (index >= Gear && index < Gear + 4) return IsLineGearDue(Mine(), _eCurrentAdvancedType, index - Gear);
-    for (uint type = 0; type < eAdvancedTypeMax; ++type)
-        if ((index == AnyRedPoint || index == type) && Mine().IsOpen(s_locks[type]) && IsLineDue(type)) return true;
-    return false;
-}
+bool guiAdvanced::IsRedPointLogic(uint) { return Me() && AnyBelow(eAdvancedTypeMax, IsLineDue); }
 
 void guiAdvanced::UpdateHelpRedPoint() {
-    if (!IsActive()) return;
-    _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
-    for (uint i = 0; i < _arrGear.size(); ++i) _arrGear[i]->Bind("redp")->SetActive(IsRedPointLogic(Gear + i));
+    if (!IsActive() || !Me()) return;
+    _tabs->ShowRedPoints(IsLineDue);
+    for (uint i = 0; i < _arrGear.size(); ++i) _arrGear[i]->Bind("redp")->SetActive(IsLineGearDue(Mine(), _eCurrentAdvancedType, i));
 }
 
 }

@@ -14,8 +14,6 @@ namespace game {
 
 class guiAdvanced : public uiGameWnd {
 public:
-    enum { Gear = 100 };                                // red points besides the lines: of a place of the shown one
-
     void Show() override;
     void ShowPage(int page, uint a, uint b) override;  // an eAdvancedType
     void ShowAdvanced(uint type);                       // after it was fed

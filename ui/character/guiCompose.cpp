@@ -55,7 +55,7 @@ void guiCompose::OnUpdateUI() {
     }
     _tfGem->SetActive(!isGear && !items.empty());
     _tfNone->SetActive(items.empty());
-    _slots->Show(std::max(int(items.size()), 36), [this, items](int idx, Ref<Button> btn) {
+    _slots->Show(std::max(int(items.size()), uiSlots::Page), [this, items](int idx, Ref<Button> btn) {
         const auto item = Has(items, idx) ? items[size_t(idx)] : nullptr;
         UpdateItemSlot(btn, item, eSlotBetter);
         SetClick(btn, [item] {

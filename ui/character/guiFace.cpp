@@ -15,10 +15,8 @@ namespace game {
 class guiFace : public uiGameWnd {
     void OnLoad() override;
     void OnUpdateUI() override;
-    bool IsRedPointLogic(uint index) override;  // an eFaceType
-    void UpdateHelpRedPoint() override {
-        _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
-    }
+    bool IsRedPointLogic(uint index) override;
+    void UpdateHelpRedPoint() override;
     void ShowFace(const FaceData& face, Ref<Button> btn);
     void ShowSelected(const FaceData& face);
     void OnClickUse();
@@ -98,12 +96,16 @@ void guiFace::OnClickUse() {
     UpdateUIInfo();
 }
 
-bool guiFace::IsRedPointLogic(uint index) {
-    if (!Me()) return false;
-    if (index == AnyRedPoint) return IsRedPointLogic(eFaceGrowup) || IsRedPointLogic(eFaceActivity) || IsRedPointLogic(eFaceSpecail);
-    for (uint idx = 0; idx < MOST; ++idx)
-        if (const auto face = Tables().GetFaceDataByIdx(index, idx); face && IsDue(Mine(), FaceStep(Mine(), *face))) return true;
-    return false;
+static bool IsTypeDue(uint type) {
+    return AnyBelow(MOST, [type](uint idx) {
+        const auto face = Tables().GetFaceDataByIdx(type, idx);
+        return face && IsDue(Mine(), FaceStep(Mine(), *face));
+    });
+}
+
+bool guiFace::IsRedPointLogic(uint) { return Me() && (IsTypeDue(eFaceGrowup) || IsTypeDue(eFaceActivity) || IsTypeDue(eFaceSpecail)); }
+void guiFace::UpdateHelpRedPoint() {
+    if (Me()) _tabs->ShowRedPoints(IsTypeDue);
 }
 
 }

@@ -13,6 +13,7 @@ namespace game {
 
 static Registered<guiForce> registered;
 
+enum { TabStrengthen, TabGem, TabRefine, Tabs };
 static constexpr eLockType s_locks[] = {eLTStrengthen, eLTGem, eLTRefine};
 static constexpr uint s_names[] = {226, 227, 228}, s_masters[] = {eSMStrengthen, eSMGem, eSMRefine};
 
@@ -156,35 +157,23 @@ static bool IsForgingDue(uint place) {  // the level after it can be paid, too
     return IsDue(Mine(), step) && next && Mine().GetBackpack().QueryItemAmount(next->idUpgradeConsumeItem) >= next->uUpgradeConsumeAmount;
 }
 
-bool guiForce::IsRedPointLogic(uint index) {
-    if (!Me()) return false;
-    if (index == AnyRedPoint) {
-        for (uint tab = 0; tab < 3; ++tab)
-            for (uint place = 0; place < 6; ++place)
-                if (IsRedPointLogic((tab + 1) * 100 + place)) return true;
-        return IsRedPointLogic(Compose);
-    }
-    if (index == Compose) return Mine().IsOpen(eLTGem) && Mine().GetBackpack().IsGemCanCompose();
-    if (index >= Hole && index < Hole + 4) return LookAtHole(Mine(), _uCurrentSelectEquipment, index - Hole).isDue;
-    const uint tab = index / 100 - 1, place = index % 100;
-    if (tab > TabRefine || place >= 6 || !Mine().IsOpen(s_locks[tab])) return false;
+static bool IsPlaceDue(int tab, uint place) {
+    if (!Mine().IsOpen(s_locks[tab])) return false;
     if (tab == TabStrengthen) return IsForgingDue(place);
     if (tab == TabRefine) return IsDue(Mine(), RefineStep(Mine(), place));
-    for (uint hole = 0; hole < 4; ++hole)
-        if (LookAtHole(Mine(), place, hole).isDue) return true;
-    return false;
+    return AnyBelow(4, [place](uint hole) { return LookAtHole(Mine(), place, hole).isDue; });
+}
+static bool IsTabDue(int tab) {
+    const bool isPlaceDue = AnyBelow(eEquipTypeMax, [tab](uint place) { return IsPlaceDue(tab, place); });
+    return isPlaceDue || (tab == TabGem && uiGemPage::CanCompose());
 }
 
+bool guiForce::IsRedPointLogic(uint) { return Me() && AnyBelow(Tabs, IsTabDue); }
+
 void guiForce::UpdateHelpRedPoint() {
-    if (!IsActive()) return;
-    const auto isDue = [this](int tab) {
-        for (uint place = 0; place < 6; ++place)
-            if (IsRedPointLogic(uint(tab + 1) * 100 + place)) return true;
-        return tab == TabGem && IsRedPointLogic(Compose);
-    };
-    _tabs->ShowRedPoints(isDue);
-    for (uint place = 0; place < _arrPlace.size(); ++place)
-        _arrPlace[place]->Bind("red")->SetActive(IsRedPointLogic(uint(Tab() + 1) * 100 + place));
+    if (!IsActive() || !Me()) return;
+    _tabs->ShowRedPoints(IsTabDue);
+    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Bind("red")->SetActive(IsPlaceDue(Tab(), place));
 }
 
 }

@@ -12,9 +12,6 @@ namespace game {
 
 class guiForce : public uiGameWnd {
 public:
-    enum { TabStrengthen, TabGem, TabRefine };
-    enum { Hole = 2000, Compose = 3000 };  // red points besides (tab + 1) * 100 + place: of a hole of the chosen place, of composing
-
     void Hide() override;
     void ShowPage(int page, uint, uint) override { _tabs->Select(page); }
     bool IsRedPointLogic(uint index) override;

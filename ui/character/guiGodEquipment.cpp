@@ -18,7 +18,7 @@ namespace game {
 
 class guiGodEquipment : public uiGameWnd {
 public:
-    bool IsRedPointLogic(uint index) override;  // a place
+    bool IsRedPointLogic(uint index) override;
 
 private:
     void Show() override;
@@ -165,17 +165,13 @@ void guiGodEquipment::OnClickDecomposeAll() {
 
 // Red points
 
-bool guiGodEquipment::IsRedPointLogic(uint index) {
-    if (!Me() || (index >= eEquipTypeMax && index != AnyRedPoint)) return false;
-    for (uint place = 0; place < eEquipTypeMax; ++place)
-        if ((index == AnyRedPoint || index == place) &&
-            (Mine().GetEquipBackpack().GetBetterEquipment(eMETRed, place) || IsDue(Mine(), RedGearStep(Mine(), place))))
-            return true;
-    return false;
+static bool IsPlaceDue(uint place) {
+    return Mine().GetEquipBackpack().GetBetterEquipment(eMETRed, place) || IsDue(Mine(), RedGearStep(Mine(), place));
 }
 
+bool guiGodEquipment::IsRedPointLogic(uint) { return Me() && AnyBelow(eEquipTypeMax, IsPlaceDue); }
 void guiGodEquipment::UpdateHelpRedPoint() {
-    for (uint place = 0; place < _arrPlace.size(); ++place) _arrPlace[place]->Bind("red")->SetActive(IsRedPointLogic(place));
+    for (uint place = 0; Me() && place < _arrPlace.size(); ++place) _arrPlace[place]->Bind("red")->SetActive(IsPlaceDue(place));
 }
 
 }

@@ -1,8 +1,8 @@
 // What the hallowed set earns with each step, and the look that goes with it.
 #include "actors/Account.h"
 #include "actors/Claims.h"
+#include "actors/Gear.h"
 #include "data/GameConfig.h"
-#include "data/SkinConfig.h"
 #include "net/actions/Gear.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -36,15 +36,7 @@ void guiGodEquipmentSkin::OnLoad() {
 
 void guiGodEquipmentSkin::Show() {
     uiGameWnd::Show();
-    const auto model = std::make_shared<_stPlayerData>();
-    model->MakeRecords();
-    model->idRole = 10001;
-    model->ucProfession = model->ucHead = 1;
-    model->uLevel = 1;
-    for (uint type = 0; type < eSkinTypeMax; ++type)
-        if (const auto skin = Tables().GetSkinData(type, Tables().GetGameConfig().idGodEquipSkinSuitView))
-            model->arrSkin[type]->idSkinInstall = uint16_t(skin->id);
-    _stage->ShowHero(model);
+    _stage->ShowHero(Mannequin(Tables().GetGameConfig().idGodEquipSkinSuitView));
 }
 
 void guiGodEquipmentSkin::OnUpdateUI() {

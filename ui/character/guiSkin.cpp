@@ -144,15 +144,16 @@ void guiSkin::ShowSuit() {
     _suitAttr->Show(&suit.now, suit.goal ? Row<const RoleAttr>(&suit.next) : Row<const RoleAttr>());
 }
 
-bool guiSkin::IsRedPointLogic(uint index) {
-    for (uint type = 0; Me() && type < eSkinTypeMax; ++type)
-        for (uint idx = 0; (index == AnyRedPoint || index == type) && idx < MOST; ++idx)
-            if (const auto skin = Tables().GetSkinData(type, idx); skin && IsDue(Mine(), SkinStep(Mine(), *skin))) return true;
-    return false;
+static bool IsTypeDue(uint type) {
+    return AnyBelow(MOST, [type](uint idx) {
+        const auto skin = Tables().GetSkinData(type, idx);
+        return skin && IsDue(Mine(), SkinStep(Mine(), *skin));
+    });
 }
 
+bool guiSkin::IsRedPointLogic(uint index) { return Me() && (index == AnyRedPoint ? AnyBelow(eSkinTypeMax, IsTypeDue) : IsTypeDue(index)); }
 void guiSkin::UpdateHelpRedPoint() {
-    if (IsActive()) _tabs->ShowRedPoints([this](int tab) { return tab != SuitTab && IsRedPointLogic(s_types[tab]); });
+    if (IsActive() && Me()) _tabs->ShowRedPoints([](int tab) { return tab != SuitTab && IsTypeDue(s_types[tab]); });
 }
 
 }

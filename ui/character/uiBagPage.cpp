@@ -6,7 +6,6 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
-#include "ui/framework/uiPage.h"
 #include "ui/framework/uiSlots.h"
 
 namespace game {
@@ -18,8 +17,13 @@ class uiBagPage : public uiPage {
     }
     void UpdatePage() override;
     void UpdateRedPoints() override {
-        _tabs->ShowRedPoints([this](int tab) { return tab == 2 && uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::Package); });
+        _tabs->ShowRedPoints([](int tab) { return s_filters[tab] == eBagThings && HasThingsToUse(); });
     }
+    bool IsDue() override {  // something better to wear lies in it
+        return AnyBelow(eEquipTypeMax, [](uint place) { return bool(Mine().GetEquipBackpack().GetBetterEquipment(eMETNormal, place)); });
+    }
+
+    static constexpr uint s_filters[] = {eBagAll, eBagGear, eBagThings};  // by tab
 
     Ref<uiTabs> _tabs = Bind("Tab Filter");
     Ref<uiSlots> _slots = Bind("List");
@@ -30,11 +34,10 @@ static Registered<uiBagPage> registered;
 
 void uiBagPage::UpdatePage() {
     if (!Me()) return;
-    constexpr uint filters[] = {eBagAll, eBagGear, eBagThings};
-    const uint filter = At(filters, std::max(_tabs->GetSelected(), 0)), open = Me()->usEquipPkgExtendSize;
+    const uint filter = At(s_filters, std::max(_tabs->GetSelected(), 0)), open = Me()->usEquipPkgExtendSize;
     const Items items = GetBagView(Mine(), filter);
-    const size_t places = filter == eBagGear ? std::max<size_t>(open, items.size()) : std::max<size_t>(items.size(), 36);
-    _slots->Show(int(places), [items](int idx, Ref<Button> btn) {
+    const int places = std::max(int(items.size()), filter == eBagGear ? int(open) : uiSlots::Page);
+    _slots->Show(places, [items](int idx, Ref<Button> btn) {
         const auto item = Has(items, idx) ? items[size_t(idx)] : nullptr;
         const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgRole);
         wnd->UpdateItemSlot(btn, item, eSlotBetter);

@@ -3,8 +3,8 @@
 #include "actors/Gear.h"
 #include "actors/Strength.h"
 #include "data/Pages.h"
+#include "data/eLockType.h"
 #include "engine/describe.h"
-#include "guiForce.h"
 #include "net/actions/Gear.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -43,8 +43,10 @@ void uiGemPage::Show(uint place) {
     _total->Show(&total, &both);  // behind the sum what this piece's gems have in it
     _txtPower->SetText(std::to_string(CalculateFightValue(total)));
     _txtPlacePower->SetText(std::to_string(CalculateFightValue(here)));
-    _tfCompose->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiForce::Compose));
+    _tfCompose->SetActive(CanCompose());
 }
+
+bool uiGemPage::CanCompose() { return Mine().IsOpen(eLTGem) && Mine().GetBackpack().IsGemCanCompose(); }
 
 void uiGemPage::ShowHole(uint idx) {
     const Ref<Button> slot = _arrHole[idx];

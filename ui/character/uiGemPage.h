@@ -10,6 +10,7 @@ class uiGemPage : public Component {
 public:
     static void Describe(Class&);
     void Show(uint place);
+    static bool CanCompose();  // better gems of those in the bag
 
 private:
     void OnLoad() override;

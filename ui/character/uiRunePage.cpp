@@ -1,8 +1,9 @@
 #include "uiRunePage.h"
+#include "actors/Account.h"
 #include "actors/Steps.h"
 #include "data/AISkillData.h"
 #include "data/StatusData.h"
-#include "guiRole.h"
+#include "data/eLockType.h"
 #include "net/actions/Growth.h"
 #include "ui/framework/uiButtonDisable.h"
 #include "uiSkillPage.h"
@@ -27,10 +28,15 @@ void uiRunePage::UpdatePage() {
     ShowAction();
 }
 
+static bool IsRuneDue(uint skill, uint rune) { return Mine().IsOpen(eLTRune) && IsDue(Mine(), RuneStep(Mine(), skill, rune)); }
+static bool HasDueRune(uint skill) {
+    return AnyBelow(4, [skill](uint rune) { return IsRuneDue(skill, rune); });
+}
+
+bool uiRunePage::IsDue() { return AnyBelow(uint(_arrSkill.size()), HasDueRune); }
 void uiRunePage::UpdateRedPoints() {
-    const Ref<uiGameWnd> wnd = uiGameWnd::Of(Object());
-    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Bind("red")->SetActive(wnd->IsRedPointLogic(guiRole::RunesOfSkill + i));
-    for (uint i = 0; i < _arrRune.size(); ++i) _arrRune[i]->Bind("red")->SetActive(wnd->IsRedPointLogic(guiRole::Rune + i));
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Bind("red")->SetActive(HasDueRune(i));
+    for (uint i = 0; i < _arrRune.size(); ++i) _arrRune[i]->Bind("red")->SetActive(IsRuneDue(_idxRuneSelectSkill, i));
 }
 
 void uiRunePage::ShowRune(uint rune) {

@@ -12,7 +12,7 @@ class uiRunePage : public uiPage {
 public:
     void UpdatePage() override;
     void UpdateRedPoints() override;
-    uint GetSkill() const { return _idxRuneSelectSkill; }
+    bool IsDue() override;
     void ShowUpgrade(uint rune) { At(_arrRune, rune)->Find<uiPicAnim>("effect")->PlaAnim(0); }
 
 private:

@@ -3,7 +3,6 @@
 #include "actors/Steps.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
-#include "guiRole.h"
 #include "net/actions/Growth.h"
 #include "net/eMoneyType.h"
 #include "ui/framework/Hero.h"
@@ -56,9 +55,15 @@ void uiSkillPage::UpdatePage() {
     _tfHint->SetActive(place);
 }
 
+static bool CanUpgrade(uint skill) { return Me()->arrSkill[skill]->idSkill && IsDue(Mine(), SkillStep(Mine(), skill)); }
+
+bool uiSkillPage::IsDue() {
+    if (!Mine().IsOpen(eLTSkill)) return false;
+    const auto isFree = [](uint place) { return !Mine().GetSkillInfoBySlot(place + 1); };
+    return AnyBelow(uint(_arrSkill.size()), CanUpgrade) || (Mine().GetSkillLearnAmount() >= Places && AnyBelow(Places, isFree));
+}
 void uiSkillPage::UpdateRedPoints() {
-    for (uint i = 0; i < _arrSkill.size(); ++i)
-        _arrSkill[i]->Bind("red")->SetActive(uiGameWnd::Of(Object())->IsRedPointLogic(guiRole::UpgradeSkill + i));
+    for (uint i = 0; i < _arrSkill.size(); ++i) _arrSkill[i]->Bind("red")->SetActive(CanUpgrade(i));
 }
 
 static float CoolSeconds(const AISkillData& row, const Shared<_stSkill>& info) {  // with what its runes save

@@ -16,6 +16,7 @@ class uiSkillPage : public uiPage {
 public:
     void UpdatePage() override;
     void UpdateRedPoints() override;
+    bool IsDue() override;
     void ShowUpgrade(uint skill) { _arrSkill[skill]->Bind<uiPicAnim>("effect")->PlaAnim(0); }
 
 private:

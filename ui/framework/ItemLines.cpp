@@ -58,10 +58,14 @@ ItemLines DescribeGear(const Item& item, bool bWorn) {
         const uint place = data.uSubType;
         const auto forged = Tables().GetStrengthenData(place, hero->arrEquipStrength[place]);
         const auto refined = Tables().GetRefineData(place, hero->arrEquipRefine[place]);
-        if (const auto attr = Tables().GetAttrData(forged ? forged->idAttr : 0))
-            title(233), Add(to, attr, "+", Color::Bytes(0xff, 0xbe, 0x58), true);
-        if (const auto attr = Tables().GetAttrData(refined ? refined->idAttr : 0))
-            title(234), Add(to, attr, "+", Color::Bytes(0xff, 0x8f, 0xb4), true);
+        const auto part = [&](uint idTitle, uint idAttr, Color color) {
+            const auto attr = Tables().GetAttrData(idAttr);
+            if (!attr) return;
+            title(idTitle);
+            Add(to, attr, "+", color, true);
+        };
+        part(233, forged ? forged->idAttr : 0, Color::Bytes(0xff, 0xbe, 0x58));
+        part(234, refined ? refined->idAttr : 0, Color::Bytes(0xff, 0x8f, 0xb4));
         title(235);
         AddGems(to, *hero, place);
     }

@@ -55,7 +55,8 @@ class guiDiamondBuy : public uiGameWnd {
         _txtItemTotalPrice->SetColor(price.total <= GetMoney(*Me(), money) ? White : guiManager::GetOverlayColor(false));
         for (auto& icon : _arrMoneyIcon) icon->SetSprite(guiManager::GetMoneyIconByType(money));
         _money->SetType(money);
-        const size_t most = isSold ? _idGoods ? 0 : 1 : _arrFrom.size();  // a thing with a price names its first source alone
+        const size_t ofSold = _idGoods ? 0 : 1;  // a thing with a price names its first source alone
+        const size_t most = isSold ? ofSold : _arrFrom.size();
         for (size_t i = 0; i < _arrFrom.size(); ++i) {
             const bool isKnown = i < std::min(most, item->listFromType.size()) && item->listFromType[i];
             _arrFrom[i]->SetActive(isKnown);
@@ -78,16 +79,21 @@ class guiDiamondBuy : public uiGameWnd {
         const Price price = GetOffer();
         const eMoneyType money = GetCurrency(_idGoods);
         if (uint(_amount) > price.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
-        if (price.total > GetMoney(*Me(), money))
-            return guiManager::ShowTip(Red, guiManager::GetGameText(money == eMoneyExpedition ? 213
-                                                                    : money == eMoneyPvp      ? 214
-                                                                    : money == eMoneyScore    ? 215
-                                                                                              : 101));
+        if (price.total > GetMoney(*Me(), money)) return guiManager::ShowTip(Red, guiManager::GetGameText(TellsLackOf(money)));
         const uint amount = uint(_amount);
         if (const auto goods = Tables().GetShopData(_idGoods)) Server().Request_Action(actionShopBuy, goods->eType, _idGoods, amount);
         else if (_idItem == eMoneyPasscardScore) Server().Request_Action(actionPasscardBuySocre, amount);
         else Server().Request_Action(actionDiamondBuyItem, _idItem, amount, Me()->uDiamonds);
         OnClickClose();
+    }
+
+    static uint TellsLackOf(eMoneyType money) {  // a game text
+        switch (money) {
+        case eMoneyExpedition: return 213;
+        case eMoneyPvp: return 214;
+        case eMoneyScore: return 215;
+        default: return 101;
+        }
     }
 
     static void FromType(uint type) {

@@ -25,8 +25,8 @@ Ref<Sprite> guiIcons::GetItemSlotQualityColorBG(uint lev, bool bBlockSlot) {
 }
 Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
     if (lev < 1 || lev > 14) return {};
-    return ChannelInterface::IsStrictChannel() ? LoadIcon(Format("icon/Img_4_22{0}", {lev - 1}))
-                                               : LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
+    if (ChannelInterface::IsStrictChannel()) return LoadIcon(Format("icon/Img_4_22{0}", {lev - 1}));
+    return LoadIcon(Format("icon/Img_4_2{0}", {lev + 29}));
 }
 
 // Words that are drawn: Latin, Chinese, traditional Chinese

@@ -14,6 +14,7 @@
 #include "net/ServerClock.h"
 #include "net/actions/Gear.h"
 #include "net/actions/Growth.h"
+#include "net/eMoneyType.h"
 
 namespace game {
 
@@ -96,7 +97,8 @@ void guiItemDesc::UpdatePrice() {
     _tfPrice->Find("text(Expire)")->SetActive(isExpiring);
     const Ref<Label> price = _tfPrice->Find("text(Price)");
     const uint left = isExpiring ? _item->GetExpireLeaveSecond(ServerClock::Instance().GetServerTime(true)) : 0;
-    price->SetText(isExpiring ? GlobalFunctions::FormatLeaveTime(left, true) : money ? Format("<sprite=1> {0}", {money}) : "");
+    price->SetText(money ? Format("<sprite=1> {0}", {money}) : "");
+    if (isExpiring) price->SetText(GlobalFunctions::FormatLeaveTime(left, true));
     price->SetColor(isExpiring ? guiManager::GetOverlayColor(left >= 1800) : White);
     const Ref<Image> icon = _tfPrice->Find("yield/icon");
     icon->Object()->Parent()->SetActive(bool(yield));
@@ -173,12 +175,14 @@ void guiItemDesc::OnClickUseItemOne() { Use(1, 1); }  // he may hold more than h
 void guiItemDesc::Use(uint count, uint room) {
     if (!Me()) return;
     const uint id = _item->GetDataID();
+    const bool isPoints = id == eMoneyVipPoint;  // hold no group, and are opened too
     const auto group = Tables().GetDropGroupData(_item->GetItemData()->uEffectData0);
-    const auto inside = Tables().GetItemData(group ? group->arrItem[0] : id == 11 ? id : 0);  // 11 holds no group, and is opened too
+    const uint idAlone = isPoints ? id : 0;
+    const auto inside = Tables().GetItemData(group ? group->arrItem[0] : idAlone);
     if (inside) {
         const bool isEquipment = inside->isEquipment();
         const ItemPackage& bag = isEquipment ? Mine().GetEquipBackpack() : Mine().GetBackpack();
-        if (id == 11 || bag.GetEmptySlotAmount() >= room) Server().Request_Action(actionItemUse, id, count);
+        if (isPoints || bag.GetEmptySlotAmount() >= room) Server().Request_Action(actionItemUse, id, count);
         else guiManager::ShowTip(Red, guiManager::GetGameText(isEquipment ? 241 : 242));
     }
     OnClickClose();

@@ -10,6 +10,11 @@ void uiChests::OnLoad() {
     for (auto& chest : _arrChest) Tween::Fade(Ref<Graphic>(chest->Find("glow")), .5f, .75f).Loop(Loop::BackAndForth);
 }
 
+static const char* PictureOf(size_t left) {  // the last chest looks the best
+    if (left == 1) return "icons/chest";
+    return left == 2 ? "icons/chest_iron" : "icons/chest_wood";
+}
+
 void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
     _imgFill->SetFill(fFill);
     for (size_t i = 0; i < _arrChest.size(); ++i) {
@@ -19,9 +24,7 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         const Chest& chest = chests[i];
         const Ref<SceneObject> closed = object->Find("close");
         closed->SetActive(chest.state != Chest::Open);
-        closed->Get<Image>()->SetSprite(i + 1 == chests.size()   ? "icons/chest"
-                                        : i + 2 == chests.size() ? "icons/chest_iron"
-                                                                 : "icons/chest_wood");
+        closed->Get<Image>()->SetSprite(PictureOf(chests.size() - i));
         Tween::Stop(closed);
         closed->SetLocalAngles({0, 0, chest.state == Chest::Ready ? -5.f : 0.f});
         if (chest.state == Chest::Ready) Tween::Turn(closed, {0, 0, 5}, .3f).Loop(Loop::BackAndForth);
@@ -41,7 +44,7 @@ void uiChests::Show(const Cycle& cycle, const std::function<std::string(uint32_t
     const std::function<uint32_t(uint32_t)>& idDropTable) {
     std::vector<Chest> chests;
     for (uint32_t i = 0; i < _arrChest.size(); ++i)
-        chests.push_back({text(i), int(i) == cycle.due ? Chest::Ready : i < cycle.claimed ? Chest::Open : Chest::Closed, idDropTable(i)});
+        chests.push_back({text(i), Chest::StateOf(int(i) == cycle.due, i < cycle.claimed), idDropTable(i)});
     Show(cycle.fill, chests);
 }
 

@@ -9,6 +9,10 @@ using namespace engine;
 
 struct Chest {
     enum State { Closed, Ready, Open };
+    static State StateOf(bool isReached, bool isClaimed) {
+        if (isClaimed) return Open;
+        return isReached ? Ready : Closed;
+    }
     std::string text;
     State state = Closed;
     uint32_t idDropTable = 0;  // what a closed one will give

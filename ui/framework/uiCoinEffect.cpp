@@ -25,12 +25,17 @@ void uiCoinEffect::OnLoad() {
     _fCollectSpeed *= scale;
 }
 
+static const char* TargetOf(eMoneyType type) {
+    switch (type) {
+    case eMoneyTypeMax: return "target_role";
+    case eMoneyExp: return "target_exp";
+    case eMoneyDiamond: return "target_diamond";
+    default: return "target_coin";
+    }
+}
+
 void uiCoinEffect::PlayEffect(Point posScreen, eMoneyType type) {
-    const char* target = type == eMoneyTypeMax   ? "target_role"
-                         : type == eMoneyExp     ? "target_exp"
-                         : type == eMoneyDiamond ? "target_diamond"
-                                                 : "target_coin";
-    _vecTarget = Find(target)->Position();
+    _vecTarget = Find(TargetOf(type))->Position();
     for (Coin& coin : _listCoins) {
         coin.object->SetPosition(posScreen);
         coin.object->SetActive(true);

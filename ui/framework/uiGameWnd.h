@@ -17,6 +17,12 @@ enum eItemSlotLook : uint {  // may be combined
     eSlotOwnFrame = 4,    // the frame of worn pieces
 };
 
+bool AnyBelow(uint count, const auto& holds) {  // for one of so many places, tabs, lines
+    for (uint i = 0; i < count; ++i)
+        if (holds(i)) return true;
+    return false;
+}
+
 class uiGameWnd : public Component {
 public:
     static void Describe(Class&);

@@ -1,6 +1,7 @@
 // The rules of a feature.
 #include "Managers.h"
 #include "data/BossConfig.h"
+#include "data/Pages.h"
 #include "uiCommonPage.h"
 #include "uiReader.h"
 
@@ -8,15 +9,15 @@ namespace game {
 
 class uiHelpTip : public uiCommonPage {
 public:
-    void ShowPage(uint window, uint uData) override {
-        const BossConfig& bosses = Tables().GetBossConfig();
-        _txtDesc->SetText(window == eDlgBoss && uData == 1          ? bosses.gtMoorBossDesc.GetText()
-                          : window == eDlgBoss && uData == 2        ? bosses.gtWorldBossDesc.GetText()
-                          : window == eDlgSnsActivity && uData == 1 ? guiManager::GetGameText(389)
-                                                                    : "");
-    }
+    void ShowPage(uint window, uint uData) override { _txtDesc->SetText(RulesOf(window, uData)); }
 
 private:
+    static std::string RulesOf(uint window, uint page) {
+        const BossConfig& bosses = Tables().GetBossConfig();
+        if (window == eDlgBoss && page == eBossField) return bosses.gtMoorBossDesc.GetText();
+        if (window == eDlgBoss && page == eBossWorld) return bosses.gtWorldBossDesc.GetText();
+        return window == eDlgSnsActivity && page == 1 ? guiManager::GetGameText(389) : "";
+    }
     Ref<uiReader> _txtDesc = Bind("text(Desc)");
 };
 

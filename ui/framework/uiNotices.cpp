@@ -21,8 +21,10 @@ class uiPowerChange : public uiResultPage {
         if (guiManager::IsOpen(eUILoadingType) || Object()->Parent()->Find("image(UpgradeResult)")->IsActive()) return HideFightValueShow();
         _value->ValueTo("", int(uOld), int(uNow), .5f);
         const bool isMore = uNow > uOld, isForged = isMore && GameKernel::Instance().GetLastMsgAction() == actionEquipStrengthen;
-        _nValShowAdd = isForged ? _nValShowAdd + uNow - uOld : 0;  // forging goes on and on
-        _txtChange->SetText((isMore ? "+" : "-") + std::to_string(isForged ? _nValShowAdd : isMore ? uNow - uOld : uOld - uNow));
+        uint change = isMore ? uNow - uOld : uOld - uNow;
+        if (isForged) change += _nValShowAdd;  // forging goes on and on
+        _nValShowAdd = isForged ? change : 0;
+        _txtChange->SetText((isMore ? "+" : "-") + std::to_string(change));
         _txtChange->SetColor(guiManager::GetOverlayColor(isMore));
         After(1.5f, &uiPowerChange::HideFightValueShow);
     }

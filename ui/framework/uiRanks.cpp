@@ -60,7 +60,8 @@ void uiRankCell::Show(const _stRankPlayerBase& who, uint uRank, eRankType type) 
     _txtBelow->SetActive(!isGrade);
     _tfGrade->SetActive(isGrade);
     if (isGrade) _tfGrade->Get<uiWpvpGrade>()->Show(who.uKeyValue);
-    _txtValue->SetText(std::to_string(isGrade ? who.uKeyValue % WPVP_POINTS : type == eRTPVPRank ? who.uPower : who.uKeyValue));
+    const uint value = type == eRTPVPRank ? who.uPower : who.uKeyValue;
+    _txtValue->SetText(std::to_string(isGrade ? value % WPVP_POINTS : value));
 }
 
 void uiRankCell::ShowMine(eRankType type) {

@@ -13,9 +13,9 @@ static bool IsLine(Row<const SuitMasterData> tier) { return tier && tier->type >
 
 void uiSuitMaster::Show(const Mastery& mastery) {
     const bool isHeld = bool(mastery.held);
-    _txtName->SetText(
-        isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(IsLine(mastery.shown) ? 147 + mastery.shown->type : 224));
-    ShowTier(_tfHeld, mastery.shown, isHeld ? mastery.next ? 222 : 223 : 221, isHeld);
+    const uint idNone = IsLine(mastery.shown) ? 147 + mastery.shown->type : 224, idHeld = mastery.next ? 222 : 223;
+    _txtName->SetText(isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(idNone));
+    ShowTier(_tfHeld, mastery.shown, isHeld ? idHeld : 221, isHeld);
     ShowTier(_tfNext, isHeld ? mastery.next : nullptr, 221, false);
     _tfHeld->SetAlpha(isHeld ? 1 : .5f);
     Object()->Parent()->SetActive(true);  // the layer

@@ -9,9 +9,9 @@ namespace game {
 static Registered<uiWpvpGrade> registered;
 
 void uiWpvpGrade::Show(uint uScore) {
-    uScore = std::max(uScore, 11000000u);  // 0: he has never fought
+    uScore = std::max(uScore, 110 * WPVP_POINTS);  // 0: he has never fought
     const auto row = Tables().GetWPvpConfig().GetWPVPLevelData(uScore);
-    _imgEmblem->SetSprite(guiIcons::GetWPvpSmallIcon(uScore / 10000000));
+    _imgEmblem->SetSprite(guiIcons::GetWPvpSmallIcon(uScore / (100 * WPVP_POINTS)));
     _txtName->SetText(row ? row->gtName.GetText() : "");
     _stars->Show(row ? row->uStar : 0, row ? row->uTotalStars : 0);
 }

@@ -140,7 +140,8 @@ void guiPet::ShowSkills() {
                soul = Tables().GetAISkillDataById(row.idSoulSkillBegin + 1);
     const Ref<Sprite> icons[] = {active ? active->GetIcon() : Ref<Sprite>(), row.GetGeniusSkillIcon(),
         soul ? soul->GetIcon() : Ref<Sprite>()};
-    const uint levels[] = {pet ? pet->ucStarLev : 0u, pet ? GetGeniusSkillLevel(*pet) : 0, pet ? pet->ucPVPSoulSkillLev : 0u};
+    std::array<uint, 3> levels{};
+    if (pet) levels = {pet->ucStarLev, GetGeniusSkillLevel(*pet), pet->ucPVPSoulSkillLev};
     for (uint i = 0; i < _arrSkill.size(); ++i) {
         _arrSkill[i]->SetActive(i != SoulSkill || row.uQuality == ePetQualitySSSR);
         _arrSkill[i]->Bind<Image>("icon")->SetSprite(icons[i]);
@@ -153,7 +154,9 @@ void guiPet::ShowSkills() {
 void guiPet::ShowModel() {
     const auto pet = GetCurrentPet();
     const auto& models = GetSelected()->arrPrefab;
-    const uint look = std::min(_look >= 0 ? uint(_look) : pet ? pet->ucSkin : 2u, uint(models.size()) - 1);
+    uint look = pet ? pet->ucSkin : 2;
+    if (_look >= 0) look = uint(_look);
+    look = std::min(look, uint(models.size()) - 1);
     if (std::exchange(_shown, {GetSelected()->id, look}) != std::pair(GetSelected()->id, look))
         _stage->ShowModel(std::string(models[look]));
 }

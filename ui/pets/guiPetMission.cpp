@@ -140,20 +140,17 @@ void guiPetMission::OnClickAssignMission() {
     Server().Request_Action(actionPetMissionAssign, _arrPetAssign[0], _arrPetAssign[1], _arrPetAssign[2], _idxSelectCell);
 }
 
-bool guiPetMission::IsRedPointLogic(uint index) {
-    if (!Me()) return false;
-    const auto free = std::ranges::count_if(Me()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; });
-    for (uint line = 0; line < _arrLine.size(); ++line) {
-        const auto errand = Tables().GetPetMissionData(Record(line).idMission);
-        const Errand state = StateOf(line);
-        if ((index == AnyRedPoint || index == line) && errand &&
-            (state == Errand::Ready || (state == Errand::Idle && free >= errand->uMissionPetCnt)))
-            return true;
-    }
-    return false;
+static bool IsLineDue(uint line) {
+    const auto errand = Tables().GetPetMissionData(Record(line).idMission);
+    const Errand state = StateOf(line);
+    if (!errand || state != Errand::Idle) return errand && state == Errand::Ready;
+    return std::ranges::count_if(Me()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; }) >= errand->uMissionPetCnt;
 }
+
+bool guiPetMission::IsRedPointLogic(uint) { return Me() && AnyBelow(uint(_arrLine.size()), IsLineDue); }
 void guiPetMission::UpdateHelpRedPoint() {
-    for (uint line = 0; IsActive() && line < _arrLine.size(); ++line) _arrLine[line]->Bind("red")->SetActive(IsRedPointLogic(line));
+    if (!IsActive() || !Me()) return;
+    for (uint line = 0; line < _arrLine.size(); ++line) _arrLine[line]->Bind("red")->SetActive(IsLineDue(line));
 }
 
 }

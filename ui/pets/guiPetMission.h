@@ -7,7 +7,7 @@ namespace game {
 
 class guiPetMission : public uiGameWnd {
 public:
-    bool IsRedPointLogic(uint index) override;       // of a line
+    bool IsRedPointLogic(uint index) override;
     void UpdateHelpRedPoint() override;
 
     Row<const PetMissionData> GetCurrentMissionData() const;

@@ -65,25 +65,34 @@ void guiRoulette::OnUpdateUI() {
     ShowPrizes();
     ShowTickets();
     if (wheel.isRateUp) ShowRateUp();
-    const uint turns = Me()->arrRouletteTimes[wheel.type], fix = Config().uFixSSSRTimes;
-    if (wheel.hasFix) {
-        UpdateItemSlot(Bind("fix/item"), Item::New(RouletteConfig::GREAT_PRIZE));
-        _txtFix->FormatFill(fix ? turns % fix : turns, fix);
-        Bind<Image>("fix/bar/fill")->SetFill(fix ? float(turns % fix) / float(fix) : 0);
-    }
-    for (const Wheel& other : s_wheels)
-        if (other.bonusEach) Bind(other.bonus)->SetActive(&other == &wheel);
-    if (wheel.bonusEach) {
-        const std::string limit = ChannelInterface::IsStrictChannel()
-                                      ? Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>",
-                                            {Me()->uTodayShoppingRouleeteTimes, ChannelInterface::STRICT_PURCHASES})
-                                      : "";
-        Bind<languageSwitch>(wheel.bonus)->FormatFill(wheel.bonusEach - turns % wheel.bonusEach, limit);
-    }
+    if (wheel.hasFix) ShowGreatPrize();
+    ShowBonus();
     UpdateBlog();
     UpdateHelpRedPoint();
 }
 
+void guiRoulette::ShowGreatPrize() {  // after how many turns it is sure
+    const uint turns = Me()->arrRouletteTimes[GetRoulettetype()], all = Config().uFixSSSRTimes, done = all ? turns % all : turns;
+    UpdateItemSlot(Bind("fix/item"), Item::New(RouletteConfig::GREAT_PRIZE));
+    _txtFix->FormatFill(done, all);
+    Bind<Image>("fix/bar/fill")->SetFill(all ? float(done) / float(all) : 0);
+}
+
+void guiRoulette::ShowBonus() {  // how many turns are left to a better prize
+    const Wheel& wheel = GetWheel();
+    for (const Wheel& other : s_wheels)
+        if (other.bonusEach) Bind(other.bonus)->SetActive(&other == &wheel);
+    if (!wheel.bonusEach) return;
+    std::string limit;
+    if (ChannelInterface::IsStrictChannel())
+        limit = Format("  今日寻宝次数限制:<#17873DFF>{0}/{1}</color>",
+            {Me()->uTodayShoppingRouleeteTimes, ChannelInterface::STRICT_PURCHASES});
+    Bind<languageSwitch>(wheel.bonus)->FormatFill(wheel.bonusEach - Me()->arrRouletteTimes[wheel.type] % wheel.bonusEach, limit);
+}
+
+static Row<const DropGroupData> GroupOf(const RouletteItem& prize) {  // of which one thing is won
+    return prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
+}
 std::vector<Shared<Item>> guiRoulette::GetPrizes() const {
     std::vector<Shared<Item>> prizes;
     if (GetWheel().type != eRouletteTypeGodEquip) {
@@ -92,7 +101,7 @@ std::vector<Shared<Item>> guiRoulette::GetPrizes() const {
     }
     if (const auto row = RowOf(eRouletteTypeGodEquip))
         for (const RouletteItem& prize : row->vecItem) {
-            const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
+            const auto group = GroupOf(prize);
             prizes.push_back(Item::New(group ? group->arrItem[0] : prize.idData));
             prizes.back()->SetOverlayNum(int(prize.uAmount));
         }
@@ -129,24 +138,37 @@ void guiRoulette::ShowRateUp() {
     }
 }
 
-void guiRoulette::ShowRates() {
-    std::vector<std::pair<std::string, double>> rates;  // names and percent
-    const auto nameOf = [](uint idItem) {
-        return Tables().GetItemData(idItem) ? Tables().GetItemData(idItem)->gtName.GetText() : std::string();
-    };
-    if (GetWheel().type != eRouletteTypeGodEquip) {
-        for (size_t i = 0; i < std::min(Config().listPetItem.size(), Config().listPetItemUIPercent.size()); ++i) {
-            const std::string name = nameOf(Config().listPetItem[i]);
-            const auto same = std::ranges::find(rates, name, &std::pair<std::string, double>::first);  // which comes in two amounts
-            (same == rates.end() ? rates.emplace_back(name, 0) : *same).second += double(Config().listPetItemUIPercent[i]) * 100;
-        }
-    } else if (const auto row = RowOf(eRouletteTypeGodEquip)) {
-        for (const RouletteItem& prize : row->vecItem) {
-            const auto group = prize.idData >= DropTable::GroupBegin ? Tables().GetDropGroupData(prize.idData) : nullptr;
-            rates.emplace_back(Format("{0} ×{1}", {group ? std::string(group->szName) : nameOf(prize.idData), prize.uAmount}),
-                double(prize.uDropRate) / 100);
-        }
+using Rates = std::vector<std::pair<std::string, double>>;  // names and percent
+
+static std::string NameOf(uint idItem) {
+    const auto item = Tables().GetItemData(idItem);
+    return item ? item->gtName.GetText() : "";
+}
+static Rates GetPetRates() {
+    Rates rates;
+    for (size_t i = 0; i < std::min(Config().listPetItem.size(), Config().listPetItemUIPercent.size()); ++i) {
+        const std::string name = NameOf(Config().listPetItem[i]);
+        const double percent = double(Config().listPetItemUIPercent[i]) * 100;
+        const auto same = std::ranges::find(rates, name, &Rates::value_type::first);  // which comes in two amounts
+        if (same == rates.end()) rates.emplace_back(name, percent);
+        else same->second += percent;
     }
+    return rates;
+}
+static Rates GetGearRates() {
+    Rates rates;
+    const auto row = RowOf(eRouletteTypeGodEquip);
+    if (!row) return rates;
+    for (const RouletteItem& prize : row->vecItem) {
+        const auto group = GroupOf(prize);
+        const std::string name = group ? std::string(group->szName) : NameOf(prize.idData);
+        rates.emplace_back(Format("{0} ×{1}", {name, prize.uAmount}), double(prize.uDropRate) / 100);
+    }
+    return rates;
+}
+
+void guiRoulette::ShowRates() {
+    const Rates rates = GetRoulettetype() == eRouletteTypeGodEquip ? GetGearRates() : GetPetRates();
     _layerRates->Bind<uiSlots>("List")->Show(int(rates.size()), [rates](int idx, Ref<Button> row) {
         row->Bind<Label>("text(Name)")->SetText(rates[size_t(idx)].first);
         row->Bind<Label>("text(Rate)")->SetText(Format("{0:0.##}%", {rates[size_t(idx)].second}));
@@ -164,15 +186,10 @@ void guiRoulette::OnClickRoulette(uint amount) {
     if (guiManager::HasOrBuy(GetTicket(), amount)) Server().Request_Action(actionRoulette, GetRoulettetype(), amount, 2, Me()->uDiamonds);
 }
 
-bool guiRoulette::IsRedPointLogic(uint index) {
-    if (!Me()) return false;
-    for (uint tab = 0; tab < std::size(s_wheels); ++tab)
-        if ((index == AnyRedPoint || index == tab) && Mine().IsOpen(s_wheels[tab].lock) && CanSpin(Mine(), s_wheels[tab].type, Now()))
-            return true;
-    return false;
-}
+bool guiRoulette::IsDue(const Wheel& wheel) { return Mine().IsOpen(wheel.lock) && CanSpin(Mine(), wheel.type, Now()); }
+bool guiRoulette::IsRedPointLogic(uint) { return Me() && std::ranges::any_of(s_wheels, IsDue); }
 void guiRoulette::UpdateHelpRedPoint() {
-    if (IsActive()) _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
+    if (IsActive() && Me()) _tabs->ShowRedPoints([](int tab) { return IsDue(s_wheels[tab]); });
 }
 
 // Who won what

@@ -15,7 +15,7 @@ class guiRoulette : public uiGameWnd {
 public:
     void Show() override;
     void ShowPage(int page, uint a, uint b) override;  // an eRoulettePage
-    bool IsRedPointLogic(uint index) override;         // of a tab
+    bool IsRedPointLogic(uint index) override;
     void UpdateHelpRedPoint() override;
     void UpdateBlog();                                 // who won what
     void TestRequestRouletteBlog();
@@ -25,11 +25,14 @@ private:
     struct Wheel;
     static const Wheel s_wheels[];
     const Wheel& GetWheel() const;
+    static bool IsDue(const Wheel& wheel);
     uint GetTicket() const;
     void OnLoad() override;
     void OnUpdateUI() override;
     void ShowPrizes();
     void ShowTickets();
+    void ShowGreatPrize();
+    void ShowBonus();
     void ShowRateUp();
     void ShowRates();
     void OnClickRoulette(uint amount);

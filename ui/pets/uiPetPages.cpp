@@ -133,15 +133,14 @@ void uiPetStarPage::UpdatePage() {
         slot->SetActive(need[quality]);
         if (!need[quality]) continue;
         const auto& chosen = Pets()->starPieces[quality];
-        const auto piece =
-            quality && chosen.empty() ? nullptr : Item::New(quality ? chosen[0].first : Tables().GetPetData(pet->id)->idPieces);
         slot->Bind("add")->SetActive(quality && chosen.empty());
-        if (!quality) {
-            piece->SetOverlayNum(int(need[0]));
-            Wnd()->UpdateCostSlot(slot, piece);
+        if (!quality) {  // his own pieces; those of others are chosen
+            const auto own = Item::New(Tables().GetPetData(pet->id)->idPieces);
+            own->SetOverlayNum(int(need[0]));
+            Wnd()->UpdateCostSlot(slot, own);
             continue;
         }
-        Wnd()->UpdateItemSlot(slot, piece);
+        Wnd()->UpdateItemSlot(slot, chosen.empty() ? nullptr : Item::New(chosen[0].first));
         slot->Bind("text(overlay)")->SetActive(true);
         slot->Bind<Label>("text(overlay)")->SetText(guiManager::GetOverlayColorString(std::to_string(need[quality]), !chosen.empty()));
     }

@@ -33,14 +33,17 @@ static std::string DescriptionOf(uint idSkill) {
 uiPetSkillDesc::Text uiPetSkillDesc::DescribeSkill(bool isSoul) const {
     const PetData& row = *Pets()->GetSelected();
     const auto pet = Pets()->GetCurrentPet();
-    const uint begin = isSoul ? row.idSoulSkillBegin : row.idActiveSkillBegin, level = !pet     ? 0
-                                                                                       : isSoul ? pet->ucPVPSoulSkillLev
-                                                                                                : pet->ucStarLev;
+    const uint begin = isSoul ? row.idSoulSkillBegin : row.idActiveSkillBegin;
+    uint level = 0;
+    if (pet) level = isSoul ? pet->ucPVPSoulSkillLev : pet->ucStarLev;
     const uint idShown = begin + std::max(level, 1u);
     Text text{.kind = guiManager::GetGameText(isSoul ? 258 : 252),
         .level = level ? std::to_string(level) : "",
         .now = DescriptionOf(idShown)};
-    if (const auto skill = Tables().GetAISkillDataById(idShown)) text.icon = skill->GetIcon(), text.name = skill->gtName.GetText();
+    if (const auto skill = Tables().GetAISkillDataById(idShown)) {
+        text.icon = skill->GetIcon();
+        text.name = skill->gtName.GetText();
+    }
     if (!pet) text.needs = guiManager::GetGameText(253);
     else if (level < (isSoul ? Tables().GetPetConfig().uPvpSoulSkillMaxLevel : PetConfig::Stars)) {
         text.next = DescriptionOf(begin + level + 1);

@@ -86,11 +86,10 @@ void uiPetTalentPage::OnClickPassiveSkillOnekeyUpgrade() {
     const auto pet = Pets()->GetCurrentPet();
     if (!pet) return;
     const SkillPlan plan = PlanPetSkills(*pet, Me()->uCoin);
-    bool isAsked = false;
     for (uint i = 0; i < plan.levels.size(); ++i)
-        if (plan.levels[i]) isAsked = true, Server().Request_Action(actionPetUpgradePassiveSkill, i, plan.levels[i], 0, pet->id);
+        if (plan.levels[i]) Server().Request_Action(actionPetUpgradePassiveSkill, i, plan.levels[i], 0, pet->id);
     if (plan.isShort) guiManager::ShowTip(Red, guiManager::GetGameText(102));
-    else if (!isAsked) guiManager::ShowTip(Red, guiManager::GetGameText(398, StarsForMore(*pet)));
+    else if (plan.levels == std::array<uint, 5>{}) guiManager::ShowTip(Red, guiManager::GetGameText(398, StarsForMore(*pet)));
 }
 
 void uiPetTalentPage::OnClickPassiveSkillOnekeyBreak() {

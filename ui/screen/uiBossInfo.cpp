@@ -1,5 +1,6 @@
 // The boss on the road: his life or shield, his kin, what lies upon him.
 #include "app/Format.h"
+#include "data/StatusData.h"
 #include "uiScreenPart.h"
 #include "uiStatuses.h"
 #include "world/GameMapManager.h"
@@ -35,7 +36,7 @@ class uiBossInfo : public uiScreenPart {
         _imgShield->SetFill(shield / whole);
         if (shield > 0) _txtHP->FormatFill(int(std::nearbyint(shield)), int(std::nearbyint(whole)));
         else _txtHP->FormatFill(boss->GetHp(), boss->GetMaxHp());
-        _statuses->Show(boss->GetRoleStatus(), uiStatuses::All, {10000, 10001});  // what every boss has
+        _statuses->Show(boss->GetRoleStatus(), uiStatuses::All, {eStatusWeakHero, eStatusWeakHeroToo});
     }
 
     Ref<Role> _boss;

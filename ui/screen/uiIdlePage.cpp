@@ -128,10 +128,11 @@ void uiIdlePage::OnRefresh() {
     ShowOnlineReward();
 
     if (!HasMetBoss()) return;
+    constexpr uint soon = 10 * 60;
     const uint left = Account().uBossMeetPassTime - Now();
     const Ref<Label> time = _btnMeetBoss->Find("text");
     time->SetText(GlobalFunctions::FormatLeaveTime(left, true));
-    time->SetColor(left <= 599 ? Red : Color{.9882353f, .8235294f, .23529412f});
+    time->SetColor(left < soon ? Red : Color{.9882353f, .8235294f, .23529412f});
 }
 
 void uiIdlePage::ShowMapLevel() {
