@@ -180,9 +180,9 @@ std::string ChannelBridge::GetShareExtendTxt() {
     if (!hero) return {};
     char code[9];
     std::snprintf(code, sizeof code, "%08x", hero->GetRoleId());
-    return Format(Tables().GetLanguageCode() == 1 ? " This game is fun. Enter my invitation code {0} and get a gift!"
-                                                  : " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包",
-        {code});
+    const char* sentence = " 这游戏不错，招募中输入我的邀请码【{0}】即可领取大礼包";
+    if (Tables().GetLanguageCode() == 1) sentence = " This game is fun. Enter my invitation code {0} and get a gift!";
+    return Format(sentence, {code});
 }
 
 void ChannelBridge::OnSharedFinishCallback(const std::string&) {

@@ -184,9 +184,10 @@ void SignIn::OnLoginSuccess(const Json& reply) {
     TakeServers(reply);
     _uGameServerTime = WebService::Number(reply.at("servertime"));
     const Json& roles = reply.at("rolelist");
-    for (const Json& role : roles.is_array() ? roles : Json::array())
-        list.AddOldRoleInfo(
-            {WebService::Number(role.at("idserver")), WebService::Number(role.at("level")), WebService::Text(role.at("name"))});
+    for (const Json& role : roles.is_array() ? roles : Json::array()) {
+        const uint idServer = WebService::Number(role.at("idserver")), level = WebService::Number(role.at("level"));
+        list.AddOldRoleInfo({idServer, level, WebService::Text(role.at("name"))});
+    }
     list.OnServerListFinish();
 
     using Credentials = std::pair<std::string, std::string>;
@@ -253,7 +254,7 @@ void SignIn::OnLoginRefused(const std::string& message) {
 }
 
 uint SignIn::GetAge() const {
-    if (!StoredAccount::IsNeedAnti() || ChannelInterface::IsChinaChannel()) return 20;
+    if (!StoredAccount::IsNeedAnti() || ChannelInterface::IsChinaChannel()) return Adult;
     return _uGameServerTime && _uBirthday ? AgeOn(_uGameServerTime, _uBirthday) : 0;
 }
 
@@ -301,7 +302,9 @@ void SignIn::RequestAccountForgetGet(const std::string& phoneoremail) {
 void SignIn::OnAccountForgetGet(const Json& reply) {
     if (WebService::Text(reply.at("result")) == "success") return Tell(SignInResult::Recovered, 9016);
     const std::string message = WebService::Member(reply, "message");
-    Tell(SignInResult::Refused, message == "blind account not found" ? 9017 : message == "todaytimes" ? 9018 : 9019);
+    if (message == "blind account not found") Tell(SignInResult::Refused, 9017);
+    else if (message == "todaytimes") Tell(SignInResult::Refused, 9018);
+    else Tell(SignInResult::Refused, 9019);
 }
 
 // How far the servers are

@@ -46,7 +46,8 @@ public:
     static inline Event<> onPing;      // ServerList knows how far the servers are
 
     bool IsAutomatic() const { return _lastLoginAction == "autologin"; }  // the last one, with the stored account
-    uint GetAge() const;  // 0: not known
+    static constexpr uint Adult = 18;
+    uint GetAge() const;  // 0: not known; who needn't say it is an adult
     bool IsNoticeNew() const { return _bNoticeNew; }
 
 private:

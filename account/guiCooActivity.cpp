@@ -51,20 +51,24 @@ void guiCooActivity::OnUpdateUI() {
     UpdateHelpRedPoint();
 }
 
-bool guiCooActivity::IsRedPointLogic(uint index) {
+bool guiCooActivity::IsSharingDue() { return !HasFlag(eMRPerdayShared) || GetShareChests(Mine()).due >= 0; }
+bool guiCooActivity::IsInvitingDue() { return !HasFlag(eRecommendGetReward) || !HasFlag(eRecommendPerdayReward); }
+bool guiCooActivity::IsFollowingDue() {
+    return !ChannelInterface::IsChinaChannel() && !HasFlag(ChannelInterface::IsCN() ? eAccountLikeQQ : eAccountLikeFB);
+}
+
+bool guiCooActivity::IsRedPointLogic(uint) {
     if (!Me()) return false;
-    const bool isAny = index == AnyRedPoint;
-    const auto asks = [&](uint tab, uint page) { return isAny || index == tab || index / 10 == (tab + page) / 10; };
-    if ((isAny || index == 400) && !HasFlag(eMRPerdayShared)) return true;
-    if (asks(400, 20) && GetShareChests(Mine()).due >= 0) return true;
-    // Who knows nobody isn't reminded outside.
-    if (asks(500, 10) && (HasFlag(eRecommendGetReward) ? !HasFlag(eRecommendPerdayReward) : !isAny)) return true;
-    return asks(500, 30) && !ChannelInterface::IsChinaChannel() && !HasFlag(ChannelInterface::IsCN() ? eAccountLikeQQ : eAccountLikeFB);
+    const bool knowsSomebody = HasFlag(eRecommendGetReward);  // else he isn't reminded outside
+    return IsSharingDue() || (knowsSomebody && IsInvitingDue()) || IsFollowingDue();
 }
 
 void guiCooActivity::UpdateHelpRedPoint() {
-    _menu->ShowRedPoints([this](int tab) { return IsRedPointLogic(100 * uint(tab + 1)); });
-    _menuOther->ShowRedPoints([this](int tab) { return IsRedPointLogic(510 + 10 * uint(tab)); });
+    if (!Me()) return;
+    const bool ofMenu[] = {false, false, false, IsSharingDue(), IsInvitingDue() || IsFollowingDue()};
+    const bool ofOther[] = {IsInvitingDue(), false, IsFollowingDue()};
+    _menu->ShowRedPoints([&](int tab) { return ofMenu[tab]; });
+    _menuOther->ShowRedPoints([&](int tab) { return ofOther[tab]; });
 }
 
 // The web service

@@ -9,7 +9,7 @@ namespace game {
 class guiCooActivity : public uiGameWnd {
 public:
     void Show() override;
-    bool IsRedPointLogic(uint index) override;  // 400: the tab for sharing; 500: the last tab, 510 to 530 its own; AnyRedPoint
+    bool IsRedPointLogic(uint index) override;
     void UpdateHelpRedPoint() override;
 
     void RequestOnLogin();  // a hero has entered
@@ -26,6 +26,9 @@ public:
 private:
     void OnLoad() override;
     void OnUpdateUI() override;
+    static bool IsSharingDue();
+    static bool IsInvitingDue();  // he may name a friend, or tell today that he has one
+    static bool IsFollowingDue();
     void OnAnswer(const std::string& text);
     void OnForusScores(uint score);
 

@@ -102,12 +102,12 @@ void guiQVAccount::OnSignedIn(const std::string& told) {
     if (!told.empty()) ShowCommonDialog(eQVADTAccountPasswordTip, told);
     const uint age = SignIn::Instance()->GetAge();
     if (!age) ShowAntiRegister();
-    else if (age < 18) ShowUnder18Exit();
+    else if (age < SignIn::Adult) ShowUnder18Exit();
     else if (told.empty()) OnClickClose();
 }
 
 void guiQVAccount::OnNamed() {
-    if (SignIn::Instance()->GetAge() < 18) return ShowUnder18Exit();
+    if (SignIn::Instance()->GetAge() < SignIn::Adult) return ShowUnder18Exit();
     CloseAntiRegister();
     OnClickClose();
 }
@@ -130,22 +130,27 @@ void guiQVAccount::ShowPage(int page, uint, uint) {
     else if (page == 2) Open(_tfInfo);
 }
 
-// Which ways to sign in there are: one large button, the others small below it.
+// Which ways to sign in there are
+
+static bool IsOffered(const std::string& platform) {
+    if (platform == "GUEST" && ChannelInterface::IsCN()) return false;
+    return ChannelInterface::IsPlatformLoginSupport(platform);
+}
+static std::string GetMainPlatform() {
+    if (ChannelInterface::IsCN()) return "PHONE";
+    if (ChannelInterface::IsDownloadChannel("IOS")) return "APPLE";
+    if (ChannelInterface::IsDownloadChannel("googleplay")) return "GOOGLE";
+    if (ChannelInterface::IsDownloadChannel("TAPTAP") || IsOffered("WECHAT")) return "WECHAT";
+    return IsOffered("GUEST") ? "GUEST" : "";
+}
+
 void guiQVAccount::UpdateUIInfo() {
     if (_tfSignIn->IsActive()) {
-        const auto has = [](const char* platform) { return ChannelInterface::IsPlatformLoginSupport(platform); };
-        const bool isCN = ChannelInterface::IsCN(), hasGuest = has("GUEST") && !isCN;
-        const std::string main = isCN                                                             ? "PHONE"
-                                 : ChannelInterface::IsDownloadChannel("IOS")                     ? "APPLE"
-                                 : ChannelInterface::IsDownloadChannel("googleplay")              ? "GOOGLE"
-                                 : ChannelInterface::IsDownloadChannel("TAPTAP") || has("WECHAT") ? "WECHAT"
-                                 : hasGuest                                                       ? "GUEST"
-                                                                                                  : "";
-        for (const char* platform : {"APPLE", "GOOGLE", "WECHAT", "FACEBOOK", "GUEST", "PHONE"}) {
+        const std::string main = GetMainPlatform();  // has a large button, the others small ones below it
+        for (const std::string platform : {"APPLE", "GOOGLE", "WECHAT", "FACEBOOK", "GUEST", "PHONE"}) {
             const std::string name = Format("Button({0})", {platform});
-            const bool isMain = main == platform, isThere = platform == std::string_view("GUEST") ? hasGuest : has(platform);
-            _tfMainRow->Find(name)->SetActive(isMain);
-            _tfSmallRow->Find(name)->SetActive(isThere && !isMain);
+            _tfMainRow->Find(name)->SetActive(platform == main);
+            _tfSmallRow->Find(name)->SetActive(platform != main && IsOffered(platform));
         }
     } else if (_tfInfo->IsActive()) {
         std::string account, password;

@@ -1,10 +1,10 @@
 #include "guiSOCRole.h"
 #include "AccountRules.h"
 #include "LoginScene.h"
+#include "actors/Gear.h"
 #include "app/Encoding.h"
 #include "app/GameApplication.h"
 #include "data/DataManager.h"
-#include "data/SkinConfig.h"
 #include "net/GameKernel.h"
 #include "net/Network.h"
 #include "net/SocketManager.h"
@@ -102,13 +102,7 @@ void guiSOCRole::ShowCreateRoleWnd() {
     _tfNewRole->SetActive(true);
 
     constexpr uint createIndex = 9;  // the skins in which a newcomer sees his hero
-    _stRoleSynch info;
-    info.MakeRecords();
-    info.idRole = 10001;
-    info.uLevel = info.ucProfession = info.ucHead = 1;
-    for (uint type = 0; type < info.arrSkin.size(); ++type)
-        if (const auto skin = Tables().GetSkinData(type, createIndex)) info.arrSkin[type]->idSkinInstall = uint16_t(skin->id);
-    CreateRoleModel(info);
+    CreateRoleModel(*Mannequin(createIndex));
 }
 
 void guiSOCRole::OnClickNewRole() {

@@ -55,7 +55,7 @@ void uiCooShare::UpdatePage() {
     const uint reached = cycle.reached + count * cycle.done;
     std::vector<Chest> chests;
     for (uint i = 0; i < count; ++i) {
-        const Chest::State state = first + i < taken ? Chest::Open : first + i < reached ? Chest::Ready : Chest::Closed;
+        const Chest::State state = Chest::StateOf(first + i < reached, first + i < taken);
         const uint idReward = Tables().GetGameConfig().idSharedRewardStepDroptableBegin + i;
         chests.push_back({std::to_string(steps[i] + steps.back() * (first / count)), state, idReward});
     }

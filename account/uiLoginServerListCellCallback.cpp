@@ -11,17 +11,17 @@ static Registered<uiLoginServerListCellCallback> registered;
 void uiLoginServerListCellCallback::ScrollCellIndex(int idx) { UpdateCell(ServerList::Instance().GetServerInfoByIdx(uint(idx))); }
 
 Color uiLoginServerListCellCallback::ColorOfPing(uint milliseconds) {
-    return milliseconds > 500                         ? Color::Bytes(168, 33, 44)
-           : milliseconds > 200 && milliseconds < 500 ? Color::Bytes(147, 88, 8)
-                                                      : Color::Bytes(23, 168, 29);
+    if (milliseconds > 500) return Color::Bytes(168, 33, 44);
+    if (milliseconds > 200 && milliseconds < 500) return Color::Bytes(147, 88, 8);
+    return Color::Bytes(23, 168, 29);
 }
 
 Color uiLoginServerListCellCallback::ColorOfLoad(Row<QVServerInfo> info) {
     const ServerList& list = ServerList::Instance();
     const uint most = list.GetWorldMaxOnline(), online = list.GetWorldTotalOnline(info->idworld);
-    return !most || online < most / 4 * 3 ? Color::Bytes(127, 224, 122)
-           : online <= most               ? Color::Bytes(255, 216, 138)
-                                          : Color::Bytes(255, 106, 84);
+    if (!most || online < most / 4 * 3) return Color::Bytes(127, 224, 122);
+    if (online <= most) return Color::Bytes(255, 216, 138);
+    return Color::Bytes(255, 106, 84);
 }
 
 void uiLoginServerListCellCallback::UpdateCell(Row<QVServerInfo> info) {

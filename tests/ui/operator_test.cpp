@@ -95,8 +95,11 @@ TEST_F(Operator, SharingOpensChestsOverManyRounds) {
     Engine::Step(.4f);
     Input::Tap(page->Bind("track/chests")->Children()[1]->Bind("close")->Position());
     EXPECT_EQ(requests.Take(), "231: 0 0 0, 0");
+    const auto red = guiManager::GetWnd(eDlgCooAcitivy)->Bind("Tab Menu")->Child(3)->Bind("red");
+    EXPECT_TRUE(red->IsActive());
     data.uSharedRewardStep = 12, data.uMyFlag |= 1u << eMRPerdayShared;
-    EXPECT_FALSE(guiManager::GetWnd(eDlgCooAcitivy)->IsRedPointLogic(400));
+    guiManager::GetWnd(eDlgCooAcitivy)->UpdateUIInfo();
+    EXPECT_FALSE(red->IsActive());
 }
 
 TEST_F(Operator, AFriendIsNamedByHisCode) {
@@ -117,7 +120,8 @@ TEST_F(Operator, AFriendIsNamedByHisCode) {
     name(wnd->GetCode().c_str());
     EXPECT_NE(Tip().find(guiManager::GetGameText(2004)), std::string::npos);
     EXPECT_TRUE(web.Requests("cappcoo").empty());
-    EXPECT_TRUE(wnd->IsRedPointLogic(500) && wnd->IsRedPointLogic(510));
+    EXPECT_TRUE(wnd->Bind("Tab Menu")->Child(4)->Bind("red")->IsActive());
+    EXPECT_TRUE(wnd->Bind("Tab Menu (Other)")->Child(0)->Bind("red")->IsActive());
     name("0000BEEF");
     EXPECT_TRUE(Until([] { return Tip().find(guiManager::GetGameText(314)) != std::string::npos; }));
     name("0000ABCD");
