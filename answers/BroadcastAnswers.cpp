@@ -1,5 +1,6 @@
 // What the world tells all players: kills, victories, lucky spins, who is there.
 #include "Answers.h"
+#include "data/AdvancedConfig.h"
 #include "data/BossConfig.h"
 #include "data/MonsterData.h"
 #include "data/PetConfig.h"
@@ -86,6 +87,7 @@ static std::string NameOfBoss(uint idBoss) {  // "": there is none
 }
 
 static void OnFieldBossChange(M& m) {
+    constexpr uint aMinute = 60;
     const uint now = Now();
     if (const auto boss = BossCache::Instance().GetMoorBoss(m.uData1)) {
         if (m.uData2) {
@@ -93,12 +95,18 @@ static void OnFieldBossChange(M& m) {
         } else {
             const uint id = boss->idBossMoor;
             *boss = {};
-            boss->idBossMoor = id, boss->uSpawnTime = now, boss->uHp = NONE;
+            boss->idBossMoor = id;
+            boss->uSpawnTime = now;
+            boss->uHp = NONE;
         }
-    } else if (uint& asked = BossCache::Instance()._uMoorBossesAskedAt; now > asked + 60) {
+    } else if (uint& asked = BossCache::Instance()._uMoorBossesAskedAt; now > asked + aMinute) {
         asked = now;
         Server().Request_World_Action(actionWCMoorBossInfo);
     }
+    Redraw({eDlgBoss});
+}
+static void OnFieldBosses(M& m) {
+    BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData));
     Redraw({eDlgBoss});
 }
 static void OnFieldBossTaken(M& m) {  // he attacks it; whoever does so first owns it
@@ -124,7 +132,11 @@ static void OnFieldDuel(M& m) {
     if (!boss || NameOfBoss(m.uData2).empty()) return;
     const std::string owner = boss->szName;
     boss->uChallengeTime = 0;
-    if (m.uData3) boss->idOwner = m.stRoleCommon->idRole, boss->uOwnerTime = Now(), boss->szName = m.stRoleCommon->szName;
+    if (m.uData3) {
+        boss->idOwner = m.stRoleCommon->idRole;
+        boss->uOwnerTime = Now();
+        boss->szName = m.stRoleCommon->szName;
+    }
     Tell(m.uData3 ? 311 : 310, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2), Name(owner));
     Redraw({eDlgBoss});
 }
@@ -135,6 +147,16 @@ static void OnPlayerInfo(M& m) {
     if (!m.idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(314));
     SocialCache::Instance().AddPlayerInfoPool(m.stRoleInfo);
     Redraw({eDlgPVP, eDlgRank, eDlgActivity, eDlgUnderworld, eDlgSnsActivity});
+}
+
+static void OnPlayersFound(M& m) {
+    SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData));
+    Redraw({eDlgFriend});
+}
+static void OnExpeditionGroup(M& m) {
+    SocialCache::Instance().SetExpeditionGroup(m.stExpeditionGroup);
+    SocialCache::Instance().UpdateExpeditionSort();
+    Redraw({eDlgExpedition});
 }
 
 static void SetFriend(uint idRole, auto change) {
@@ -153,8 +175,9 @@ static void OnLuckySpins(M& m) {
 
 static void OnTV(M& m) {
     const std::string name = Name(m.stRoleCommon->szName);
-    const uint line = m.uData3 / 10000;
-    if (m.uData2 == actionAdvancedFeed && line < 3) Tell(304 + line, name, m.uData3 % 10000);
+    constexpr uint ofLine = 10000;  // below it the step
+    const uint line = m.uData3 / ofLine;
+    if (m.uData2 == actionAdvancedFeed && line < eAdvancedTypeMax) Tell(304 + line, name, m.uData3 % ofLine);
     if (m.uData2 != actionPetSummon) return;
     if (const auto pet = Tables().GetPetData(m.uData3)) Tell(303, name, pet->gtName.GetText());
 }
@@ -172,17 +195,9 @@ static const Answers world{[] {
         {actionWRequestPlayerInfo, OnPlayerInfo},
         {actionC2WRouletteBlog, OnLuckySpins},
         {actionTVBC, OnTV},
-        {actionW2CExpeditionList,
-            [](M& m) {
-                SocialCache::Instance().SetExpeditionGroup(m.stExpeditionGroup), SocialCache::Instance().UpdateExpeditionSort(),
-                    Redraw({eDlgExpedition});
-            }},
-        {actionWCMoorBossInfo,
-            [](M& m) { BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)), Redraw({eDlgBoss}); }},
-        {actionWCPlayerSearch,
-            [](M& m) {
-                SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)), Redraw({eDlgFriend});
-            }},
+        {actionW2CExpeditionList, OnExpeditionGroup},
+        {actionWCMoorBossInfo, OnFieldBosses},
+        {actionWCPlayerSearch, OnPlayersFound},
         {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
         {actionC2WFriendDelete, [](M& m) { SocialCache::Instance().DeleteFriend(m.uData1), Redraw({eDlgFriend}); }},
         {actionW2CFriendGiftNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucFlag = 1; }); }},

@@ -45,7 +45,10 @@ static void OnJob(M& m) {  // the key holds his days and contribution, too
 }
 
 static void OnBossHit(M& m) {
-    if (const auto guild = GuildCache::Instance().GetGuildInfo()) guild->uGuildBossLev = m.uData2, guild->uGuildBossHP = m.uData3;
+    if (const auto guild = GuildCache::Instance().GetGuildInfo()) {
+        guild->uGuildBossLev = m.uData2;
+        guild->uGuildBossHP = m.uData3;
+    }
     GuildCache::Instance().AddGuildBossDamage(m.idRole, m.uData1);
     GuildCache::Instance().UpdateGuildBossDamageRankSort();
 }
@@ -58,7 +61,9 @@ static void OnRaid(M& m) {
 static void OnGifts(M& m) {
     if (!Me()) return;
     _stPlayerData& player = *Me();
-    player.uGuildGetGifts = m.uData1, player.uGuildGetDiamondGifts = m.uData2, player.uGuildGetSuperGifts = m.uData3;
+    player.uGuildGetGifts = m.uData1;
+    player.uGuildGetDiamondGifts = m.uData2;
+    player.uGuildGetSuperGifts = m.uData3;
 }
 
 static void OnCreated(MSG_INFO_ACTION& m) {

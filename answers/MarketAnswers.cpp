@@ -40,6 +40,11 @@ static void OnFreeBoxBack(MSG_INFO_ACTION& m) {
     if (const auto box = Tables().GetGiftBox(m.idRole)) Pop(eMoneyDiamond, box->uPerdayGiftboxLimitDiamond);
 }
 
+static void OnDeveloperGift(MSG_INFO_ACTION& m) {
+    const bool isItem = !m.idRole && !m.arrItemList.empty();
+    Log::Info(Format("GM Get type:{0}, value:{1}.", {m.idRole, isItem ? m.arrItemList[0]->idData : m.uData2}));
+}
+
 static const Answers market{
     {actionRouletteReward, nullptr, {}, OnWheel},
     {actionGetVipReward, nullptr, {eDlgShop}},
@@ -47,11 +52,7 @@ static const Answers market{
     {actionShopBuy, "ui_shopfinish", {eDlgShop, eDlgActivity}},
     {actionShopReflash, nullptr, {eDlgShop}},
     {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { GameKernel::Instance().OnNewDay(); }},
-    {actionGM, nullptr, {},
-        [](auto& m) {
-            Log::Info(
-                Format("GM Get type:{0}, value:{1}.", {m.idRole, m.idRole || m.arrItemList.empty() ? m.uData2 : m.arrItemList[0]->idData}));
-        }},
+    {actionGM, nullptr, {}, OnDeveloperGift},
     {actionGetLoginReward, nullptr, {eDlgWelfareInfo},
         [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
     {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},

@@ -28,13 +28,17 @@ static void OnReward(MSG_INFO_ACTION& message) {
     guide->ShowHelp(eHelpTypePetSummonTen);
 }
 
+static void ShowNews(const std::string& message) {
+    guiManager::GetWnd<guiFight>()->ShowMiniMessage(guiManager::GetGameText(348) + message);
+}
+static void OnMail(uint action) {
+    if (action == actionMailNew && GameKernel::Instance().HasHero()) guiManager::GetWnd<guiFight>()->ShowNewMail();
+}
+
 static const Answers screen{[] {
     GameKernel::onRewardDone.Connect(OnReward);
-    guiManager::onTV.Connect(
-        [](const std::string& message) { guiManager::GetWnd<guiFight>()->ShowMiniMessage(guiManager::GetGameText(348) + message); });
-    MailCache::onMail.Connect([](uint action) {
-        if (action == actionMailNew && GameKernel::Instance().HasHero()) guiManager::GetWnd<guiFight>()->ShowNewMail();
-    });
+    guiManager::onTV.Connect(ShowNews);
+    MailCache::onMail.Connect(OnMail);
 }};
 
 }
