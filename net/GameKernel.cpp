@@ -11,7 +11,6 @@
 #include "actions/Challenges.h"
 #include "actions/Guild.h"
 #include "actions/Link.h"
-#include "actions/Market.h"
 #include "app/AudioManager.h"
 #include "app/Calendar.h"
 #include "app/ChannelInterface.h"
@@ -23,11 +22,6 @@ namespace game {
 
 constexpr double HEARTBEAT = 30;       // seconds from the server's heartbeat to the client's
 constexpr uint UPDATE_EXIT = 300;      // from the notice of an update to the forced exit
-
-static bool IsKnown(uint action) {
-    constexpr uint gaps[] = {177, 178, 180, 216, 221, 230, 236};
-    return action >= actionRouletteReward && action <= actionCampaignSupplyGetReward && std::ranges::find(gaps, action) == std::end(gaps);
-}
 
 void GameKernel::Process() {
     if (!GameRounds::Instance().IsInGame()) return;
@@ -129,8 +123,7 @@ void GameKernel::OnMsgCallback_Action(MSG_INFO_ACTION& message) {
     if (!HasHero() && !(answer && answer->isEarly)) return fail();
     const bool isApplied = HasHero() && _hero->Apply(message);
     if (answer) answer->call(message);
-    else if (!isApplied && !IsKnown(action))
-        Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
+    else if (!isApplied) Log::Error("OnMsgCallback_Action CMD" + std::to_string(MSG_ACTION) + " ACTION" + std::to_string(action));
     if (!HasHero()) return;
     if (MSG_INFO_ACTION::IsReward(action)) onRewardDone(message);
     onActionDone(true);

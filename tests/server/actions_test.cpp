@@ -54,8 +54,7 @@ TEST_F(ActionsTest, UnknownAndEarlyOnes) {
     GameKernel::actions.Set(actionLevelUpgrade, [](MSG_INFO_ACTION& m) { Note("level " + std::to_string(m.uData1)); }, true);
     const std::tuple<bool, uint, Lines, const char*> cases[] = {
         {true, actionLevelUpgrade, {"level 2", "done"}, ""},
-        {true, actionChangeFace, {"done"}, ""},  // known, and nobody minds it yet
-        {true, 177, {"done"}, "OnMsgCallback_Action CMD1102 ACTION177\n"},
+        {true, actionChangeFace, {"done"}, "OnMsgCallback_Action CMD1102 ACTION198\n"},  // a request without an answer
         {true, 240, {"done"}, "OnMsgCallback_Action CMD1102 ACTION240\n"},
         {true, actionKickFeelTimeOver, {}, ""},
         {false, actionLevelUpgrade, {"level 2"}, ""},
