@@ -74,7 +74,10 @@ void Network::Init() {
     for (const auto& [command, call] : handlers)
         _observers.emplace_back(command, MessageCenter::Instance().addObsever(command, [this, command, call](Message m) {
             _fSilentSince = 0;
-            if (_uAwaited == SIGN) _fPatience = PATIENCE;  // it is slow, but there
+            if (_uAwaited == SIGN) {
+                if (_isSignKnown || _fPatience > 0) _fPatience = PATIENCE;  // it is slow, but there
+                else ForgetRequests();                                      // it gives none
+            }
             if (command == _uAwaited || _uAwaited == ANY_ANSWER) _uAwaited = 0;
             call(m);
         }));
@@ -96,8 +99,7 @@ void Network::Process() {
     }
     _fPatience -= Clock::FixedDelta();
     if (_fPatience > 0 || Clock::RealTime() <= _fAskedAt + 2) return;  // the game may run faster than any server answers
-    if (_uAwaited == SIGN && !_isSignKnown) ForgetRequests();
-    else _callback_ReconnectCall();
+    if (_uAwaited != SIGN || _isSignKnown) _callback_ReconnectCall();
 }
 
 void Network::ForgetRequests() {
@@ -118,6 +120,7 @@ void Network::Await(uint command) {
 
 void Network::Connect(uint idServer) {
     _bReconnect = false;
+    _isSignKnown = false;
     ConnectTo(idServer);
 }
 
@@ -139,7 +142,6 @@ void Network::ConnectTo(uint idServer) {
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
     ForgetRequests();
-    _isSignKnown = false;
     onWaiting(true);
     Await(MSG_ROLELIST);
     socket.Connect(info->szIP, info->uPort);

@@ -76,7 +76,7 @@ private:
     std::map<std::array<uint, 5>, double> _unanswered;
     double _fSilentSince = 0;  // when something else was asked, and the server has said nothing yet; 0: it has
     uint _uSignsDue = 0;
-    bool _isSignKnown = false;  // on this link: only then its absence means that the link is lost
+    bool _isSignKnown = false;  // of this server: only then its absence means that the link is lost
     bool _bReconnect = false;
     std::string _lstSession;  // as the server sent it, zeros included
     double _fLastFinishRoundMsgTime = 0;

@@ -169,6 +169,16 @@ TEST_F(ClientTest, ASilentServerIsALostOne) {
     EXPECT_TRUE(Within(20, [] { return s_seen.lost; }));
 }
 
+TEST_F(ClientTest, SoIsOneThatFallsSilentAsHeComesBack) {
+    Enter();
+    HearSign();
+    Net().AutoReconnect();
+    server->ScriptAction(MSG_WACTION, actionWCMoorBossInfo, {});
+    ASSERT_TRUE(Within(5, [] { return s_seen.entered == 2 && !s_seen.isWaiting; }));
+    Scenes::FindActive("practice server")->SetActive(false);
+    EXPECT_TRUE(Within(20, [] { return s_seen.lost; }));
+}
+
 TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
     Enter();
     const uint idRole = Kernel().GetPlayerData()->idRole;
@@ -196,9 +206,15 @@ TEST_F(ClientTest, ButNotOneThatNeverAnswersHeartbeats) {
             isTap ? Net().Request_Action(actionItemExpireNow, 1, 2) : Kernel().Feel();
             EXPECT_FALSE(Within(3, [] { return s_seen.lost; })) << hasSign;  // 18 seconds of the game
         }
-        const size_t taps = server->Count(MSG_ACTION, actionItemExpireNow);
-        Net().Request_Action(actionItemExpireNow, 1, 2);
-        EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION, actionItemExpireNow) > taps; })) << hasSign;  // and he may ask again
+        const auto isAskedAgain = [&, taps = server->Count(MSG_ACTION, actionItemExpireNow)] {
+            Net().Request_Action(actionItemExpireNow, 1, 2);
+            return server->Count(MSG_ACTION, actionItemExpireNow) > taps;
+        };
+        if (!hasSign) {
+            EXPECT_FALSE(Within(.5, isAskedAgain));  // it may be silent, and would take his money for each
+            Here().SendTip("");
+        }
+        EXPECT_TRUE(Within(1, isAskedAgain)) << hasSign;
         Leave();
     }
 }
