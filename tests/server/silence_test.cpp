@@ -81,6 +81,7 @@ struct SilenceTest : RequestsTest {
         HearSign();
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
+    static void TearDownTestSuite() {}
 
     void Buy() { Net().Request_Action(actionShopBuy, eShopDiamond, 1001, 1); }
     static uint Owned() { return s_hero.GetBackpack().QueryItemAmount(Tables().GetShopData(1001)->idItem); }
