@@ -91,6 +91,7 @@ void GameMapManager::GiveLevelBossStatuses(Ref<Monster> boss) {
 
 void GameMapManager::ShowBossAppearenceEffect(Ref<Monster> boss) {
     static const std::string name = "BossAppearenceEfx";
+    _parentOfDropCoins->DestroyChildren();  // those on their way would fly past his face
     Ref<SceneObject> entrance = boss->transform()->Find(name);
     if (!entrance) {
         entrance = Resources::Load<Template>("prefabs/Effect/" + name)->Instantiate(boss->transform());
