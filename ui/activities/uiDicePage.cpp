@@ -54,8 +54,8 @@ void uiDicePage::UpdatePage() {
     _txtLoops->FormatFill(data.ucDiceLoopTimes);
     _txtDice->SetActive(data.usDice);
     _txtDice->FormatFill(data.usDice);
-    _tfPrice->SetActive(!data.usDice);
-    _tfPrice->Bind<Label>("text")->SetText(std::to_string(Config().uDiceDiamond));
+    _txtPrice->SetActive(!data.usDice);
+    _txtPrice->SetText(Format("<sprite=0>{0}", {Config().uDiceDiamond}));
     _txtLeft->Until(ServerClock::Instance().GetServerTodayEndTime());
     ShowBoard();
 

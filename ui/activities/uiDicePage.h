@@ -29,8 +29,9 @@ private:
 
     std::vector<Ref<Button>> _arrSquare = Bind("squares")->GetBelow<Button>();
     Ref<Image> _imgStill = Bind("still");
-    Ref<SceneObject> _tfToken = Bind("token"), _tfDie = Bind("effect"), _tfPrice = Bind("price");
+    Ref<SceneObject> _tfToken = Bind("token"), _tfDie = Bind("effect");
     Ref<uiPicAnim> _die = Bind("effect");
+    Ref<Label> _txtPrice = Bind("price");
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnOnekey = Bind("Button(Onekey)"), _btnStop = Bind("Button(Stop)");
     Ref<languageSwitch> _txtLoops = Bind("text(Loops)"), _txtDice = Bind("text(Dice)"), _txtLimit = Bind("text(Limit)");
     Ref<uiCountdown> _txtLeft = Bind("text(Left)");

@@ -59,7 +59,8 @@ class uiLuckTreePage : public uiPage {
     static LuckTree Tree() { return GetLuckTree(Mine(), Now()); }
     static std::string GetVipHint();
 
-    Ref<SceneObject> _tfTree = Bind("tree"), _tfPrice = Bind("image (Gem)");
+    Ref<SceneObject> _tfTree = Bind("tree");
+    Ref<Label> _txtPrice = Bind("image (Gem)");
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnGiftbox = Bind("Button(Giftbox)");
     Ref<languageSwitch> _txtFree = Bind("text(Free)"), _txtToday = Bind("text(Today)"), _txtMonthCard = Bind("text(MonthCard)"),
                         _txtGiftbox = Bind("text(Giftbox)");
@@ -84,8 +85,8 @@ void uiLuckTreePage::UpdatePage() {
     _txtToday->FormatFill(guiManager::GetOverlayColorString(Format("{0}/{1}", {shakes, tree.most}), shakes < tree.most), GetVipHint());
     _txtFree->SetActive(!tree.price);
     _txtFree->FormatFill(tree.free - std::min(shakes, tree.free));
-    _tfPrice->SetActive(tree.price);
-    _tfPrice->Bind<Label>("text")->SetText(Format("×{0}", {tree.price}));
+    _txtPrice->SetActive(tree.price);
+    _txtPrice->SetText(Format("<sprite=0>×{0}", {tree.price}));
 
     Tween::Stop(_btnGiftbox);
     _btnGiftbox->Object()->SetLocalScale(1);

@@ -19,7 +19,7 @@ namespace game {
 class uiPowerChange : public uiResultPage {
     void ShowPage(int, uint uOld, uint uNow) override {
         if (guiManager::IsOpen(eUILoadingType) || Object()->Parent()->Find("image(UpgradeResult)")->IsActive()) return HideFightValueShow();
-        _value->ValueTo("", int(uOld), int(uNow), .5f);
+        _value->ValueTo("<sprite=15>", int(uOld), int(uNow), .5f);
         const bool isMore = uNow > uOld, isForged = isMore && GameKernel::Instance().GetLastMsgAction() == actionEquipStrengthen;
         uint change = isMore ? uNow - uOld : uOld - uNow;
         if (isForged) change += _nValShowAdd;  // forging goes on and on
@@ -49,7 +49,7 @@ class uiLevelUp : public uiResultPage {
         const uint level = Me()->uLevel;
         const Strength before = StrengthAt(std::max(level, 2u) - 1), now = StrengthAt(level);
         _txtLevel->SetText(std::to_string(level));
-        _txtPower->SetText(std::to_string(now.power));
+        _txtPower->SetText("<sprite=15>" + std::to_string(now.power));
         _txtGain->SetText(now.power > before.power ? "+" + std::to_string(now.power - before.power) : "");
         RoleAttr next = now.attr;  // the row shows what it has and what would be added: as much as this level brought
         next.Equip(now.attr);
