@@ -42,7 +42,7 @@ static void OnLevelUp(MSG_INFO_ACTION&) {
     if (Me() && Me()->uLevel <= GetStandingBefore().uLevel) return;  // it told of experience alone
     AudioManager::Play(AudioUI, "levelupgrade");
     if (!Me()) return;  // he is made with it
-    Redraw({eDlgOfflineInfo});
+    Redraw({eDlgOfflineInfo, eDlgCommon});
     guiManager::Open(eDlgCommonShow, eResultLevelUp);
     ChannelInterface::Instance()->ChinaChannelSendUserInfo(false);
 }
