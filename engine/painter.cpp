@@ -20,7 +20,7 @@ void Painter::Take(int width, int height, float resolution) {
         root->Settle();
         FindWindows(*root, {}, 1);
     }
-    _hidesWorld = false;
+    _hidesWorld = _awaitsBackdrop = false;
     PaintWindows();
     if (!_hidesWorld) {
         PaintInWorld();
@@ -130,7 +130,10 @@ bool Painter::IsFresh(const Window& window, const Turn& turn) const {
 void Painter::Show(Window& window) {
     constexpr int LongestWait = 20;
     window.seen = _frame;
-    if (window.isIncomplete && window.awaited++ < LongestWait) return;
+    if (window.isIncomplete && window.awaited++ < LongestWait) {
+        _awaitsBackdrop |= window.lacksBackdrop;
+        return;
+    }
     window.awaited = LongestWait;
     for (const Stage& stage : window.stages) _pictures.ShowStage(stage.layer, stage.width, stage.height);
     for (size_t i = window.count; i-- > 0 && !_hidesWorld;) {
@@ -162,7 +165,7 @@ void Painter::Begin(Window& window) {
     window.count = 0;
     window.stages.clear();
     window.materials.clear();
-    window.isRestless = window.isIncomplete = false;
+    window.isRestless = window.isIncomplete = window.lacksBackdrop = false;
     window.style = _style;
     Cut();
 }
@@ -271,14 +274,18 @@ void Painter::Draw(const Image& image, const Picture& whole, const Rect& place, 
 void Painter::Add(Image& image, const Transform& own, const Rect& place, const Paint& paint) {
     if (!image._sprite) return;
     const Picture* picture = Find(*image._sprite);
-    if (!picture) _window->isRestless = _window->isIncomplete = true;
+    const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
+    const bool isWide = low.x < 1 && high.x > Screen::Width() - 1;
+    if (!picture) {
+        _window->isRestless = _window->isIncomplete = true;
+        _window->lacksBackdrop |= isWide && high.y - low.y > (Screen::Top() - Screen::Bottom()) / 2;
+    }
     if (!picture || picture->size.x <= 0) return;
     Draw(image, *picture, place, paint);
 
     const bool isSolid = picture->isOpaque && paint.IsPlain() && paint.topLeft.a == 255 && paint.mode == Normal;
     if (!isSolid || image._fill < 1 || image._shape >= Image::Shape::Framed) return;
-    const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
-    if (low.x >= 1 || low.y >= Screen::Bottom() + 1 || high.x <= Screen::Width() - 1) return;
+    if (!isWide || low.y >= Screen::Bottom() + 1) return;
     Part& part = *_window->parts[_window->count - 1];
     part.hidesUpTo = std::max(part.hidesUpTo, high.y - Screen::Bottom());
     if (high.y > Screen::Top() - 1) part.hidesBelow = true;  // nothing below can be seen

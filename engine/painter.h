@@ -35,6 +35,7 @@ public:
     void Clear();  // forgets all parts
     const std::vector<Part*>& Shown() const { return _shown; }  // from the back to the front
     bool HidesWorld() const { return _hidesWorld; }
+    bool AwaitsBackdrop() const { return _awaitsBackdrop; }  // of a window that opens: what it would hide shouldn't be seen meanwhile
     float HidesWorldUpTo() const;  // this part of the screen, from its lower edge
     Point ToUnits(float x, float y) const { return {(x - _origin.x) / _pixelsPerUnit, (_height - y - _origin.y) / _pixelsPerUnit}; }
     Point ToPixels(Point place) const { return {place.x * _pixelsPerUnit + _origin.x, _height - place.y * _pixelsPerUnit - _origin.y}; }
@@ -55,6 +56,7 @@ private:
         unsigned style = 0, seen = 0;
         bool isRestless = false;  // it changes by itself
         bool isIncomplete = false;  // pictures are on their way
+        bool lacksBackdrop = false;  // a large one is among them
         int awaited = 0;  // so many frames: a new window appears whole
     };
     struct Turn {
@@ -103,7 +105,7 @@ private:
     Margins _margins;
     float _pixelsPerUnit = 1;
     Point _origin;
-    bool _hidesWorld = false;
+    bool _hidesWorld = false, _awaitsBackdrop = false;
 };
 
 }

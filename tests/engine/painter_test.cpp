@@ -10,7 +10,8 @@ namespace {
 struct Pictures : Painter::Pictures {
     Picture small{0, {0, 0, 1, 1}, {10, 10}}, backdrop{1, {0, 0, 1, 1}, {10, 10}, {}, true};
     std::string stages;
-    const Picture* Load(const std::string& file, bool) override { return file == "white" ? &small : &backdrop; }
+    bool isThere = true;
+    const Picture* Load(const std::string& file, bool) override { return !isThere ? nullptr : file == "white" ? &small : &backdrop; }
     Picture ShowStage(const std::string& layer, int width, int height) override {
         stages += layer + " " + std::to_string(width) + "x" + std::to_string(height) + ";";
         return {2};
@@ -122,6 +123,25 @@ TEST(Painter, SparesWhatABackdropCovers) {
     screen->Destroy();
     painter.Take(540, 960, .5f);
     EXPECT_EQ(painter.Shown().size(), 1u);  // the world as a picture
+}
+
+TEST(Painter, TellsWhenAWindowWaitsForItsBackdrop) {  // a moment's look at what it hides would be a flash
+    Resources::Put("cover.png", "");
+    Pictures pictures;
+    Painter painter(pictures);
+    for (const bool isBackdrop : {false, true}) {
+        auto screen = BuildFrom(isBackdrop ? R"(<object size="screen"> <object name="window"> <Image sprite="cover"/> </object> </object>)"
+                                           : R"(<object size="screen"> <object size="90 90"> <Image sprite="white"/> </object> </object>)");
+        pictures.isThere = false;
+        painter.Take(1080, 1920);
+        EXPECT_TRUE(painter.Shown().empty());
+        EXPECT_EQ(painter.AwaitsBackdrop(), isBackdrop);
+        pictures.isThere = true;
+        painter.Take(1080, 1920);
+        EXPECT_FALSE(painter.Shown().empty());
+        EXPECT_FALSE(painter.AwaitsBackdrop());
+        screen->Destroy();
+    }
 }
 
 TEST(Painter, LeavesANotchFreeAndPaintsBehindIt) {
