@@ -223,9 +223,11 @@ TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {
     };
     const uint free = GetLuckTree(Mine(), Now()).free;
     for (uint i = 0; i < free; ++i) EXPECT_EQ(shake(), "77: 1 0 0, 0");
-    EXPECT_EQ(shake(), "");
-    for (int i = 0; i < 5; ++i) Engine::Step(.3f);
-    EXPECT_EQ(shake(), "77: 0 0 0, 0");
+    for (int paid = 0; paid < 2; ++paid) {
+        EXPECT_EQ(shake(), "");
+        for (int i = 0; i < 5; ++i) Engine::Step(.3f);
+        EXPECT_EQ(shake(), "77: 0 0 0, 0");
+    }
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 

@@ -102,7 +102,7 @@ void uiLuckTreePage::OnClickLuckTreeGo() {
     if (Me()->uDiamonds < tree.price) return guiManager::ShowTip(Red, guiManager::GetGameText(101));
     if (Me()->usTodayLuckTreeTime >= tree.most) return guiManager::ShowTip(Red, guiManager::GetGameText(158));
     Server().Request_Action(actionLuckTree, !tree.price);
-    if (Me()->usTodayLuckTreeTime + 1u == tree.free) LetRead(_btnGo);  // the next one has a price
+    if (Me()->usTodayLuckTreeTime + 1u >= tree.free) LetRead(_btnGo);  // the next one has a price
     Tween::Shake(_tfTree, .5f, {3, 3, 0}, 20);
 }
 
