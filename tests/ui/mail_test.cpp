@@ -89,10 +89,17 @@ TEST_F(Mail, NeedsRoomInTheBags) {
     Player::Self()->GetBackpack().SetOpenSize(4);
     EXPECT_TRUE(Tap("Button(Get)"));
     EXPECT_EQ(Flag(1), eMFRead);
-    guiManager::HideWnd(eDlgCommon);
+    EXPECT_FALSE(guiManager::IsOpen(eDlgCommon));  // the way to salvage gear, of which there isn't too much
     Player::Self()->GetBackpack().SetOpenSize(0);
     EXPECT_TRUE(Tap("Button(Onekey)"));
-    EXPECT_EQ(Flag(1), eMFGet);  // the other bag has room
+    EXPECT_EQ(Flag(1), eMFRead);  // or it would be lost
+    Player::Self()->GetBackpack().SetOpenSize(600);
+    Player::Self()->GetEquipBackpack().SetOpenSize(0);
+    EXPECT_TRUE(Tap("Button(Get)"));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgCommon));
+    guiManager::HideWnd(eDlgCommon);
+    EXPECT_TRUE(Tap("Button(Onekey)"));
+    EXPECT_EQ(Flag(1), eMFGet);
 }
 
 TEST_F(Mail, AFullBoxIsAlarming) {

@@ -113,7 +113,7 @@ void guiMail::OnClickGetOnekey() {
     for (auto& mail : mails)
         if (const auto drops = Tables().GetDropTableData(mail->idDropTable))
             places += uint(std::ranges::count_if(drops->arrMixID, [](uint idItem) { return idItem > eMoneyTypeMax; }));
-    if (Mine().GetBackpack().GetEmptySlotAmount() < places && Mine().GetEquipBackpack().GetEmptySlotAmount() < places)
+    if (Mine().GetBackpack().GetEmptySlotAmount() < places)  // gear is kept without room, too
         return guiManager::ShowTip(Red, guiManager::GetGameText(247, places));
     for (auto& mail : mails) TakeRewards(*mail);
     UpdateUIInfo();

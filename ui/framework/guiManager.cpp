@@ -326,6 +326,8 @@ void guiManager::AskReward(uint uAction, uint uData1, uint uData2, uint uData3) 
     if (CheckBagRoom()) Network::Instance()->Request_Action(uAction, uData1, uData2, uData3);
 }
 void guiManager::OnEquipmentSlotLess() {
+    const bool lacksItemRoom = Me() && Mine().GetBackpack().GetEmptySlotAmount() < Mine().GetEquipBackpack().GetEmptySlotAmount();
+    if (lacksItemRoom) return ShowTip(Red, GetGameText(242));  // to salvage gear would make none
     ShowTip(Red, GetGameText(142));
     Open(eDlgCommon, eCommonDecompose);
 }
