@@ -131,7 +131,7 @@ void Painter::Show(Window& window) {
     constexpr int LongestWait = 20;
     window.seen = _frame;
     if (window.isIncomplete && window.awaited++ < LongestWait) {
-        _awaitsBackdrop |= window.lacksBackdrop;
+        _awaitsBackdrop |= window.hasBackdrop;
         return;
     }
     window.awaited = LongestWait;
@@ -165,7 +165,7 @@ void Painter::Begin(Window& window) {
     window.count = 0;
     window.stages.clear();
     window.materials.clear();
-    window.isRestless = window.isIncomplete = window.lacksBackdrop = false;
+    window.isRestless = window.isIncomplete = window.hasBackdrop = false;
     window.style = _style;
     Cut();
 }
@@ -276,15 +276,17 @@ void Painter::Add(Image& image, const Transform& own, const Rect& place, const P
     const Picture* picture = Find(*image._sprite);
     const Transform::Way low = own(place.x, place.y), high = own(place.x + place.width, place.y + place.height);
     const bool isWide = low.x < 1 && high.x > Screen::Width() - 1;
+    const bool isBackdrop = isWide && high.y - low.y > (Screen::Top() - Screen::Bottom()) / 2;
     if (!picture) {
         _window->isRestless = _window->isIncomplete = true;
-        _window->lacksBackdrop |= isWide && high.y - low.y > (Screen::Top() - Screen::Bottom()) / 2;
+        _window->hasBackdrop |= isBackdrop;
     }
     if (!picture || picture->size.x <= 0) return;
     Draw(image, *picture, place, paint);
 
     const bool isSolid = picture->isOpaque && paint.IsPlain() && paint.topLeft.a == 255 && paint.mode == Normal;
     if (!isSolid || image._fill < 1 || image._shape >= Image::Shape::Framed) return;
+    _window->hasBackdrop |= isBackdrop;
     if (!isWide || low.y >= Screen::Bottom() + 1) return;
     Part& part = *_window->parts[_window->count - 1];
     part.hidesUpTo = std::max(part.hidesUpTo, high.y - Screen::Bottom());

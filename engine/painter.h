@@ -56,7 +56,7 @@ private:
         unsigned style = 0, seen = 0;
         bool isRestless = false;  // it changes by itself
         bool isIncomplete = false;  // pictures are on their way
-        bool lacksBackdrop = false;  // a large one is among them
+        bool hasBackdrop = false;  // which hides what lies behind it, once it is there
         int awaited = 0;  // so many frames: a new window appears whole
     };
     struct Turn {

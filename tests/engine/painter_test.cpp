@@ -10,8 +10,10 @@ namespace {
 struct Pictures : Painter::Pictures {
     Picture small{0, {0, 0, 1, 1}, {10, 10}}, backdrop{1, {0, 0, 1, 1}, {10, 10}, {}, true};
     std::string stages;
-    bool isThere = true;
-    const Picture* Load(const std::string& file, bool) override { return !isThere ? nullptr : file == "white" ? &small : &backdrop; }
+    std::string late;  // they are on their way
+    const Picture* Load(const std::string& file, bool) override {
+        return late.find(file) != late.npos ? nullptr : file == "white" ? &small : &backdrop;
+    }
     Picture ShowStage(const std::string& layer, int width, int height) override {
         stages += layer + " " + std::to_string(width) + "x" + std::to_string(height) + ";";
         return {2};
@@ -126,17 +128,26 @@ TEST(Painter, SparesWhatABackdropCovers) {
 }
 
 TEST(Painter, TellsWhenAWindowWaitsForItsBackdrop) {  // a moment's look at what it hides would be a flash
-    Resources::Put("cover.png", "");
+    for (const char* file : {"cover.png", "icon.png"}) Resources::Put(file, "");
     Pictures pictures;
     Painter painter(pictures);
-    for (const bool isBackdrop : {false, true}) {
-        auto screen = BuildFrom(isBackdrop ? R"(<object size="screen"> <object name="window"> <Image sprite="cover"/> </object> </object>)"
-                                           : R"(<object size="screen"> <object size="90 90"> <Image sprite="white"/> </object> </object>)");
-        pictures.isThere = false;
+    const struct {
+        const char *late, *content;
+        bool isBackdrop;
+    } windows[] = {
+        {"white", R"(<object size="90 90"> <Image sprite="white"/> </object>)", false},
+        {"cover.png", R"(<object name="window"> <Image sprite="cover"/> </object>)", true},
+        {"icon.png", R"(<object name="window"> <Image sprite="cover"/> <object size="90 90"> <Image sprite="icon"/> </object> </object>)",
+            true},
+    };
+    for (const auto& [late, content, isBackdrop] : windows) {
+        SCOPED_TRACE(content);
+        auto screen = BuildFrom(std::string(R"(<object size="screen"> )") + content + " </object>");
+        pictures.late = late;
         painter.Take(1080, 1920);
         EXPECT_TRUE(painter.Shown().empty());
         EXPECT_EQ(painter.AwaitsBackdrop(), isBackdrop);
-        pictures.isThere = true;
+        pictures.late.clear();
         painter.Take(1080, 1920);
         EXPECT_FALSE(painter.Shown().empty());
         EXPECT_FALSE(painter.AwaitsBackdrop());
