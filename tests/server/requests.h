@@ -87,6 +87,7 @@ struct RequestsTest : ClientTest {
             EXPECT_TRUE(Bytes(Here().Hero()) != before) << name << " changes nothing: " << s_log << s_seen.notices.end()[-2].second;
             ExpectSame(name);
             if (ask.again != Ask::Refused) continue;
+            After(1)();  // what he has reached by it is paid with the next second
             const std::string now = Bytes(Here().Hero());
             Send(ask, true);
             EXPECT_TRUE(Bytes(Here().Hero()) == now) << name << " is granted twice";
