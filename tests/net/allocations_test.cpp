@@ -2,7 +2,7 @@
 #include <cstdlib>
 #include <new>
 
-static size_t s_allocations, s_bytes;
+static thread_local size_t s_allocations, s_bytes;  // of this thread: one that another test started may still be at work
 [[gnu::noinline]] void* operator new(size_t size) {
     ++s_allocations;
     s_bytes += size;
