@@ -266,16 +266,19 @@ static eUIGameWndType WindowOf(ActivityType kind) {
 void GameActivityManager::StopActivity(bool isExit, bool bExitByHand) {
     const ActivityType kind = _battle.kind;
     const bool isToldByHand = kind == Activ_PVP || kind == Activ_MoorPVP || kind == Activ_MoorBoss || kind == Activ_MaterialCopymap;
-    // Though nobody has told him yet.
-    const bool isWon = kind != Activ_Survival && (IsDuel(kind) ? !GetPvPTarget() : !FirstLiving(_activTargets));
-    if (isExit && (kind == Activ_WorldBoss || (bExitByHand && (isToldByHand || isWon)))) Finish(!isWon);
+    if (isExit && (kind == Activ_WorldBoss || (bExitByHand && isToldByHand))) Finish(!IsWon());
     Stop();
     AudioManager::PlayMusic("musicnormallevel1");
     IGameWindows::Instance().ShowWnd(eUIFight, true);
     IGameWindows::Instance().ShowWnd(WindowOf(kind), true);
 }
 
+bool GameActivityManager::IsWon() const {
+    return _battle.kind != Activ_Survival && (IsDuel(_battle.kind) ? !GetPvPTarget() : !FirstLiving(_activTargets));
+}
+
 void GameActivityManager::Stop() {
+    if (IsWon()) Finish(false);  // the last enemy still lies there, and nobody has told him yet
     End();
     Map()->ResetFogs(true);
     GameRounds::Instance().EnterGameMap(false);

@@ -92,6 +92,7 @@ private:
     void ShowActivNameTip();
     void ShowLightAndFogEfect();
     void ClearActivityObjs();
+    bool IsWon() const;
     void Finish(bool isExit);
     void FinishExpedition();
     void FinishSurvival();

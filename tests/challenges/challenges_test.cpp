@@ -117,7 +117,6 @@ TEST(Challenges, CanBeWonWhenTheyOpenAndLast) {
     Device device;
     device.Play([](Gamer& gamer) {
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         Ring ring(gamer);
         const AdventureConfig& adventures = Tables().GetAdventureConfig();
         const BossConfig& bosses = Tables().GetBossConfig();

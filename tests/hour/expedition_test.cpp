@@ -25,7 +25,6 @@ static void Equip(_stPlayerData& hero) {
 static void Enter(Gamer& gamer) {
     gamer.server.newcomers = Equip;
     gamer.EnterAsNewcomer();
-    Clock::Pass(0);
     gamer.Wait(70);  // until the server knows how strong he is
 }
 static void Fight(Gamer& gamer, eUIGameWndType window, const char* button) {

@@ -24,7 +24,6 @@ static void Kill(Ref<Role> one) { one->AddHp(-one->GetHp()); }
 static void Begin(Gamer& gamer, void (*newcomer)(_stPlayerData&)) {
     gamer.server.newcomers = newcomer;
     gamer.EnterAsNewcomer();
-    Clock::Pass(0);
     Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
         if (kind != Log::Kind::Info) ADD_FAILURE() << text;
     });

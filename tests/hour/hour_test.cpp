@@ -43,7 +43,6 @@ TEST(Hour, ANewcomerGetsOnAsHeShould) {
         std::map<std::string, int> complaints;
         Listen(complaints);
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         const double begin = Minute();
         const auto minute = [&] { return Minute() - begin; };
         Newcomer newcomer;
@@ -77,7 +76,6 @@ TEST(Hour, AWeekGoesBy) {
         std::map<std::string, int> complaints;
         Listen(complaints);
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         Newcomer newcomer;
         for (int day = 1; day <= days; day++) {
             ExpectSameRecord(gamer, "morning " + std::to_string(day));

@@ -16,7 +16,6 @@ TEST(Hour, CompanionsComeThoughTheirHeroCastsBeforeHeStands) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         const Ref<Player> hero = Hero();
         const Shared<_stPet> pet = hero->GetPlayerData()->arrPet[0];
         pet->id = pet->ucPositionFlag = pet->ucStarLev = 1;
@@ -50,7 +49,6 @@ TEST(Hour, WhoFallsBesideABeatenBossHasBeatenHim) {
     device.Play([](Gamer& gamer) {
         gamer.server.newcomers = [](_stPlayerData& hero) { hero.uLevel = 5; };
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         gamer.StandOnTheRoad();
         gamer.Until("the first enemies", [] { return bool(Hero()->GetAttackTarget()); });
         Newcomer::CallBoss();
@@ -67,7 +65,6 @@ TEST(Hour, WhatALostLinkKeptHimFromLearningComesWithTheNextOne) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
         _stPlayerData& player = gamer.EnterAsNewcomer().Player();
-        Clock::Pass(0);
         player.uLevel = 20;
         ASSERT_FALSE(player.arrSkill[1]->idSkill);
         gamer.StopServer();

@@ -31,7 +31,6 @@ TEST(Month, EachDayBringsSomethingNew) {
         gamer.server.SetClock(gamer.server.Now() / (7 * day) * 7 * day + 7 * day + monday);  // eight o'clock there
         gamer.server.ChangeWorld().born = gamer.server.Now() - 3 * day;
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         Me()->idRole += uint(Wish("HERO", 1)) - 1;  // as whom he comes back
         StayAway(gamer, hour);
         Regular player(gamer);

@@ -107,6 +107,7 @@ void Gamer::Picture(const std::string& name) {
 Session& Gamer::EnterAsNewcomer() {
     SignInAsGuest();
     StartAsAda();
+    if (!_client.GetDisplay()) Clock::Pass(0);  // or the server's day would stand still while he fights for hours
     return *server.Sessions().at(0);
 }
 

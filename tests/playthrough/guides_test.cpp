@@ -77,7 +77,6 @@ TEST(Playthrough, TheHandLeadsThroughAllThatOpens) {
             player.vecBackpackItem.push_back(candles);
         };
         gamer.EnterAsNewcomer();
-        Clock::Pass(0);
         for (const GuideScene& scene : scenes) {
             PlayUntilTheHandComes(gamer);
             EXPECT_EQ(Hero()->GetPlayerData()->uMapLevel, scene.mapLevel) << scene.name;

@@ -24,7 +24,6 @@ static void Begin(Gamer& gamer) {
     Log::Listen([](Log::Kind kind, std::string_view text, std::string_view) {
         if (kind != Log::Kind::Info) ADD_FAILURE() << text;
     });
-    Clock::Pass(0);  // without a display it is over in a moment
 }
 
 static void Fight(Gamer& gamer) {  // until somebody has fallen, who pays for it
