@@ -6,7 +6,6 @@
 #include "app/Number.h"
 #include "engine/describe.h"
 #include "engine/engine.h"
-#include "engine/navigation.h"
 #include "engine/tween.h"
 #include "net/ServerClock.h"
 #include <cmath>

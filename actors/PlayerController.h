@@ -104,10 +104,9 @@ private:
     std::array<Ref<SceneObject>, 2> _arrGroundEfx;
     int _curGroundEfxIdx = 0;
 
-    // And how it shines in full.
     struct Lamp {
         Ref<Light> light;
-        float range = 2, intensity = 1;
+        float range = 2, intensity = 1;  // as it shines in full
     };
     Lamp _head, _camera;
     Ref<CapsuleCollider> _physicalCollider;
