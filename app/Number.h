@@ -35,5 +35,7 @@ inline double HalfToEven(double value) { return std::nearbyint(value); }
 inline int32_t WithoutShare(int32_t value, float share) {
     return Limit(value * (1'000'000 - Whole<int64_t>(std::round(double(share) * 1e6))) / 1'000'000);
 }
+// 0.59 is 59, though the float is a little less.
+inline uint32_t Percent(float share) { return Whole<uint32_t>(std::round(double(share) * 1e6) / 10'000); }
 
 }

@@ -20,4 +20,6 @@ TEST(Number, StaysDefinedAtItsLimits) {
         int left;
     } cases[] = {{100, .6f, 40}, {30500, .534f, 14213}, {INT32_MAX, .5f, INT32_MAX / 2}, {7, 1, 0}, {7, 0, 7}};
     for (const auto& [value, share, left] : cases) EXPECT_EQ(WithoutShare(value, share), left) << value;
+    for (const auto& [share, percent] : {std::pair(.59f, 59u), {.15f, 15u}, {.125f, 12u}, {1.1f, 110u}, {-.1f, 0u}})
+        EXPECT_EQ(Percent(share), percent) << share;
 }

@@ -1,6 +1,7 @@
 #include "guiOfflineInfo.h"
 #include "app/AudioManager.h"
 #include "app/GlobalFunctions.h"
+#include "app/Number.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"
 #include "net/GameKernel.h"
@@ -51,7 +52,7 @@ void guiOfflineInfo::ShowBonus(const char* card, const Income& bonus, float shar
     const Ref<SceneObject> line = Bind(card);
     line->Bind("none")->SetActive(!isActive);
     line->Bind("bonus")->SetActive(isActive);
-    line->Bind<Label>("bonus/text(Addon)")->SetText(Format("+{0}%", {Whole<uint>(double(share * 100))}));
+    line->Bind<Label>("bonus/text(Addon)")->SetText(Format("+{0}%", {Percent(share)}));
     line->Bind<Label>("bonus/text(Coin)")->SetText(std::to_string(bonus.coins));
     line->Bind<Label>("bonus/text(Exp)")->SetText(std::to_string(bonus.exp));
 }

@@ -172,7 +172,6 @@ void uiCardsPage::UpdatePage() {
     const WelfareConfig& config = Tables().GetWelfareConfig();
     const _stPlayerData& data = *Me();
     if (!month || !super) return;
-    const auto percent = [](float part) { return Whole<uint>(double(part * 100)); };
 
     const uint now = GetDiamonds(month->idDropTable), daily = GetDiamonds(month->idVipKeepDropTable);
     Fill("text(MonthNow)", now);
@@ -181,8 +180,8 @@ void uiCardsPage::UpdatePage() {
     const uint time = Now(), days = data.uMonthCardExpireTime > time ? (data.uMonthCardExpireTime - time) / Calendar::Day : 0;
     Fill("text(MonthLeft)", days);
     Bind("text(MonthLeft)")->SetActive(days);
-    Fill("text(MonthIdle)", percent(config.fOfflineIdleMonthCardAddon));
-    Fill("text(MonthSweep)", percent(config.fSweepFightMonthCardAddon));
+    Fill("text(MonthIdle)", Percent(config.fOfflineIdleMonthCardAddon));
+    Fill("text(MonthSweep)", Percent(config.fSweepFightMonthCardAddon));
     Fill("text(MonthShakes)", config.uLuckTreeFreeTimesPerdayMonthCard -
                                   std::min(config.uLuckTreeFreeTimesPerdayNormal, config.uLuckTreeFreeTimesPerdayMonthCard));
 
@@ -192,8 +191,8 @@ void uiCardsPage::UpdatePage() {
     Fill("text(SuperNow)", GetDiamonds(super->idDropTable));
     Fill("text(SuperDaily)", GetDiamonds(super->idVipKeepDropTable));
     Bind("image(supercardgot)")->SetActive(data.uSuperCardTime);
-    Fill("text(SuperIdle)", percent(config.fOfflineIdleSuperCardAddon));
-    Fill("text(SuperSweep)", percent(config.fSweepFightSuperCardAddon));
+    Fill("text(SuperIdle)", Percent(config.fOfflineIdleSuperCardAddon));
+    Fill("text(SuperSweep)", Percent(config.fSweepFightSuperCardAddon));
     Fill("text(SuperBag)", config.uEquipPackageSuperCardSize);
 }
 

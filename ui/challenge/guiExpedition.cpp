@@ -52,7 +52,7 @@ void guiExpedition::OnLoad() {
     Bind<Button>("Button(Reward)")->OnClick([] { guiManager::Open(eDlgCommon, eCommonRankReward, eDlgExpedition); });
     Bind<Button>("Button(Shop)")->OnClick([] { guiManager::Open(eDlgShop, eShopPageExpedition); });
     GameKernel::onReconnect.Connect(this, [this] { _uLastRequestTime = 0; });  // the group is forgotten then
-    GameKernel::onNewDay.Connect(this, [this] {                                // or is another one
+    GameKernel::onNewDay.Connect(this, [this] {  // or is another one
         _uLastRequestTime = 0;
         if (IsActive()) AskForGroup();
     });

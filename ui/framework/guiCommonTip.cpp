@@ -83,9 +83,9 @@ void guiCommonTip::OnClickConfrim() {
     const CommonTipKind& row = CommonTipKind::Of(tip.kind);
     const bool hasHero = bool(Me());
     if (hasHero && !IsAsRead()) return;
-    // first: what is confirmed may ask the next question.
+    // Closed first: what is confirmed may ask the next question.
     if (hasHero || row.confirming == CommonTipKind::ClosesWithoutHero) OnClickClose();
-    else PlayTransformPopAniamtion(_btnClose);                                          // the way out
+    else PlayTransformPopAniamtion(_btnClose);  // the way out
     if (row.confirm && (hasHero || row.confirming != CommonTipKind::NeedsHero)) row.confirm(tip);
 }
 

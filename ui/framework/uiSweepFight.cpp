@@ -3,6 +3,7 @@
 #include "actors/Account.h"
 #include "actors/Trades.h"
 #include "app/AudioManager.h"
+#include "app/Number.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
 #include "data/eLockType.h"
@@ -56,7 +57,7 @@ class uiSweepFight : public uiCommonPage {
         const Ref<SceneObject> row = Bind(card);
         row->Bind("none")->SetActive(!isActive);
         row->Bind("bonus")->SetActive(isActive);
-        row->Bind<languageSwitch>("text(Addon)")->FormatFill(Whole<uint>(std::round(share * 100)));  // 0.59f is a little less
+        row->Bind<languageSwitch>("text(Addon)")->FormatFill(Percent(share));
         row->Bind<Label>("text(Coin)")->SetText(std::to_string(bonus.coins));
         row->Bind<Label>("text(Exp)")->SetText(std::to_string(bonus.exp));
     }
