@@ -254,7 +254,7 @@ void SignIn::OnLoginRefused(const std::string& message) {
 }
 
 uint SignIn::GetAge() const {
-    if (!StoredAccount::IsNeedAnti() || ChannelInterface::IsChinaChannel()) return Adult;
+    if (!StoredAccount::IsNeedAnti() || ChannelInterface::IsChinaChannel()) return 20;
     return _uGameServerTime && _uBirthday ? AgeOn(_uGameServerTime, _uBirthday) : 0;
 }
 

@@ -47,7 +47,7 @@ public:
 
     bool IsAutomatic() const { return _lastLoginAction == "autologin"; }  // the last one, with the stored account
     static constexpr uint Adult = 18;
-    uint GetAge() const;  // 0: not known; who needn't say it is an adult
+    uint GetAge() const;  // 0: not known; 20: he needn't say it
     bool IsNoticeNew() const { return _bNoticeNew; }
 
 private:
