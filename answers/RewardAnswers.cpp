@@ -6,6 +6,7 @@
 #include "data/RouletteConfig.h"
 #include "data/WelfareConfig.h"
 #include "net/GameKernel.h"
+#include "net/GameRounds.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Market.h"
@@ -81,7 +82,7 @@ Standing GetStandingBefore() { return s_standing; }
 
 bool ApplyAnswer(MSG_INFO_ACTION& message) {
     const _stPlayerData& account = *Me();
-    s_standing = {account.uPVPRank, account.usPVPRankMax, account.uLevel};
+    s_standing = {account.uPVPRank, account.usPVPRankMax, account.uLevel, GameRounds::Instance().GetUntoldExp()};
     if (!message.IsTakenAsReward()) return Mine().Apply(message);
     const auto gains = GetGains(message, account);
     const float delay = DelayOf(message, account);

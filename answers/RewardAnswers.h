@@ -10,6 +10,7 @@ struct _stEquipItem;
 struct Standing {
     uint32_t uRank = 0, uBestRank = 0;  // in the arena
     uint32_t uLevel = 0;
+    uint32_t uUntoldExp = 0;  // of those who had fallen since the server was told
 };
 Standing GetStandingBefore();                // the answer that is being shown
 

@@ -116,6 +116,7 @@ void Network::Request_Action_ChangeName(const _stNameInfo& info) {
 }
 
 void Network::Request_Action_VSBOSS(uint action, uint idRole, uint uRoundIDX, uint uKillMask, uint uSpawnTime) {
+    GameRounds::Instance().untold.OnTold({uRoundIDX, uKillMask, uSpawnTime});
     Ask(MSG_ACTION, MSG_INFO_ACTION(Words(action, idRole, uRoundIDX, uKillMask, uSpawnTime)).Buff());
 }
 

@@ -15,6 +15,7 @@ public:
 
     void OnNewRound() { _told = {}; }
     void TellRound(const Progress& now);
+    void OnTold(const Progress& now) { _told = now; }  // by a request that has it among its words
     void TellRevival(const Progress& now);  // which ends it
     Records<_stSpawnInfo> GetFallen(const Shared<_stRoundInfo>& present) const;  // since it was told
 

@@ -4,6 +4,7 @@
 #include "actors/Pet.h"
 #include "data/ProfessionData.h"
 #include "engine/device.h"
+#include "net/GameRounds.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "world/GameMapManager.h"
@@ -58,6 +59,20 @@ TEST(Hour, WhoFallsBesideABeatenBossHasBeatenHim) {
         gamer.Until("the next level", [] { return Hero()->GetPlayerData()->uMapLevel == 2 && Hero()->IsNotDead(); });
         gamer.StandOnTheRoad();
         gamer.Until("the next fight", [] { return bool(Hero()->GetAttackTarget()); });
+    });
+}
+
+TEST(Hour, WhoFallsWhileANewLevelIsOnItsWayCounts) {  // though that level lets him learn a skill, which he asks for at once
+    Device device(Device::Off);
+    device.Play([](Gamer& gamer) {
+        Session& session = gamer.EnterAsNewcomer();
+        gamer.StandOnTheRoad();
+        gamer.Until("the first enemies", [] { return bool(Hero()->GetAttackTarget()); });
+        Hero()->GetAttackTarget()->AddHp(-Hero()->GetAttackTarget()->GetHp());
+        session.SendLevel(50'000);
+        const uint exp = session.Player().uExp + GameRounds::Instance().GetUntoldExp();
+        gamer.Until("the new level", [] { return Me()->uLevel > 10; });
+        EXPECT_EQ(Me()->uExp, exp);
     });
 }
 

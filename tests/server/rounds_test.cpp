@@ -55,6 +55,16 @@ TEST_F(RoundsTest, WhoHasFallenIsToldBeforeAnythingIsAskedFor) {
     EXPECT_EQ(Sent(), (Lines{"19: 0, 2", "25: 0, 3"}));
 }
 
+TEST_F(RoundsTest, WhoCallsABossTellsOfTheFallenWithIt) {  // or a level that comes of them would count their experience twice
+    Take(Round(eRTNormal, {3}));
+    Kill({1});
+    EXPECT_EQ(GameRounds::Instance().GetUntoldExp(), 40u);
+    Net().Request_Action_VSBOSS(actionC2SBossLevelVS, 0, 0, 2, 77);
+    EXPECT_EQ(GameRounds::Instance().GetUntoldExp(), 0u);
+    Net().Request_Action(actionC2SXPMode);
+    EXPECT_EQ(Sent(), Lines{"20: 0, 2"});
+}
+
 TEST_F(RoundsTest, AreasFollowEachOtherAndTheLastAsksForMore) {
     EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 6u);
     Take(Round(eRTNormal, {3, 2}));
