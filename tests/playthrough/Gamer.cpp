@@ -5,6 +5,7 @@
 #include "engine/widgets.h"
 #include "server/Store.h"
 #include "tests/hear_server.h"
+#include "tests/noon.h"
 #include "tests/server_program.h"
 #include "ui/framework/guiManager.h"
 #include <filesystem>
@@ -107,7 +108,6 @@ void Gamer::Picture(const std::string& name) {
 Session& Gamer::EnterAsNewcomer() {
     SignInAsGuest();
     StartAsAda();
-    if (!_client.GetDisplay()) Clock::Pass(0);  // or the server's day would stand still while he fights for hours
     return *server.Sessions().at(0);
 }
 
@@ -122,6 +122,7 @@ void Gamer::StartAsAda() {
     Write("Page(Create)/Input(RoleName)", "Ada");
     Tap("Page(Create)/Button(New)");
     StandOnTheRoad();
+    if (!_client.GetDisplay()) Clock::Pass(0);  // or the server's day would stand still while he fights for hours
 }
 
 void Gamer::StandOnTheRoad() {
@@ -153,7 +154,9 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
     bool isGood = Engine::Guard("playthrough", [&] {
         Client client(InBuild("game"));
         Accounts accounts(_folder + "/accounts.json");
-        std::optional<PracticeServer> server(std::in_place, accounts, _linkPort, _folder + "/heroes");
+        std::optional<PracticeServer> server;
+        const auto start = [&] { BeginAtNoon(server.emplace(accounts, _linkPort, _folder + "/heroes")); };
+        start();
         PracticeWeb web(accounts, _webPort, server->Port());
         ServeStore(web, *server);
         Settings::Set("web.global", web.Root());
@@ -161,8 +164,7 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
         Gamer gamer(client, *server, web);
         gamer._restart = [&](bool on) {
             gamer._isServed = on;
-            if (on) server.emplace(accounts, _linkPort, _folder + "/heroes");
-            else server.reset();
+            on ? start() : server.reset();
         };
         session(gamer);
     });

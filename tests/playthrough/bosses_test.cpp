@@ -100,7 +100,6 @@ TEST(Playthrough, BossesOfTheRoad) {
 TEST(Playthrough, BossesOfAll) {
     Device device;
     device.Play([](Gamer& gamer) {
-        gamer.server.SetClock(gamer.server.Now() / 86400 * 86400 + 86400 + 4 * 3600);  // noon in UTC+8, when the boss of the world is awake
         Enter(gamer);
         _stMoorBoss& taken = *gamer.server.world.fieldBosses.at(0);
         const auto rival = GetRivalCard(300);

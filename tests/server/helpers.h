@@ -1,5 +1,6 @@
 #pragma once
 // A client without windows and the practice server it plays on, in one process.
+#include "../noon.h"
 #include "../run_folder.h"
 #include "app/Format.h"
 #include "app/Settings.h"
@@ -113,8 +114,7 @@ struct ClientTest : testing::Test {
         root->Add<DataManager>();
         root->Add<Network>();
         GameKernel::Instance().SetHeroState(std::make_unique<TestHero>());
-        server = std::make_unique<PracticeServer>(accounts);
-        List(1, server->Port());
+        StartWith({});
         TakeLog();
     }
     ~ClientTest() override {
@@ -134,6 +134,7 @@ struct ClientTest : testing::Test {
     void StartWith(const std::string& file) {  // what runs is stopped first
         server.reset();
         server = std::make_unique<PracticeServer>(accounts, 0, file);
+        BeginAtNoon(*server);
         ServerList::Instance().ClearServerListInfo();
         List(1, server->Port());
     }

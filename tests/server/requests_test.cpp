@@ -827,11 +827,11 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkCountsOnce) {
 }
 
 TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkIsPaidOnceAfterMidnight) {
-    constexpr uint DAY = 86400, tower = 1;
+    constexpr uint tower = 1;
     static uint s_paid;
-    uint evening = (server->Now() + 28800) / DAY * DAY - 28800 + DAY - 20;
-    while (!TowerDay(evening, Tables().GetAdventureConfig().vecTrialTowerOpenWeekday[tower]).isOpen) evening += DAY;
-    After(evening - DAY - server->Now())();
+    uint evening = Calendar::BeginOf(Calendar::DayOf(server->Now()) + 1) - 20;
+    while (!TowerDay(evening, Tables().GetAdventureConfig().vecTrialTowerOpenWeekday[tower]).isOpen) evening += Calendar::Day;
+    After(evening - Calendar::Day - server->Now())();
     Send({{actionPVPReflashReq}});
     const uint idRival = Here().Player().arrPVPTarget[0];
     const std::pair<ActionHeader, ActionHeader> fights[] = {{{}, {actionGetTrialTowerReward, 0, tower, 0}},
@@ -860,11 +860,11 @@ TEST_F(RequestsTest, AFightThatWasWonBehindALostLinkIsPaidOnceAfterMidnight) {
             ExpectSame("the next day");
         }
         EXPECT_EQ(Here().Player().usPVPTickets, Tables().GetPvpConfig().uPerdayFreeTickets);
-        evening += DAY;
+        evening += Calendar::Day;
     }
     // What he might have won yesterday pays for nothing that he tells again today.
     Send({{actionUnderworldSelectType, 0, 2}});
-    server->SetClock(server->Now() + DAY);
+    server->SetClock(server->Now() + Calendar::Day);
     Send({{actionUnderworldSelectType, 0, 2}});
     s_paid = 0;
     Here().connection.CutNext(0);

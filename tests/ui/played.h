@@ -1,6 +1,7 @@
 #pragma once
 // A hero who has something of everything, at a practice server in the same process.
 #include "../hear_server.h"
+#include "../noon.h"
 #include "app/StoredAccount.h"
 #include "data/Pages.h"
 #include "helpers.h"
@@ -41,6 +42,7 @@ struct Played : Windows {
         accounts->Add("tester01", "practice");
         StoredAccount::SaveAccount("tester01", "practice");
         server = std::make_unique<PracticeServer>(*accounts);
+        BeginAtNoon(*server);
         static const bool counts = (GameKernel::onActionDone.Connect([](bool) { ++s_answers; }), true);
         ASSERT_TRUE(counts);
         web = std::make_unique<PracticeWeb>(*accounts, 0, server->Port());
