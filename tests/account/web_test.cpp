@@ -1,3 +1,4 @@
+#include "../server_program.h"
 #include "account/SignIn.h"
 #include "app/Encoding.h"
 #include "app/StoredAccount.h"
@@ -92,7 +93,7 @@ TEST_F(WebTest, RefusesACertificateThatNobodySigned) {
             ("openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -keyout " + key + " -out " + certificate + " 2>/dev/null")
                 .c_str()))
         GTEST_SKIP() << "needs openssl";
-    const std::string port = std::to_string(20000 + getpid() % 20000);
+    const std::string port = std::to_string(FreePort());
     FILE* starter = popen(
         ("openssl s_server -quiet -accept 127.0.0.1:" + port + " -key " + key + " -cert " + certificate + " >/dev/null 2>&1 & echo $!")
             .c_str(),

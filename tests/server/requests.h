@@ -31,6 +31,7 @@ struct Ask {
 };
 
 struct RequestsTest : ClientTest {
+    static void SetUpTestSuite() { s_heard.clear(), s_compared.clear(); }  // what other suites compared counts for none
     static void TearDownTestSuite();
     void SetUp() override {
         Settings::Set("account.developers", "");
