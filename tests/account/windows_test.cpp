@@ -296,12 +296,10 @@ TEST_F(WindowsTest, TheNextPlayerFindsNothingOfTheLastOne) {
     for (const char* input : {"Input(Name)", "Input(PeopleId)", "Input(Phone)", "Input(SMS)", "Input(Forget)"}) Write(input, "his own");
 
     guiManager::Open(eDlgCommon, eCommonTip_actionKickOtherLogin);  // whose end is the game's
-    web->Script("capplogin",
-        {web->Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()}, {"account", "tester01"},
-                                         // Comes when he has left.
-                       {"password", "practice"}})
-                .body,
-            200, 2});
+    WebAnswer login = PracticeWeb::Wrap({{"result", "success"}, {"serverlist", ""}, {"servertime", 1}, {"rolelist", Json::array()},
+        {"account", "tester01"}, {"password", "practice"}});
+    login.delay = 2;  // comes when he has left
+    web->Script("capplogin", login);
     SignIn::Instance()->Request_LoginAccount("login", "tester01", "practice");
     Within(.2, [] { return false; });
     LogOut();

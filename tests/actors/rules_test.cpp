@@ -183,9 +183,8 @@ TEST_F(RulesTest, ASweepBringsMinutesOfIncomeAndWhatCardsAdd) {
         uint perMinute, now;
         std::vector<uint> wanted;
     } cases[] = {{0, .5f, 10, 500, {30, 0, 4, 55, 300, 150}}, {0, .5f, 10, 501, {30, 0, 4, 40, 300, 0}},
-        {1, .01f, 10, 0, {10, 20, 3, 20, 100, 0}},
-        // The last level.
-        {2, .3f, 10, 0, {7, 20, 2, 19, 70, 21}}, {5, 0, 10, 0, {7, 20, 0, 17, 70, 0}}, {5, 0, 1000, 0, {7, 20, 0, 300, 7000, 0}},
+        {1, .01f, 10, 0, {10, 20, 3, 20, 100, 0}}, {2, .3f, 10, 0, {7, 20, 2, 19, 70, 21}}, {5, 0, 10, 0, {7, 20, 0, 17, 70, 0}},
+        {5, 0, 1000, 0, {7, 20, 0, 300, 7000, 0}},    // the last level
         {0, -.1f, 10, 500, {30, 0, 4, 40, 300, 0}}};  // a table's fault
     for (const auto& [times, share, perMinute, now, wanted] : cases) {
         MapLevelData map;

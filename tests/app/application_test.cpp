@@ -44,9 +44,9 @@ TEST(GlobalFunctions, TellsWhatLiesInAnArea) {
         Point point;
         bool circle, fan, rectangle;
     } cases[] = {
-        {{11, 0, 0}, true, true, true},
-        // Where it stands.
-        {{10, 0, 0}, true, false, false}, {{15, 0, 0}, true, false, false},       // on the edge
+        {{11, 0, 0}, true, true, true},         // ahead
+        {{10, 0, 0}, true, false, false},       // where it stands
+        {{15, 0, 0}, true, false, false},       // on the edge
         {{9, 0, 0}, true, false, false},        // behind
         {{12, 0, 1.9f}, true, true, true}, {{12, 0, 2}, true, false, false}, {{14, 0, 3}, true, true, false},
         {{14.5f, 0, 4}, false, true, false},    // the fan reaches as far ahead at its sides

@@ -89,9 +89,8 @@ private:
             [&] {
                 if (!fight->IsPlaying()) return true;
                 const Ref<Role> boss = fight->GetLiveBoss();
-            // Its wounds stay.
-                isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget()
-                                                      : !boss || fights * (1 - double(boss->GetHp()) / boss->GetMaxHp()) >= 1;
+                const double wounds = boss ? 1 - double(boss->GetHp()) / boss->GetMaxHp() : 1;  // which stay until the next fight
+                isWon = IsDuel(fight->CurActivType()) ? !fight->GetPvPTarget() : fights * wounds >= 1;
                 return isWon || fight->GetPlayer()->IsDead();
             },
             400);

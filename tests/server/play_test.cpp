@@ -44,7 +44,7 @@ TEST_F(ClientTest, LogsInMakesAHeroPlaysRoundsAndComesBack) {
 
     const uint second = GameRounds::Instance().GetGameRoundSpawnTime(), idRole = Kernel().GetPlayerData()->idRole;
     const uint coinsBefore = server->Roles().Find(idRole)->data->uCoin;
-    playRound();                                   // told when he is back
+    playRound();  // told when he is back
     Tables().SaveLastRoleID(4711);  // he was on another server, too
     Net().AutoReconnect();
     ASSERT_TRUE(Within(5, [&] { return GameRounds::Instance().GetGameRoundSpawnTime() != second; })) << s_log;
