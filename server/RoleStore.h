@@ -18,9 +18,8 @@ struct StoredRole {
     Records<_stMailInfo> mails = {};
     Records<_stPlatformFriend> friends = {};
     Shared<Account> account = {};  // his record with its bags and their rules, from his first visit on
-    // Of the main map, and one that is fought elsewhere; the masks hold which monsters have paid.
-    Shared<_stRoundInfo> round = {}, survival = {};
-    Records<_stRoundInfo> earlier = {};              // the oldest first: he may still tell what fell in them
+    Shared<_stRoundInfo> round = {};                 // of the main map; the masks hold which monsters have paid
+    Records<_stRoundInfo> earlier = {};              // and those elsewhere, the oldest first: he may still tell what fell in them
     Records<_stEquipItem> bossMoney = {};            // which the last boss among them owes besides
     GrantedFights fights = {};                       // elsewhere
     std::map<uint, uint> gifts = {};  // when he gave one today to who is no friend of his any more

@@ -88,16 +88,15 @@ static Shared<_stAreaInfo> Wave(StoredRole& role, const MapLevelData& level, boo
 
 // It tells rounds apart, and none begins before the last one could have been fought.
 static uint NextSpawnTime(const StoredRole& role, uint now) {
-    for (const auto& last : {role.round, role.survival})
+    for (const auto& last : {role.round, role.earlier.empty() ? nullptr : role.earlier.back()})
         if (last) now = std::max(now, last->uSpawnTime + SHORTEST_WAVE * uint(last->listAreaInfo.size()));
     return now;
 }
 
 static void Remember(StoredRole& role, const Shared<_stRoundInfo>& round) {
-    if (round->uType == eRTSurvival) return void(role.survival = round);
-    if (role.round) role.earlier.push_back(role.round);
+    const bool isElsewhere = round->uType == eRTSurvival;  // that of the road waits for him
+    if (const auto before = isElsewhere ? round : std::exchange(role.round, round)) role.earlier.push_back(before);
     if (role.earlier.size() > MOST_EARLIER) role.earlier.erase(role.earlier.begin());
-    role.round = round;
 }
 
 void SendRound(Session& session, eRoundType type, Row<const BossData> boss) {
@@ -178,9 +177,8 @@ static Shared<_stRoundInfo> FindEarlier(const StoredRole& role, uint uSpawnTime)
 bool SettleNamed(Session& session, const MSG_INFO_ACTION& request) {
     const StoredRole& role = *session.role;
     if (role.round && role.round->uSpawnTime == request.uData3) return SettleCurrent(session, request.uData1, request.uData2);
-    for (const auto& round : {FindEarlier(role, request.uData3), role.survival})  // told after the next one had begun, or fought elsewhere
-        if (round && round->uSpawnTime == request.uData3 && Has(round->listAreaInfo, request.uData1))
-            Settle(session, *round, request.uData1, request.uData2);
+    const auto round = FindEarlier(role, request.uData3);  // told after the next one had begun, or fought elsewhere
+    if (round && Has(round->listAreaInfo, request.uData1)) Settle(session, *round, request.uData1, request.uData2);
     return false;
 }
 

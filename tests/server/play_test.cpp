@@ -58,7 +58,7 @@ TEST_F(ClientTest, WhatFellWhileTheLinkWasLostIsToldUntilTheServerKnows) {
     Enter();
     const uint idRole = Kernel().GetPlayerData()->idRole, coins = Here().Player().uCoin;
     SendRound(Here(), eRTSurvival);
-    const Shared<_stRoundInfo> survival = Here().role->survival;
+    const Shared<_stRoundInfo> survival = Here().role->earlier.back();
     uint won = 0;
     Here().connection.Close();
     for (int times = 1; times <= 3; times++) {
