@@ -14,11 +14,16 @@ static void Tell(const ActionHeader& words) {
 
 static void Tell(const Untold::Progress& round) { Tell({actionC2SFinishRound, 0, round.idx, round.uKillMask, round.uSpawnTime}); }
 
-void Untold::TellRound(const Progress& now) { Tell(_told = now); }
+const Untold::Progress& Untold::OnTold(Progress now) {
+    if (now.idx == _told.idx) now.uKillMask |= _told.uKillMask;  // a boss is told a moment before his round is over
+    return _told = now;
+}
+
+void Untold::TellRound(const Progress& now) { Tell(OnTold(now)); }
 
 void Untold::TellRevival(const Progress& now) {
-    _told = now;
-    Tell({actionC2SRelive, 0, now.idx, now.uKillMask});
+    OnTold(now);
+    Tell({actionC2SRelive, 0, _told.idx, _told.uKillMask});
 }
 
 Records<_stSpawnInfo> Untold::GetFallen(const Shared<_stRoundInfo>& present) const {
@@ -55,9 +60,8 @@ void Untold::TellSurvival(const Progress& now) {
     Tell(now);
 }
 
-void Untold::TellAgain(Progress now) {
-    if (now.idx == _told.idx) now.uKillMask |= _told.uKillMask;  // a boss is told a moment before his round is over
-    if (now.uSpawnTime) Keep(_told = now);
+void Untold::TellAgain(const Progress& now) {
+    if (now.uSpawnTime) Keep(OnTold(now));
     for (const auto& [time, round] : _rounds) Tell(round);
     if (_fight.usAction && FightsOfToday(_fight) <= _uFightsBefore) Tell(_fight);  // fewer on another day
 }

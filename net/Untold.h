@@ -15,7 +15,7 @@ public:
 
     void OnNewRound() { _told = {}; }
     void TellRound(const Progress& now);
-    void OnTold(const Progress& now) { _told = now; }  // by a request that has it among its words
+    const Progress& OnTold(Progress now);  // also by a request that has it among its words
     void TellRevival(const Progress& now);  // which ends it
     Records<_stSpawnInfo> GetFallen(const Shared<_stRoundInfo>& present) const;  // since it was told
 
@@ -23,7 +23,7 @@ public:
     void TellFight(const ActionHeader& end);
     void TellSurvival(const Progress& now);
 
-    void TellAgain(Progress now);  // at each login; the first has no round yet
+    void TellAgain(const Progress& now);  // at each login; the first has no round yet
     void OnAnswer(uint action) {
         if (action == _fight.usAction) _fight = {};
     }

@@ -141,6 +141,7 @@ TEST_F(ClientTest, TheRoadLeadsFromBossToBoss) {
         if (level == 3) {  // he is back before the level is over
             server->SetClock(server->Now() + 10);
             GameRounds::Instance().TellBossKill();
+            GameRounds::Instance().TellKills();  // as every few seconds
         } else {
             playRound();
             EXPECT_EQ(s_seen.world.at(0), "next level");
