@@ -11,7 +11,7 @@ static Registered<guiReconnect> registered;
 
 void guiReconnect::Reconnect() {
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->Stop();
-    guiManager::HideWnd(eDlgRelive);  // it would cover why the link fails
+    for (const auto above : {eDlgRelive, eDlgCommonShow}) guiManager::HideWnd(above);  // they would cover why the link fails
     Server().AutoReconnect();
 }
 
