@@ -38,7 +38,7 @@ static void OnNews(News what, uint a, uint b) {
 }
 
 static void OnLevelUp(MSG_INFO_ACTION&) {
-    if (Me()) Mine().AddExp(GetStandingBefore().uUntoldExp);          // the answer was on its way
+    if (Me()) Mine().AddExp(GetStandingBefore().uUntoldExp);  // the answer was on its way
     if (Me() && Me()->uLevel <= GetStandingBefore().uLevel) return;  // it told of experience alone
     AudioManager::Play(AudioUI, "levelupgrade");
     if (!Me()) return;  // he is made with it

@@ -37,7 +37,7 @@ private:
     }
 
     Color colorLight;
-    int maxSerialThunderTime = 5;                             // flashes
+    int maxSerialThunderTime = 5;  // flashes
     float maxThunderDur = .5f, maxThunderBreakDur = .5f, maxThunderRestDur = .5f;  // seconds of a flash, between two, between rows
     float IntensityMaxOne = 6, IntensityMaxTwo = 10;          // of a flash
     float IntensityMinOne = 1.5f, IntensityMinTwo = 3;        // after it

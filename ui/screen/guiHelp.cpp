@@ -161,7 +161,7 @@ void guiHelp::OnLateFrame() {
     _btnHand->SetActive(IsPointing());
     _btnHand->Object()->SetPosition(_control->Position());
     const Point at = _btnHand->Object()->AnchoredPosition();
-    const float side = at.x > 0 ? -1.f : 1.f;                      // the middle of the screen
+    const float side = at.x > 0 ? -1.f : 1.f;  // the middle of the screen
     const bool isInColumn = at.y > -200 && std::abs(at.x) > 340;  // others stand above it there, with their names below them
     _tfSide->SetLocalScale({side, -1, 1});                         // from above
     _tfSide->SetLocalAngles({0, 0, isInColumn ? -45 * side : 0});  // or from the side
