@@ -3,6 +3,7 @@
 #include "actors/Player.h"
 #include "data/AdventureConfig.h"
 #include "data/Pages.h"
+#include "server/Loot.h"
 #include "server/RichHero.h"
 #include "ui/framework/guiManager.h"
 
@@ -11,7 +12,11 @@ using namespace game;
 TEST(Playthrough, DungeonsAndTheExpedition) {
     Device device;
     device.Play([](Gamer& gamer) {
-        gamer.server.newcomers = MakeRich;
+        gamer.server.newcomers = [](_stPlayerData& hero) {
+            MakeRich(hero);
+            const uint worn = hero.arrEquip[eMETNormal][eEquipTypeWeapon]->idData;
+            hero.vecEquipBackpackItem.push_back(MakeItem(hero, worn, 1, 0));  // no better, so that he can surely do without one
+        };
         gamer.EnterAsNewcomer();
         const auto account = Player::Self()->GetPlayerData();
         const auto closeRewards = [&] {  // the missions of the day pay, too
