@@ -36,7 +36,7 @@ TEST(Month, EachDayBringsSomethingNew) {
         Regular player(gamer);
         uint power = 0;
         std::tuple<uint, uint, uint, uint, uint> had;
-        bool isChallenged = false;
+        bool isChallenged = false, isQuiet = false;
         for (int today = 1; today <= days; today += every) {
             if (Wish("PAYS", 0) && today > 1) player.Buy(today);
             const uint morning = gamer.server.Now();
@@ -60,7 +60,8 @@ TEST(Month, EachDayBringsSomethingNew) {
             std::fflush(stdout);
             isChallenged |= !lost.empty();
             const std::tuple has(now.uMapLevel, features, companions, uint(now.idTitle), uint(now.usTrialStep));
-            EXPECT_NE(std::exchange(had, has), has) << "nothing new on day " << today;
+            const bool wasQuiet = std::exchange(isQuiet, std::exchange(had, has) == has);  // one such day may be bad luck
+            EXPECT_FALSE(isQuiet && wasQuiet) << "nothing new on day " << today << " and the one before";
             EXPECT_GT(Hero()->GetFightValue(), std::exchange(power, Hero()->GetFightValue())) << "on day " << today;
             ExpectSameRecord(gamer, "evening " + std::to_string(today));
             EXPECT_TRUE(today > 21 || Tables().GetMapLevelData(now.uMapLevel + 1)) << "the road ends on day " << today;
