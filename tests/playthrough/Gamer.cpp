@@ -3,6 +3,7 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "net/actions/Road.h"
 #include "server/Store.h"
 #include "tests/hear_server.h"
 #include "tests/noon.h"
@@ -41,11 +42,11 @@ std::string Gamer::Situation() const {
     for (int type = 0; type < eUITypeMAX; type++)
         if (guiManager::IsOpen(eUIGameWndType(type))) all += ' ' + std::to_string(type);
     if (!_isServed) return all;
-    all += "\nlast requests:";
-    const auto& requests = server.Requests();
-    for (size_t i = requests.size() - std::min<size_t>(requests.size(), 8); i < requests.size(); i++)
-        all += ' ' + std::to_string(requests[i].command) + '/' + std::to_string(requests[i].action.usAction);
-    return all;
+    std::string asked;  // without what is asked all the time
+    int left = 8;
+    for (const auto& [command, action] : server.Requests() | std::views::reverse)
+        if (action.usAction && action.usAction != actionC2SFinishRound && left-- > 0) asked = ' ' + std::to_string(action.usAction) + asked;
+    return all + "\nlast requests:" + asked;
 }
 
 bool Gamer::Until(std::string_view what, const std::function<bool()>& isSo, double seconds) {

@@ -96,12 +96,13 @@ static void MeetOthers(Gamer& gamer) {
 
     guiManager::Open(eDlgFriend);
     guiManager::GetWnd(eDlgFriend)->Bind<uiTabs>("Tab Menu")->Select(3);
-    gamer.Write("Dialog(Friend)/search/field", std::to_string(FIRST_RIVAL + 500));
+    constexpr uint rival = FIRST_RIVAL + 500;
+    gamer.Write("Dialog(Friend)/search/field", std::to_string(rival));
     gamer.Tap("Dialog(Friend)/Button(Search)");
     gamer.See("Dialog(Friend)/CELL 100");
     gamer.Picture("hero_friends");
     gamer.Tap("Dialog(Friend)/CELL 100/Button(Add)");
-    gamer.Until("the invitation", [] { return SocialCache::Instance().GetFriendAmount(eFriendSNSAdd) == 1; });
+    gamer.Until("the invitation", [] { return bool(SocialCache::Instance().GetFriend(rival)); });  // which he may accept at once
     guiManager::HideAllSystemWnd();
 }
 
