@@ -493,7 +493,7 @@ TEST_F(RequestsTest, BlessingsComeFromTodaysWheel) {
     Both([](_stPlayerData& player) { player.uMapLevel = 4, player.arrAchievementData[eATMapMaxLevel] = 0; });
     for (int day = 0; day < 9; ++day) {
         s_won.clear();
-        for (int i = 0; i < 30; ++i) Send({{actionRoulette, 0, eRouletteTypeBless, 1}});
+        for (int i = 0; i < 60; ++i) Send({{actionRoulette, 0, eRouletteTypeBless, 1}});
         std::set<uint> shown;
         for (const RouletteItem& prize : Tables().GetRouletteData(eRouletteTypeBless, 1, server->Today().GetWeekDay())->vecItem)
             shown.insert(prize.idData);
