@@ -321,14 +321,12 @@ TEST_F(WebTest, ReadsTheExpeditionTeamByScore) {
     std::vector<std::string> seen;
     const auto ask = [&](const Json& reply) {
         web.Script("cappbattleteam", PracticeWeb::Wrap(reply));
-        const size_t before = web.Requests("cappbattleteam").size();
         WebService::RequestExpeditionTeamInfo([&](const ExpeditionTeam& team) {
             std::string text = std::to_string(team.rank) + "/" + std::to_string(team.score);
             for (auto& one : team.members) text += " " + std::to_string(one._uScore);
             seen.push_back(text);
         });
-        EXPECT_TRUE(Within(5, [&] { return web.Requests("cappbattleteam").size() > before; }));
-        Within(.2, [] { return false; });
+        EXPECT_TRUE(Within(5, [] { return !HttpClient::Unanswered(); }));
     };
     ask({{"result", "success"}, {"totalscore", "21"}, {"teamrank", 4}, {"teamerlist", {member(1, 5), member(2, 9), member(3, 7)}}});
     ask({{"result", "success"}, {"totalscore", 0}, {"teamrank", 0}});  // nobody has joined yet

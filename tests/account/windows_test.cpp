@@ -378,6 +378,7 @@ TEST_F(WindowsTest, StartWithoutServersAsksOnceAndShowsIt) {
     const size_t before = web->Requests("capplogin").size();
     Tap("Window(Login)/Button(Start)");
     EXPECT_TRUE(IsSeen("Dialog(QVAccount)/Loading"));
+    EXPECT_TRUE(Within(5, [&] { return web->Requests("capplogin").size() > before; }));
     Within(.6, [] { return false; });
     EXPECT_FALSE(Input::Tap("Window(Login)/Button(Start)"));
     EXPECT_EQ(web->Requests("capplogin").size(), before + 1);

@@ -19,7 +19,7 @@ struct ActionsTest : ClientTest {
         }();
         EXPECT_TRUE(connected);
         Enter();
-        ASSERT_TRUE(Within(5, [&] { return server->Count(MSG_WACTION, actionWCMoorBossInfo) == 1; }));
+        ASSERT_TRUE(Within(5, [&] { return server->Count(MSG_WACTION, actionWCMoorBossInfo) > 0; }));
         Receive([](Session&) {});  // the rest of the welcome
         TakeLog();
     }

@@ -8,7 +8,7 @@
 // He plays both heroes, one after the other.
 TEST_F(ClientTest, WhoIsAskedWhileHeIsAwayFindsTheRequestAndFriendsStay) {
     const auto relations = [&] {
-        Within(.1, [] { return false; });  // the list follows the account
+        HearServer(*server);  // the list follows the account
         return std::array{SocialCache::Instance().GetFriendAmount(eFriendSNSAdd), SocialCache::Instance().GetFriendAmount(eFriendSNSInvite),
             SocialCache::Instance().GetFriendAmount(eFriendSNSTogether)};
     };

@@ -1,5 +1,6 @@
 #pragma once
 // A client without windows and the practice server it plays on, in one process.
+#include "../hear_server.h"
 #include "../noon.h"
 #include "../run_folder.h"
 #include "app/Format.h"

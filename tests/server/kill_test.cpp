@@ -2,6 +2,7 @@
 #include "../server_program.h"
 #include "app/Encoding.h"
 #include "net/Enumerations.h"
+#include "net/HttpClient.h"
 #include "net/actions/Platform.h"
 #include "net/actions/Social.h"
 #include "raw_client.h"
@@ -149,7 +150,7 @@ TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
             Engine::Step(.001f);
         }
         killer.join();
-        Within(.1, [] { return false; });  // the web's last answer
+        EXPECT_TRUE(Within(10, [] { return !HttpClient::Unanswered(); }));
 
         RoleStore stored(folder + "/heroes");
         for (const auto& player : all) {

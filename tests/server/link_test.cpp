@@ -229,6 +229,7 @@ TEST_F(ClientTest, NorOneThatIsSlow) {
         for (int step = 0; step < 650; step++)
             Engine::Step(.02f), Net().Process(), std::this_thread::sleep_for(std::chrono::milliseconds(4));
         server->SetActive(true);
+        HearServer(*this->server);
         EXPECT_FALSE(Within(.5, [] { return s_seen.lost; }));  // after 13 seconds of the game
     }
 }
@@ -335,6 +336,7 @@ TEST_F(LinkTest, ARefusedLoginIsToldAndAMissingOneNotSent) {
 
     Preferences::DeleteAll();
     Net().Connect(1);
+    EXPECT_TRUE(Within(5, [] { return SocketManager::Instance().IsConnected(); }));
     EXPECT_FALSE(Within(.2, [&] { return server->Count(MSG_CONNECT) > 1; }));
     EXPECT_TRUE(SocketManager::Instance().IsConnected());
 }
@@ -361,8 +363,8 @@ TEST_F(LinkTest, TellsTheRoundBeforeOtherActionsNotTooOften) {
     for (int tap = 0; tap < 2; tap++) Net().Request_Action(actionPetUpgradeStar, std::vector<uint>{19801, 6}, 0, 0, 1);
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{8});
     Net().Request_Action(actionEquipDecomposeV2, std::vector<uint>{7, 9, 11});
-    EXPECT_TRUE(Within(1, [&] { return server->Requests().back().action.usAction == actionEquipDecomposeV2; }));
-    EXPECT_EQ(server->Requests().back().action.uData1, 3u);
+    HearServer(*server);
+    EXPECT_EQ(server->Requests().end()[-2].action.uData1, 3u);
     EXPECT_EQ(server->Count(MSG_ACTION, actionPetUpgradeStar), 1u);
     for (const uint portrait : {1, 4, 1}) Net().Request_Action(actionChangeFace, portrait);  // which has no answer; the last one counts
     EXPECT_TRUE(Within(1, [&] { return server->Count(MSG_ACTION, actionChangeFace) == 3; }));

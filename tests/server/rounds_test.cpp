@@ -30,7 +30,7 @@ struct RoundsTest : ClientTest {
     }
     std::vector<std::string> World() { return std::exchange(s_seen.world, {}); }
     std::vector<std::string> Sent() {  // of round progress, since the last call
-        Within(.05, [] { return false; });
+        HearServer(*server);
         std::vector<std::string> sent;
         for (; _seen < server->Requests().size(); _seen++) {
             const ActionHeader& words = server->Requests()[_seen].action;

@@ -89,9 +89,11 @@ TEST_F(ServerTest, ALineReachesWhomItIsFor) {
             language, "", "Good evening"));
         const uint before = SocialCache::Instance().GetChatListAmount(channel);
         other.Send(MSG_WTALK, line.Buff());
-        Within(.1, [] { return false; });
-        for (int i = 0; i < 20; i++) other.Send(MSG_WTALK, line.Buff());  // nobody types that fast
-        Within(.1, [] { return false; });
+        HearServer(*server);
+        std::string more;  // at once, since after 2 seconds he may speak again
+        for (int i = 0; i < 20; i++) more += DataToBytes(MSG_WTALK, line.Buff().ToArray());
+        other.Send(more);
+        HearServer(*server);
         EXPECT_EQ(SocialCache::Instance().GetChatListAmount(channel) - before, isHeard) << language << channel << isToMe;
     }
 }
