@@ -11,9 +11,12 @@ inline void HearServer(PracticeServer& server) {
     constexpr uint echo = 9999;  // overtakes nothing on its way there and back
     bool isBack = false;
     const int observer = MessageCenter::Instance().addObsever(echo, [&](auto&) { isBack = true; });
-    server.Script(echo, [](Session& session) { session.connection.Send(echo, ""); });
-    SocketManager::Instance().SendMsgBase(echo, "");
-    while (!isBack && SocketManager::Instance().IsConnected()) server.Process(1), MessageCenter::Instance().Process();
+    do {  // an answer may have led to the next request
+        isBack = false;
+        server.Script(echo, [](Session& session) { session.connection.Send(echo, ""); });
+        SocketManager::Instance().SendMsgBase(echo, "");
+        while (!isBack && SocketManager::Instance().IsConnected()) server.Process(1), MessageCenter::Instance().Process();
+    } while (isBack && server.Requests().back().command != echo);
     MessageCenter::Instance().removeObserver(echo, observer);
 }
 

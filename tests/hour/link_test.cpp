@@ -97,7 +97,9 @@ TEST(Hour, WhatIsWonWhileTheServerIsAwayCountsOnce) {
                 fight.begin(*Playing(gamer));
                 gamer.Until("the enemy", [] { return bool(Enemy()); });
                 const Ref<Role> hero = Map()->IsInGameCopy() ? Fights()->GetPlayer() : Hero();
-                for (const Ref<Role>& one : {hero, Enemy()}) one->SetMaxHP(2'000'000'000);  // nobody falls by himself
+                auto fighters = Fights()->GetFixCountTargetsInCircle(true, 0, hero->GetPosition(), 100, false);
+                fighters.insert(fighters.end(), {hero, Enemy()});
+                for (const Ref<Role>& one : fighters) one->SetMaxHP(2'000'000'000);  // nobody falls by himself
                 gamer.Until("blows", [] { return !Map()->IsInGameCopy() || Fights()->GetTotalBattleSec() > 1; });
 
                 gamer.StopServer();

@@ -5,6 +5,7 @@
 #include "data/ProfessionData.h"
 #include "engine/device.h"
 #include "net/GameRounds.h"
+#include "tests/hear_server.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
 #include "world/GameMapManager.h"
@@ -71,6 +72,7 @@ TEST(Hour, WhoFallsWhileANewLevelIsOnItsWayCounts) {  // though that level lets 
         Hero()->GetAttackTarget()->AddHp(-Hero()->GetAttackTarget()->GetHp());
         session.SendLevel(50'000);
         const uint exp = session.Player().uExp + GameRounds::Instance().GetUntoldExp();
+        HearServer(gamer.server);  // before somebody else falls
         gamer.Until("the new level", [] { return Me()->uLevel > 10; });
         EXPECT_EQ(Me()->uExp, exp);
     });

@@ -165,7 +165,9 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
         Gamer gamer(client, *server, web);
         gamer._restart = [&](bool on) {
             gamer._isServed = on;
-            on ? start() : server.reset();
+            if (on) return start();
+            server.reset();
+            while (SocketManager::Instance().IsConnected()) usleep(1000);  // or he would fight on for long where frames are quick
         };
         session(gamer);
     });
