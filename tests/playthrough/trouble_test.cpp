@@ -160,7 +160,9 @@ TEST(Playthrough, AServerThatIsKilledInTheFightTakesNothingBack) {
         const uint coins = Hero()->GetCoin();
         gamer.Picture("trouble_14_killed");
         program.Start();
+        const Ref<Player> hero = Hero();
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
+        gamer.Until("the server's record of him", [&] { return !hero; });
         gamer.StandOnTheRoad();
         gamer.Until("what he had won", [&] { return Hero()->GetCoin() >= coins; }, 10);
         EXPECT_EQ(Hero()->GetName(), "Ada");
