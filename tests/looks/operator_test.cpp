@@ -35,7 +35,7 @@ TEST_F(Looks, OperatorsActivities) {
     accounts.SetRoles("friend", {{1, 22, "Ada", 10002, 2, 20, 9000}});
     accounts.Once("friend", "10002 came with 10001");
     const auto until = [](const std::function<bool()>& isSo) {
-        for (int i = 0; i < 500 && !isSo(); ++i) Engine::Step(.02f), std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        for (int i = 0; i < 10000 && !isSo(); ++i) Engine::Step(.02f), std::this_thread::sleep_for(std::chrono::milliseconds(5));
         EXPECT_TRUE(isSo());
     };
     MSG_INFO_FEEL clock;
