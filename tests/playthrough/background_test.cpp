@@ -81,6 +81,8 @@ static void Fight(Gamer& gamer) {
 TEST(Playthrough, WhoPutsThePhoneAwayGoesOnWhereHeWas) {
     Device device;
     device.Play([](Gamer& gamer) {
+        // A new level, which would be told over the window, is far.
+        gamer.server.newcomers = [](_stPlayerData& hero) { hero.uLevel = 10; };
         gamer.See("LOGO");
         PutAway(gamer, "1_logo");
         gamer.See("Window(Loading)");
