@@ -60,7 +60,8 @@ private:
     void SendUnsent() {  // under its lock
         const ssize_t sent = send(_socket, _unsent.data(), _unsent.size(), MSG_NOSIGNAL);
         if (sent >= 0) _unsent.erase(0, size_t(sent));
-        else if (errno != EAGAIN && errno != EINTR) LogError("send msg exception:" + std::generic_category().message(errno));
+        else if (errno != EAGAIN && errno != EINTR)  // the link has ended, which its thread tells
+            Engine::Post([why = std::generic_category().message(errno)] { Log::Info("send msg exception:" + why); });
     }
 
     void Run(const sockaddr_in& address) {
