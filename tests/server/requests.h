@@ -31,9 +31,10 @@ struct Ask {
 };
 
 struct RequestsTest : ClientTest {
-    static void SetUpTestSuite() { s_heard.clear(), s_compared.clear(); }  // what other suites compared counts for none
+    static void SetUpTestSuite() { s_compared.clear(); }  // what other suites compared counts for none
     static void TearDownTestSuite();
     void SetUp() override {
+        s_heard.clear();  // by another test's hero, who was not compared after it
         Settings::Set("account.developers", "");
         LoadGameTables();
         Kernel().SetHeroState(std::make_unique<AccountHero>());

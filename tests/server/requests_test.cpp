@@ -917,6 +917,7 @@ TEST_F(RequestsTest, WhoTellsOfAFieldFightTooLateDisturbsNobody) {
         EXPECT_EQ(boss->idOwner, FIRST_RIVAL + 2);
         EXPECT_EQ(boss->uHp, 777u);
         EXPECT_FALSE(Here().role->fights.IsFighting());  // yet he is answered
+        ExpectSame("the late end");
     }
 }
 
