@@ -66,21 +66,26 @@ Ref<SceneObject> Gamer::See(std::string_view path, double seconds) {
     return Seen(path);
 }
 
-void Gamer::Wait(double seconds) {
-    for (const double end = Clock::RealTime() + seconds; Clock::RealTime() < end && Frame();) {}
+void Gamer::Wait(double seconds) {  // for the server, and for what moves here: a slow frame moves it by a part of its time only
+    const double real = Clock::RealTime() + seconds, shown = Clock::Time() + seconds;
+    while ((Clock::RealTime() < real || Clock::Time() < shown) && Frame()) {}
 }
 
 void Gamer::Tap(std::string_view path) {
-    See(path);
-    Wait(.3);  // as a player would: windows pop up, and what moves can't be hit
-    if (Seen(path)->Path().find("Dialog(CommonShow)") == std::string::npos) CloseResults();
+    Until(path, [&] {
+        if (!Seen(path)) return false;
+        Wait(.3);  // as a player would: windows pop up, and what moves can't be hit
+        if (Seen(path)->Path().find("Dialog(CommonShow)") == std::string::npos) CloseResults();
+        return Sees(path);  // the rows of a window that opens vanish once more before they appear
+    });
     EXPECT_TRUE(Input::Tap(Seen(path)->Path())) << path;
     Frame();
 }
 
 void Gamer::CloseResults() {
     for (int i = 0; i < 20 && (guiManager::IsOpen(eDlgCommonShow) || Sees("image(Result)")); ++i) {
-        Input::Tap({20, 20, 0});
+        const bool takesTap = Sees("image(Result)") || guiManager::GetWnd(eDlgCommonShow)->Get<Image>()->IsEnabled();
+        if (takesTap) Input::Tap({20, 20, 0});  // more power is told without, and the tap would close what lies below
         Wait(.3);
     }
 }
