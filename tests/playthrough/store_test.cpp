@@ -6,6 +6,7 @@
 #include "data/Pages.h"
 #include "net/MailCache.h"
 #include "net/ServerClock.h"
+#include "net/actions/Social.h"
 #include "server/RichHero.h"
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
@@ -25,8 +26,9 @@ TEST(Playthrough, BuysCardsAndPacks) {
         const auto& data = *Player::Self()->GetPlayerData();
         for (const uint fund : {eGiftBoxFund, eGiftBoxFundLoginDay, eGiftBoxFundPet})
             EXPECT_TRUE(IsOnSale(Mine(), *Tables().GetGiftBoxByType(fund), ServerClock::Instance())) << "fund " << fund;
+        const auto bought = [&] { return std::ranges::count(role.mails, eMailPurchase, &_stMailInfo::ucType); };  // others may come, too
         const auto buy = [&](eUIGameWndType window, int page, const char* button) {
-            const size_t letters = role.mails.size();
+            const auto letters = bought();
             guiManager::Open(window, page);
             gamer.Wait(.5);
             guiManager::HideWnd(eDlgCommonShow);  // he may have reached a level meanwhile
@@ -37,7 +39,7 @@ TEST(Playthrough, BuysCardsAndPacks) {
             gamer.Picture("store_question");
             gamer.Tap("Dialog(Common)/Button (Confrim2)");
             EXPECT_TRUE(gamer.Until("a letter brings it",
-                [&] { return role.mails.size() > letters && MailCache::Instance().GetMailAmount() == role.mails.size(); }));
+                [&] { return bought() > letters && MailCache::Instance().GetMailAmount() == role.mails.size(); }));
             gamer.Until("the same on both sides", [&] { return Bought(data) == Bought(*role.data); });
             gamer.Wait(.5);
         };
