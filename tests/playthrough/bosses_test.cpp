@@ -6,6 +6,7 @@
 #include "net/actions/Challenges.h"
 #include "server/RichHero.h"
 #include "server/Rivals.h"
+#include "ui/challenge/guiBoss.h"
 #include "ui/framework/guiManager.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
@@ -74,8 +75,8 @@ TEST(Playthrough, BossesOfTheRoad) {
         gamer.Picture("boss_8_met");
         gamer.Tap("Dialog(LevelBoss)/Layer(Meet)/Button(Challenge)");
         gamer.Until("the boss", [] { return bool(Boss()); });
-        gamer.Wait(3);
         Boss()->SetMaxHP(9'000'000);
+        gamer.Wait(3);
         Player::Self()->SetMaxHP(1);
         gamer.Until("his defeat", [] { return guiManager::IsOpen(eDlgRelive); });
         gamer.Picture("boss_9_lost");
@@ -108,6 +109,7 @@ TEST(Playthrough, BossesOfAll) {
         const auto battle = [] { return GameActivityManager::Instance(); };
         const auto fight = [&](const char* button, const char* picture) {
             gamer.StandOnTheRoad();
+            gamer.Until("he may ask again", [] { return !guiManager::GetWnd<guiBoss>()->IsClickTooEarly(); });
             gamer.Tap(button);
             gamer.Until("the fight",
                 [&] { return battle()->IsPlaying() && battle()->GetPlayer() && battle()->GetPlayer()->GetAttackTarget(); });
@@ -122,14 +124,10 @@ TEST(Playthrough, BossesOfAll) {
         fight(field, "boss_11_duel");
         NearlyKill(battle()->GetPvPTarget());
         CloseResult(gamer, "boss_12_taken");
-        gamer.See(field);
-        gamer.Wait(5);  // he may not ask more often
         fight(field, "boss_13_field");
         gamer.Tap("Window(Fight)/Button(Exit)");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
         CloseResult(gamer, "boss_14_left");
-        gamer.See(field);
-        gamer.Wait(5);
         fight(field, "boss_15_again");
         gamer.server.Sessions().at(0)->connection.Close();
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");
@@ -147,7 +145,6 @@ TEST(Playthrough, BossesOfAll) {
         gamer.Picture("boss_19_dead");
 
         guiManager::Open(eDlgBoss, eBossWorld);
-        gamer.Wait(5);
         fight(world, "boss_20_world");
         gamer.Tap("Window(Fight)/btnWorldBossAddPower");
         gamer.Until("his courage", [] { return Player::Self()->GetPlayerData()->usWorldBossAddPowerTimes == 1; });

@@ -23,10 +23,7 @@ TEST(Playthrough, TheServerTellsWhatItGivesAndWhenItIsOver) {
         gamer.Tap("image(VipLoginReward)/Button(Welfare)");  // which is locked for him
         gamer.Wait(.3);
         gamer.Picture("dialogs_2_locked");
-        gamer.Wait(3);
-        Input::Press({540, 100, 0});
-        Input::Release({540, 100, 0});
-        gamer.Until("it is gone", [] { return !Gamer::Sees("Dialog(Common)"); });
+        gamer.Until("it is gone", [] { return Input::Tap({540, 100, 0}), !Gamer::Sees("Dialog(Common)"); });  // once he could read it
 
         const auto round = GameRounds::Instance()._stGameRoundInfo;
         Hero()->AddHp(-Hero()->GetHp());

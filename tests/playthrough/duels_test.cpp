@@ -4,6 +4,7 @@
 #include "data/Pages.h"
 #include "engine/engine.h"
 #include "net/GameKernel.h"
+#include "net/SocialCache.h"
 #include "server/RichHero.h"
 #include "server/Rivals.h"
 #include "ui/framework/guiManager.h"
@@ -13,6 +14,11 @@
 using namespace game;
 
 static bool IsFighting() { return GameActivityManager::Instance()->IsPlaying(); }
+
+static bool IsOpponentKnown() {  // in the underworld; his name may stand there before his record is back
+    const _stPlayerData& me = *Player::Self()->GetPlayerData();
+    return bool(SocialCache::Instance().GetPlayerInfoFromPool(me.arrUnderWorldTodayTarget[me.ucUnderWorldTodayStep]));
+}
 
 static void SeeResult(Gamer& gamer, const std::string& picture) {
     gamer.Until("the result", [] { return guiManager::IsOpen(eDlgCommonShow); }, 200);
@@ -63,8 +69,8 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         guiManager::ShowWnd(eDlgUnderworld);
         gamer.Tap("Dialog(Underworld)/Cell (0)");
         gamer.Tap("Dialog(Common)/Button (Confrim2)");
-        gamer.Until("the opponents",
-            [&] { return gamer.Sees("Dialog(Underworld)/text(Target)") && !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
+        gamer.See("Dialog(Underworld)/text(Target)");
+        gamer.Until("the opponents", IsOpponentKnown);
         gamer.Picture("duel_8_underworld");
         gamer.Tap("Dialog(Underworld)/Button(Challenge)");
         gamer.Until("the fight", IsFighting);
@@ -76,7 +82,7 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         });
         gamer.StandOnTheRoad();
         guiManager::ShowWnd(eDlgUnderworld);
-        gamer.Until("the same opponent", [&] { return !gamer.Read("Dialog(Underworld)/text(Target)").empty(); });
+        gamer.Until("the same opponent", IsOpponentKnown);
         gamer.Tap("Dialog(Underworld)/Button(Challenge)");
         gamer.Until("another fight", IsFighting);
         SeeResult(gamer, "duel_9_underworld_won");
@@ -87,9 +93,9 @@ TEST(Playthrough, DuelsAreWonLeftAndFoundAgain) {
         gamer.Tap("Dialog(Underworld)/Button(Challenge)");
         gamer.Until("the next fight", [] { return IsFighting() && GameActivityManager::Instance()->GetPvPTarget(); });
         gamer.server.Sessions().at(0)->connection.Close();
-        gamer.See("Dialog(Reconnect)/Button (Confrim)");
         const auto target = GameActivityManager::Instance()->GetPvPTarget();
         target->AddHp(1 - target->GetHp());
+        gamer.See("Dialog(Reconnect)/Button (Confrim)");
         gamer.Until("a victory", [] { return !GameActivityManager::Instance()->GetPvPTarget(); });
         gamer.Wait(3);  // of which nobody hears
         gamer.Tap("Dialog(Reconnect)/Button (Confrim)");

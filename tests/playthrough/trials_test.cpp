@@ -20,13 +20,13 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         };
         const auto comeBack = [&] {
             gamer.Until("the window again", [&] {
+                if (guiManager::IsOpen(eDlgCommonShow)) guiManager::GetWnd(eDlgCommonShow)->OnClickClose();
                 return !fights() && guiManager::IsOpen(eDlgTrial) && !guiManager::IsOpen(eUILoadingType) && !guiManager::IsOpen(eUICloud);
             });
         };
-        const auto takeSpoils = [&] {
+        const auto seeSpoils = [&] {
             gamer.See("Dialog(CommonShow)/Slots");
             gamer.Wait(1);
-            guiManager::GetWnd(eDlgCommonShow)->OnClickClose();
         };
         const auto both = [&](auto change) { change(*Hero()->GetPlayerData()), change(gamer.server.Sessions().at(0)->Player()); };
         both([](_stPlayerData& data) { data.uDayMissionFlag = ~0u; });  // or the rewards of the day come in between
@@ -39,7 +39,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         fight(challenge);
         gamer.Wait(2);
         gamer.Picture("trials_2_fight");
-        takeSpoils();
+        seeSpoils();
         comeBack();
         EXPECT_EQ(Hero()->GetPlayerData()->usTrialStep, 1);
         gamer.Picture("trials_3_won");
@@ -82,7 +82,7 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         const auto boss = [] { return GameActivityManager::Instance()->GetLiveBoss(); };
         gamer.Until("the boss", [&] { return bool(boss()); });
         boss()->AddHp(1 - boss()->GetHp());  // he is more than this hero could beat
-        takeSpoils();
+        seeSpoils();
         comeBack();
         EXPECT_EQ(Hero()->GetPlayerData()->arrTrialTowerTodayStep[0], 1);
         gamer.Picture("trials_5_climbed");
@@ -93,9 +93,8 @@ TEST(Playthrough, TrialsTowersAndTheStory) {
         gamer.Tap("Dialog(StoryMission)/select (1)/Button(Select)");
         gamer.See("Dialog(StoryMission)/image(info)");
         gamer.Tap("Dialog(StoryMission)/List/CELL 100/Button(Get)");
-        gamer.Until("what he got", [] { return guiManager::IsOpen(eDlgCommonShow); });
+        gamer.Until("what he got", [] { return Hero()->GetPlayerData()->uChapterSubMissionGetFlag == 1; });
         guiManager::HideWnd(eDlgCommonShow);
-        EXPECT_EQ(Hero()->GetPlayerData()->uChapterSubMissionGetFlag, 1u);
         gamer.Picture("trials_7_goals");
         gamer.Tap("Dialog(StoryMission)/List/CELL 103/Button(Go)");
         EXPECT_FALSE(gamer.Sees("Dialog(StoryMission)"));
