@@ -1,5 +1,6 @@
 #include "Gamer.h"
 #include "actors/Player.h"
+#include "app/Format.h"
 #include "net/MailCache.h"
 #include "net/actions/Social.h"
 #include "server/Mail.h"
@@ -19,7 +20,9 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         gamer.EnterAsNewcomer();
         gamer.Until("the letters", [&] { return mails() == 3; });
         guiManager::ShowWnd(eDlgMail);
-        gamer.Tap("Dialog(Mail)/CELL 102");
+        uint row = 0;  // a later second would put it above the others
+        while (!MailCache::Instance().GetMailByIdx(row)->isDynamicContext()) ++row;
+        gamer.Tap(Format("Dialog(Mail)/CELL {0}", {100 + row}));
         gamer.Until("the text", [&] { return gamer.Read("Dialog(Mail)/text(Desc)").starts_with("One beacon"); });
         gamer.Picture("mail_1_open");
         gamer.Tap("Dialog(Mail)/uiEquipSlot (0)");
