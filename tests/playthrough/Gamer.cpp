@@ -3,6 +3,7 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "net/ServerList.h"
 #include "net/actions/Road.h"
 #include "server/Store.h"
 #include "tests/hear_server.h"
@@ -121,6 +122,10 @@ void Gamer::SignInAsGuest() {
     Tap("Page(SignIn)/Toggle(Agree)");
     Tap("Page(SignIn)/Main/Button(GUEST)");
     Tap("Dialog(QVAccount)/Dialog/Button(Ok)");
+}
+
+void Gamer::AwaitServers() {
+    Until("the servers", [] { return ServerList::Instance().GetServerAmount() > 0; });
 }
 
 void Gamer::StartAsAda() {

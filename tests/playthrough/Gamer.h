@@ -25,6 +25,7 @@ public:
     void StandOnTheRoad();  // once the level is there and nothing lies over it
     Session& EnterAsNewcomer();  // from the first start into the game, with a hero called Ada
     void SignInAsGuest();
+    void AwaitServers();  // which his sign-in brings; who taps "Start" before has to tap again
     void StartAsAda();
 
     void StopServer() { _restart(false); }

@@ -43,6 +43,7 @@ TEST(Playthrough, ANewcomerPlaysAsAGuestAndComesBack) {
         gamer.Picture("07_entering");
     });
     device.Play([](Gamer& gamer) {  // his account is stored
+        gamer.AwaitServers();
         gamer.Tap("Window(Login)/Button(Server)");
         gamer.Wait(1);
         gamer.Picture("05_servers_with_hero");

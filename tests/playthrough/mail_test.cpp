@@ -62,6 +62,7 @@ TEST(Playthrough, TheMailIsReadTakenAndDeleted) {
         EXPECT_FALSE(gamer.Sees("Dialog(Mail)"));
     });
     device.Play([](Gamer& gamer) {  // the server has kept what was done
+        gamer.AwaitServers();
         gamer.Tap("Window(Login)/Button(Start)");
         gamer.See("Page(Select)/RoleList");
         gamer.Picture("roles");

@@ -7,7 +7,6 @@
 #include "engine/widgets.h"
 #include "net/Enumerations.h"
 #include "net/GameRounds.h"
-#include "net/ServerList.h"
 #include "net/actions/Link.h"
 #include "tests/server_program.h"
 #include "ui/framework/Hero.h"
@@ -64,7 +63,7 @@ TEST(Playthrough, AWebServiceInTroubleIsTold) {
     });
     device.Play([](Gamer& gamer) {  // with an account, but without the service
         gamer.web.Script("capplogin", {"", 503});
-        gamer.Until("the last servers", [] { return ServerList::Instance().GetServerAmount() > 0; });
+        gamer.AwaitServers();  // the last ones
         gamer.Picture("trouble_6_last_servers");
     });
     device.Play([](Gamer& gamer) {
@@ -202,6 +201,7 @@ TEST(Playthrough, AFullDiskIsToldAndKeepsNobodyFromPlaying) {
         Engine::SetPaused(true);
     });
     device.Play([](Gamer& gamer) {
+        gamer.AwaitServers();
         gamer.Tap("Window(Login)/Button(Start)");
         gamer.Tap("Button(Enter)");
         gamer.StandOnTheRoad();
