@@ -3,6 +3,7 @@
 #include "app/Settings.h"
 #include "engine/device.h"
 #include "engine/widgets.h"
+#include "net/HttpClient.h"
 #include "net/ServerList.h"
 #include "net/actions/Road.h"
 #include "server/Store.h"
@@ -31,8 +32,10 @@ bool Gamer::Frame() {
     const auto last = [&] { return !_isServed || server.Requests().empty() ? nullptr : &server.Requests().back(); };
     const auto before = last();
     if (!_client.Frame()) return false;
+    if (!_client.GetDisplay())  // frames may be quicker than answers
+        while (HttpClient::Unanswered() && _client.Frame(0)) usleep(1000);
     const bool isEntering = _isServed && !_client.GetDisplay() && std::ranges::none_of(server.Sessions(), &Session::isPlaying);
-    if (last() != before || isEntering) HearServer(server);  // frames may be quicker than answers
+    if (last() != before || isEntering) HearServer(server);
     return true;
 }
 
