@@ -69,11 +69,12 @@ TEST_F(FromOutside, WhoBuysAsTheLinkIsLostReadsItBeforeHeBuysAgain) {
         const uint before = GetMoney(*Me(), money);
         Server().Request_Action(actionShopBuy, shop, Tables().GetShopDataByTypeIdx(shop, Me()->uMapLevel, 0)->idShop, 1);
         while (GetMoney(*Role().data, money) == before) server->Process(1);  // whose answer he doesn't hear
+        const uint price = before - GetMoney(*Role().data, money);  // a mission may pay him as soon as he is back
         LoseLink();
         EXPECT_EQ(GetMoney(*Me(), money), before);
         ComeBack();
-        const std::string words = Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}{1}"),
-            {before - GetMoney(*Role().data, money), Tables().GetItemData(money)->gtName.GetText()});
+        const std::string words =
+            Format(Tables().GetGameTextByORG("断线前的请求已完成，花费{0}{1}"), {price, Tables().GetItemData(money)->gtName.GetText()});
         const auto reads = [&](const char* path) {
             const Ref<SceneObject> line = Scenes::At(0)->FindBelow(path, Inactive::Skip);
             return line && line->Get<Label>()->Text() == words;
