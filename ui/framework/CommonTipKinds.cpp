@@ -34,8 +34,7 @@ namespace game {
 using Tip = const CommonTip&;
 
 template <uint idText> static std::string Text(Tip) { return guiManager::GetGameText(idText); }
-static Shared<_stPlayerData> Account() { return Me(); }
-static Row<const VipData> Vip() { return Tables().GetVipData(Account()->ucVipLevel); }
+static Row<const VipData> Vip() { return Tables().GetVipData(Me()->ucVipLevel); }
 static void Quit(Tip) { Application::Quit(); }
 static void SignInAnew(Tip) { ChannelInterface::Instance()->SignInAnew(); }
 
@@ -51,7 +50,7 @@ static Shared<Item> ItemOf(uint id, uint amount) {
 }
 
 // One more fight in the arena or on the ladder
-static DuelTicket TicketOf(Tip tip) { return GetDuelTicket(*Account(), tip.kind == eCommonTipWPVPBuyTickets); }
+static DuelTicket TicketOf(Tip tip) { return GetDuelTicket(*Me(), tip.kind == eCommonTipWPVPBuyTickets); }
 template <uint idText> static std::string TicketText(Tip tip) {
     const DuelTicket ticket = TicketOf(tip);
     return guiManager::GetGameText(idText, ticket.price, ticket.bought, ticket.most);
@@ -68,7 +67,7 @@ static Shared<Item> Writ(Tip) { return Item::New(Tables().GetBossConfig().idTime
 static std::string WritText(Tip tip) {
     const Shared<Item> writ = Writ(tip);
     if (!writ->GetItemData()) return {};
-    const uint most = Vip() ? Vip()->uMoorBossBuyLimit : 0, bought = Account()->uMoorBossTicketsTodayBuyTimes;
+    const uint most = Vip() ? Vip()->uMoorBossBuyLimit : 0, bought = Me()->uMoorBossTicketsTodayBuyTimes;
     return guiManager::GetGameText(202, writ->GetItemData()->gtName.GetText(), writ->GetItemData()->uEffectData0,
         most > bought ? most - bought : 0);
 }
@@ -105,7 +104,7 @@ static void GoBackALevel(Tip) {
     guiManager::HideWnd(eDlgLevelBoss);
 }
 static bool IsWayBackOffered(Tip tip) {
-    const GoBack back = GetGoBack(Account()->uMapLevel, Hero()->GetCurrentPower());
+    const GoBack back = GetGoBack(Me()->uMapLevel, Hero()->GetCurrentPower());
     return back.levels == tip.uData && back.target == tip.uData2;
 }
 
@@ -125,7 +124,7 @@ static std::string PurchaseText(Tip tip) {
     std::string name = box->gtName.GetText();
     // Or he would buy one that ends tonight.
     if (box->eType == eGiftBoxPassdcard)
-        name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Account(), Now()).left / Calendar::Day});
+        name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Me(), Now()).left / Calendar::Day});
     return Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {name, Store::PriceOf(*box)});
 }
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
@@ -202,8 +201,8 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
         {eCOmmonTipReflashUnderwordType,
             {.buttons = Pair,
                 .text = OpponentsText,
-                .confirm = [](Tip) { Server().Request_Action(actionUnderworldSelectType, Account()->ucUnderWorldTodayType, 1); },
-                .stands = [](Tip) { return Account()->ucUnderWorldTodayType && Account()->ucUnderWorldTodayStep < UNDERWORLD_BOSS; },
+                .confirm = [](Tip) { Server().Request_Action(actionUnderworldSelectType, Me()->ucUnderWorldTodayType, 1); },
+                .stands = [](Tip) { return Me()->ucUnderWorldTodayType && Me()->ucUnderWorldTodayStep < UNDERWORLD_BOSS; },
                 .costsDiamonds = true}},
     };
     const auto found = kinds.find(kind);

@@ -18,18 +18,16 @@
 
 namespace game {
 
-static const _stPlayerData& Account() { return *Me(); }
-
 static bool HasStory(bool isSecond) {
-    const auto& account = Account();
+    const auto& account = *Me();
     if (GetMapLevelReached(account) < 5) return false;
     const bool isFirstChapters = account.ucChapterStep <= 4;
     return isSecond ? account.ucStoryMissionStep == (isFirstChapters ? 2 : 1) : isFirstChapters && account.ucStoryMissionStep <= 1;
 }
 static bool HasIdleReward() {
-    return DoesCampEarn(Account()) && Now() >= Account().uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
+    return DoesCampEarn(*Me()) && Now() >= Me()->uLastIdleRewardTime + Tables().GetGameConfig().uOfflineEquipmentProductSec + 3;
 }
-static bool HasMetBoss() { return Now() < Account().uBossMeetPassTime; }
+static bool HasMetBoss() { return Now() < Me()->uBossMeetPassTime; }
 
 using enum MenuEntry::Locked;
 static constexpr MenuEntry s_menu[] = {
@@ -72,7 +70,7 @@ static constexpr MenuEntry s_menu[] = {
 class uiIdlePage : public uiScreenPart {
     void OnLoad() override {
         _btnAdvanced->OnClick([] { OnClickAdvanced(); });
-        _btnMeetBoss->OnClick([] { guiManager::Open(eDlgLevelBoss, eLevelBossMet, Account().idBossMeetBoss); });
+        _btnMeetBoss->OnClick([] { guiManager::Open(eDlgLevelBoss, eLevelBossMet, Me()->idBossMeetBoss); });
         _btnIdle->OnClick([] { guiManager::GetWnd<guiFight>()->OnClickGetIdleReward(); });
         _btnAdvert->OnClick([this] { OnClickAdvert(); });
         Bind<Button>("Button (Home)")->OnClick([] { guiManager::GetWnd<guiFight>()->OnClickShowHome(); });
@@ -97,7 +95,7 @@ class uiIdlePage : public uiScreenPart {
         _btnAdvert->SetActive(false);
     }
     void TestRewardAD() {
-        if (Me() && Account().ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && GetMapLevelReached(Account()) > 30)
+        if (Me() && Me()->ucTodayAdRewardTimes < Tables().GetGameConfig().uADRewardPerDayMax && GetMapLevelReached(*Me()) > 30)
             _btnAdvert->SetActive(ChannelInterface::Instance()->IsRewardVideoReady());
     }
     void OnClickLog() {
@@ -129,14 +127,14 @@ void uiIdlePage::OnRefresh() {
 
     if (!HasMetBoss()) return;
     constexpr uint soon = 10 * 60;
-    const uint left = Account().uBossMeetPassTime - Now();
+    const uint left = Me()->uBossMeetPassTime - Now();
     const Ref<Label> time = _btnMeetBoss->Find("text");
     time->SetText(GlobalFunctions::FormatLeaveTime(left, true));
     time->SetColor(left < soon ? Red : Color{.9882353f, .8235294f, .23529412f});
 }
 
 void uiIdlePage::ShowMapLevel() {
-    const uint level = Account().uMapLevel;
+    const uint level = Me()->uMapLevel;
     const auto next = Tables().GetMapLevelData(level + 1);
     const bool hasBoss = next && next->arrMonster[MapLevelData::eMLIBoss].id;
     _txtLevel->FormatFill(level);
@@ -149,7 +147,7 @@ void uiIdlePage::ShowMapLevel() {
 
 void uiIdlePage::ShowOnlineReward() {
     if (!IsOnlineRewardLeft()) return;
-    const uint wanted = Tables().GetWelfareConfig().arrOnlineTime[Account().ucTodayOnlineRewardStep];
+    const uint wanted = Tables().GetWelfareConfig().arrOnlineTime[Me()->ucTodayOnlineRewardStep];
     const float online = GameKernel::Instance().GetTodayOnlineTime();
     const bool isDue = online >= float(wanted);
     _btnOnline->Find<Label>("text")->SetText(
@@ -162,7 +160,7 @@ void uiIdlePage::OnRedPoints() {
     _menu.UpdateRedPoints();
     Bind("Button (Home)/red")->SetActive(std::ranges::any_of(s_buildings, IsBuildingDue));
     Bind("Button(Mail)")->SetActive(IsBuildingDue(s_buildings[0]));
-    Bind("Button(Sweep)/red")->SetActive(!Account().usTodaySweepTimes);
+    Bind("Button(Sweep)/red")->SetActive(!Me()->usTodaySweepTimes);
 }
 
 }
