@@ -11,10 +11,9 @@ namespace game {
 class Account;
 struct MapLevelData;
 
-// Seconds until it closes, or opens.
 struct Span {
     bool isOpen = false;
-    uint left = 0;
+    uint left = 0;  // seconds until it closes, or opens
 };
 Span WorldBossHours(uint now, const BossConfig& config);
 Span WorldPvpWeek(uint now, const WPvpConfig& config);

@@ -25,9 +25,10 @@ Cycle GetShareChests(const Account& account);
 
 bool IsDiceChestDue(uint rounds, uint claimed);  // of today, after so many rounds of the board
 
-// Shakes a day; diamonds of the next one; how many bring its next box, if there is one.
 struct LuckTree {
-    uint free = 0, most = 0, price = 0, boxAt = ~0u;
+    uint free = 0, most = 0;  // shakes a day
+    uint price = 0;           // diamonds of the next one
+    uint boxAt = ~0u;         // how many bring its next box, if there is one
 };
 LuckTree GetLuckTree(const Account& account, uint now);
 
@@ -51,10 +52,9 @@ constexpr uint LOGIN_GIFTS = 31;
 bool IsLoginGiftDue(const _stPlayerData& data, bool isAgain);  // who has a super card gets each again, before the next one
 Gift GetOnlineGift(const _stPlayerData& data, uint step, uint seconds);  // after so much time of the day in the game
 bool IsDayGiftOpen(const Account& account, uint row);  // of the three a day
-// Of the server's week, from 0; drop tables of its first day, those of the others follow each.
 struct DayGifts {
-    uint today = 0;
-    std::array<uint, 3> first{};
+    uint today = 0;               // of the server's week, from 0
+    std::array<uint, 3> first{};  // drop tables of its first day, those of the others follow each
 };
 DayGifts GetDayGifts(uint now, uint born);             // when the server was opened
 

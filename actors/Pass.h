@@ -5,10 +5,10 @@
 
 namespace game {
 
-// Each hero has his own; seconds; in its last days.
-struct PassSeason {
-    uint number = 0, left = 0;
-    bool isScoreSold = false;
+struct PassSeason {  // each hero has his own
+    uint number = 0;
+    uint left = 0;             // seconds
+    bool isScoreSold = false;  // in its last days
 };
 PassSeason GetPassSeason(const _stPlayerData& data, uint now);
 

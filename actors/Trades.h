@@ -42,9 +42,9 @@ uint GetBatch(const ShopData& goods, const _stPlayerData& account);
 bool IsOnOffer(const ShopData& goods, const _stPlayerData& account, uint amount, uint weekday);  // still so many of them, to him
 uint GetRenamePrice(const _stPlayerData& account);  // diamonds; the first time is free
 constexpr uint MERIT_SCROLL = 21006, GREAT_MERIT_SCROLL = 21007;
-// For a scroll, which diamonds stand in for; 0: for experience.
 struct MeritOffer {
-    uint idScroll, price, merit, today, most;
+    uint idScroll;  // which diamonds stand in for; 0: it is for experience
+    uint price, merit, today, most;
 };
 std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account);
 eMoneyType GetCurrency(uint idGoods);

@@ -3,8 +3,8 @@
 // connects its own:
 //     static const Answers mail{[] { GameKernel::actions.Set(actionMailGetItem, OnMailGetItem); }};
 // Most only have to be heard and seen, some do one thing more:
-//     static const Answers forge{{actionEquipRefineBreak, "ui_upgradestarsuccess", {eDlgForge}}, {actionEquipRefine, nullptr, {eDlgForge},
-//     OnRefined}};
+//     static const Answers forge{{actionEquipRefineBreak, "ui_upgradestarsuccess", {eDlgForge}},
+//                                {actionEquipRefine, nullptr, {eDlgForge}, OnRefined}};
 #include "data/eUIGameWndType.h"
 #include <cstdint>
 #include <functional>

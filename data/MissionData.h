@@ -5,9 +5,8 @@
 
 namespace game {
 
-// To leave the level.
 struct ExpData {
-    uint uLevel = 0, uExp = 0;
+    uint uLevel = 0, uExp = 0;  // to leave it
 };
 
 struct RoleExpData {
