@@ -16,7 +16,7 @@ template <class F> static double Seconds(F call) {
 
 static GameTables& Rows() {
     if (!DataManager::IsCreate()) SceneObject::Create("Tables")->Add<DataManager>();
-    return Tables().Tables();
+    return Tables().Rows();
 }
 
 // Forty monsters strike each other once a second. Each carries ten statuses, shields, poisons, healing, changes of damage, and

@@ -116,7 +116,7 @@ static void RedPoints(benchmark::State& state) {  // of the main screen, with 60
     ShowMainScreen();
     const Ref<Player> hero = Player::Self();
     hero->GetBackpack().SetOpenSize(300), hero->GetEquipBackpack().SetOpenSize(300);
-    const auto& items = DataManager::Instance()->Tables().items;
+    const auto& items = Tables().Rows().items;
     for (size_t i = 0, left[2] = {300, 300}; left[0] + left[1] && i < 100'000; ++i) {
         const ItemData& row = items[i % items.size()];
         if (!left[row.isEquipment()]) continue;

@@ -71,16 +71,15 @@ void AdvancedConfig::AddTotalAttr(RoleAttr& total, uint usLevel, uint uGrowupEat
     const Row<const AdvancedData> level = GetAdvancedData(usLevel);
     if (!level) return;
 
-    const Ref<DataManager> data = DataManager::Instance();
-    total.Equip(data->GetAttrData(level->idAttrBase));
-    if (const auto medicine = data->GetAttrData(level->idAttrPerMedicine)) {
+    total.Equip(Tables().GetAttrData(level->idAttrBase));
+    if (const auto medicine = Tables().GetAttrData(level->idAttrPerMedicine)) {
         RoleAttr eaten = *medicine;
         eaten.Multiply(float(uGrowupEat));
         total.Equip(eaten);
     }
     for (size_t skill = 0; skill < arrSkillLev.size(); ++skill)
         if (const int reached = arrSkillLev[skill] - 1; Has(arrPassiveSkillAttrBase[skill], reached))
-            total.Equip(data->GetAttrData(arrPassiveSkillAttrBase[skill][reached]));
+            total.Equip(Tables().GetAttrData(arrPassiveSkillAttrBase[skill][reached]));
 }
 
 }

@@ -196,7 +196,7 @@ public:
     void SaveLastRoleID(int idRole);
     void ClearGuildApplyRecord();
 
-    GameTables& Tables() { return *_tables; }  // GameTables.h: where a test puts rows of its own
+    GameTables& Rows() { return *_tables; }  // GameTables.h; a test puts some of its own there
 
 private:
     void Init() override;

@@ -16,7 +16,7 @@ static void Give(_stPlayerData& player, uint idData, uint amount) {
 }
 
 void MakeRich(_stPlayerData& player) {
-    const GameTables& tables = DataManager::Instance()->Tables();
+    const GameTables& tables = Tables().Rows();
     player.uLevel = 50;
     player.uMapLevel = 35;
     player.idTitle = 6;

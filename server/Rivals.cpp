@@ -9,7 +9,7 @@
 
 namespace game {
 
-static GameTables& Rows() { return Tables().Tables(); }
+static GameTables& Rows() { return Tables().Rows(); }
 
 static uint s_days = 4;  // how old the world is
 void SetRivalDays(uint days) { s_days = days; }

@@ -44,7 +44,7 @@ static void OnNewRole(_stPlayerData& player) {
     player.usWPVPTickets = uint16_t(data.GetWPvpConfig().uPerdayFreeTickets);
     std::ranges::copy(DrawMysteryGoods(player.uMapLevel), player.arrMysteryShopItems.begin());
     for (const auto& line : player.arrPetMission) line->idMission = uint8_t(DrawErrand());
-    for (const FaceData& face : data.Tables().faces)
+    for (const FaceData& face : data.Rows().faces)
         if (face.uAutoActive) player.arrFaceBits[face.eType] |= Bit(face.uTypeIdx);
     if (const Row<const ProfessionData> profession = data.GetProfessionData(player.ucProfession)) {
         player.arrSkill[0]->idSkill = profession->arrSkill[0] + 1;

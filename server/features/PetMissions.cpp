@@ -14,7 +14,7 @@
 namespace game {
 
 static uint DrawOther(uint idErrand) {
-    const auto& errands = DataManager::Instance()->Tables().petMissions;
+    const auto& errands = Tables().Rows().petMissions;
     std::vector<uint> weights;
     for (const PetMissionData& errand : errands) weights.push_back(errand.id == idErrand ? 0 : errand.uRandomWidget);
     return weights.empty() ? 0 : errands[Weighted(weights)].id;

@@ -17,7 +17,7 @@ namespace game {
 
 std::array<uint, 9> DrawMysteryGoods(uint uMapLevel) {
     std::vector<uint> goods;
-    for (const ShopData& one : DataManager::Instance()->Tables().shops[eShopMystery])
+    for (const ShopData& one : Tables().Rows().shops[eShopMystery])
         if (uMapLevel >= one.uLevelMin && uMapLevel <= one.uLevelMax) goods.push_back(one.idShop);
     std::array<uint, 9> drawn{};
     for (uint& place : drawn) {

@@ -27,7 +27,7 @@ TEST(AccountTest, AnswersFromAnotherWorldLeaveASoundRecord) {
     static int lines = 0;
     Log::Listen([](Log::Kind kind, std::string_view, std::string_view) { lines += kind >= Log::Kind::Error; });
     std::mt19937 random(7);
-    const auto items = data->Tables().items;
+    const auto items = data->Rows().items;
     const auto word = [&]() -> uint {
         const uint small = random() % 12;
         switch (random() % 8) {

@@ -8,7 +8,7 @@ namespace game {
 
 class WithTables : public testing::Test {
 protected:
-    GameTables& tables = SceneObject::Create("Tables")->Add<DataManager>()->Tables();
+    GameTables& tables = SceneObject::Create("Tables")->Add<DataManager>()->Rows();
     WithTables() {  // rows stay where they are, though a test adds some later
         tables.items.reserve(1000), tables.attrs.reserve(1000), tables.statuses.reserve(1000), tables.monsters.reserve(100),
             tables.aiSkills.reserve(100);

@@ -41,11 +41,11 @@ TEST(TablesTest, EveryStatusAndSkillCanBeFought) {
         world->actors.clear();
         Engine::Step(.01f);
     };
-    EXPECT_GT(data->Tables().statuses.size(), 50u);
-    for (const StatusData& row : data->Tables().statuses)
+    EXPECT_GT(data->Rows().statuses.size(), 50u);
+    for (const StatusData& row : data->Rows().statuses)
         fight(row.id, [&](TestActor& one, TestActor& other) { one.GetRoleStatus().AddStatus(row.id, &other, 500); });
-    EXPECT_GT(data->Tables().aiSkills.size(), 100u);
-    for (const AISkillData& row : data->Tables().aiSkills)
+    EXPECT_GT(data->Rows().aiSkills.size(), 100u);
+    for (const AISkillData& row : data->Rows().aiSkills)
         fight(row.id, [&](TestActor& one, TestActor&) {
             Skill skill(one);
             ASSERT_TRUE(skill.Create(row.id));

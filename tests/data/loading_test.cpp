@@ -50,7 +50,7 @@ TEST_F(TablesTest, LoadAllWithoutALineInTheLog) {
     EXPECT_FALSE(data->IsLoading());
     EXPECT_EQ(log, std::vector<std::string>{});
     EXPECT_EQ(data->GetMonsterData(100001)->GetName(), "Broodmother");
-    for (const ItemData& item : data->Tables().items)
+    for (const ItemData& item : data->Rows().items)
         if (item.isEquipment()) {  // as its description promises
             EXPECT_TRUE(item.idDecomposeItem && item.uDecomposeAmount) << item.id << " can be broken up for nothing";
             EXPECT_EQ(item.uDecomposeCoin, item.uSellMoney) << item.id;

@@ -127,7 +127,7 @@ struct ArenaTest : testing::Test {
         });
     }
     Ref<Arena> arena = SceneObject::Create("Arena")->Add<Arena>();
-    GameTables& tables = DataManager::Instance()->Tables();
+    GameTables& tables = Tables().Rows();
     ~ArenaTest() override {
         arena->Object()->Destroy();
         tables.models = _models, tables.monsters = _monsters, tables.aiSkills = _aiSkills, tables.aiResults = _aiResults;

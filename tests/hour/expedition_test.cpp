@@ -16,7 +16,7 @@ using namespace game;
 static uint s_level, s_mapLevel, s_forged;
 static void Equip(_stPlayerData& hero) {
     hero.uLevel = s_level, hero.uMapLevel = s_mapLevel;
-    for (const ItemData& row : Tables().Tables().items)  // the later, the better
+    for (const ItemData& row : Tables().Rows().items)  // the later, the better
         if (row.isEquipment() && !row.isAdvancedEquipment() && row.uMetType == eMETNormal && row.uLimitPlayerLevel <= hero.uLevel)
             hero.arrEquip[eMETNormal][row.uSubType] = MakeItem(hero, row.id);
     hero.arrEquipStrength.fill(uint16_t(s_forged));

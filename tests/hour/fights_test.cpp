@@ -48,7 +48,7 @@ TEST(Hour, ABossIsBeatenOnceAndInHisOwnFight) {
     Device device(Device::Off);
     device.Play([](Gamer& gamer) {
         Begin(gamer, [](_stPlayerData& hero) {
-            MakeRich(hero), hero.uMapLevel = uint(Tables().Tables().mapLevels.size()), hero.uCMLKillMonster = 9999;
+            MakeRich(hero), hero.uMapLevel = uint(Tables().Rows().mapLevels.size()), hero.uCMLKillMonster = 9999;
         });
         Session& session = *gamer.server.Sessions().at(0);
         MeetEnemies(gamer);

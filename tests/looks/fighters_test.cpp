@@ -99,12 +99,12 @@ TEST_F(Looks, Skills) {  // of enemies and companions, by their pictures
     std::filesystem::create_directories(InBuild("pictures/fighters"));
     Page page("skills", 4, 5);
     std::map<std::string, std::vector<Owned<Monster>>> fighters;
-    for (const AISkillData& skill : DataManager::Instance()->Tables().aiSkills) {
+    for (const AISkillData& skill : Tables().Rows().aiSkills) {
         if (skill.id < 41000 || fighters.count(skill.szIcon)) continue;
         auto& both = fighters[skill.szIcon];
         const Ref<SceneObject> cell = page.NextCell(std::string(skill.szIcon).substr(std::size("skin/spell")));
         for (const float z : {0.f, 6.f})
-            both.push_back(Monster::Spawn(DataManager::Instance()->Tables().monsters[0].id, cell, cell->Position() + Point{0, 0, z}));
+            both.push_back(Monster::Spawn(Tables().Rows().monsters[0].id, cell, cell->Position() + Point{0, 0, z}));
     }
     const auto play = [&](const char* moment) {
         for (const auto& [skill, both] : fighters) SfxManager::Play(skill + moment, both[0].get(), {both[1].get()});

@@ -64,7 +64,7 @@ void Regular::Grow() {
         if (const auto skin = Tables().GetSkinData(look / 10, look % 10);
             skin && AskIf(IsDue(*hero, SkinStep(*hero, *skin)), actionSkinActiveUpgrade, look / 10, look % 10))
             break;
-    for (const FaceData& face : Tables().Tables().faces)
+    for (const FaceData& face : Tables().Rows().faces)
         if (Is(eLTFace) && AskIf(IsDue(*hero, FaceStep(*hero, face)), actionActiveFace, face.id)) break;
     if (Is(eLTGodEquip)) {
         const Items best = GetBestGear(*hero, eMETRed);

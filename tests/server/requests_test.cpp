@@ -518,7 +518,7 @@ TEST_F(RequestsTest, ALineForTheGuildNeedsOne) {
 
 TEST_F(RequestsTest, GearIsAsGoodAsTheShopShowsIt) {
     uint bought = 0;
-    for (const ShopData& goods : DataManager::Instance()->Tables().shops[eShopMystery]) {
+    for (const ShopData& goods : Tables().Rows().shops[eShopMystery]) {
         const auto row = Tables().GetItemData(goods.idItem);
         if (!row->isEquipment()) continue;
         Both([&](_stPlayerData& d) { d.arrMysteryShopItems[0] = goods.idShop, d.arrMysteryShopBuyFlag[0] = 0; });

@@ -154,7 +154,7 @@ TEST_F(Events, ASupplyNamesTheCardThatItWants) {
 
 TEST_F(Events, OfPurchasesMayBringNothing) {  // which the main screen asks for in each frame
     MakeHero();
-    auto& values = DataManager::Instance()->Tables().market.vecFirstIAPValue;
+    auto& values = Tables().Rows().market.vecFirstIAPValue;
     const auto before = std::exchange(values, {});
     EXPECT_FALSE(guiManager::GetWnd(eDlgGiftBox)->IsRedPointLogic(eRedGiftBoxFirstPurchase));
     values = before;

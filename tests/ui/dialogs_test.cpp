@@ -38,7 +38,7 @@ struct Dialogs : Windows {
     static void SetUpTestSuite() {
         Windows::SetUpTestSuite();
         Host::Use(std::make_unique<Device>());
-        GameTables& tables = DataManager::Instance()->Tables();
+        GameTables& tables = Tables().Rows();
         tables.pvp.vecTicketDiamondPrice = {10, 20, 30, 40, 50};
         tables.wpvp.vecTicketDiamondPrice = {7};
         tables.adventure.vecPetMissionLineSpecCondition[3] = 0;
@@ -119,7 +119,7 @@ TEST_F(Dialogs, SayOfferAndAsk) {
     const GoBack back = GetGoBack(account->uMapLevel, Player::Self()->GetCurrentPower());
     const auto vip = Tables().GetVipData(1);
     const auto text = [](uint id, auto... values) { return guiManager::GetGameText(id, values...); };
-    const GameTables& tables = DataManager::Instance()->Tables();
+    const GameTables& tables = Tables().Rows();
     const auto writ = Tables().GetItemData(tables.bosses.idTimeTicketItem);
 
     const struct Case {
@@ -223,7 +223,7 @@ TEST_F(Dialogs, SellTicketsWhileThereAreSomeAndDiamondsLast) {
     MakeHero();
     VipData vip;
     vip.uLevel = 200, vip.uPVPTimes = 8, vip.uPointsNeed = NONE;  // nobody else gets there
-    DataManager::Instance()->Tables().vips.push_back(vip);
+    Tables().Rows().vips.push_back(vip);
     const auto account = Player::Self()->GetPlayerData();
     account->ucVipLevel = 200;
     account->usTodayPVPBuyTimes = 7;

@@ -35,7 +35,7 @@ TEST_F(Windows, EveryTemplateOfThePackageIsWhole) {
 
 TEST_F(Windows, TextsNameTheStageFromWhichTheCampEarns) {
     int found = 0;
-    for (const TextData& text : DataManager::Instance()->Tables().texts) {
+    for (const TextData& text : Tables().Rows().texts) {
         const auto has = [&](std::string_view part) { return text.arrText[0].find(part) != std::string_view::npos; };
         if (!has("关起") || !has("营")) continue;
         ++found;

@@ -60,7 +60,7 @@ TEST(Battles, BeginWithWhatTheTablesSay) {
     EXPECT_EQ(TowerBattle(0, 0).kind, Activ_None);  // nothing is there
     EXPECT_EQ(TowerBattle(99, 0).kind, Activ_None);
     EXPECT_EQ(MaterialBattle(1, 1).kind, Activ_None);
-    AdventureConfig& adventures = data->Tables().adventure;
+    AdventureConfig& adventures = data->Rows().adventure;
     adventures.vecTrialTowerBoss[1] = {4211, 4212};
     adventures.vecExpeditionBoss = {4301, 4302};
     adventures.vecExpeditionLevelScore = {100, 200};
@@ -73,7 +73,7 @@ TEST(Battles, BeginWithWhatTheTablesSay) {
         EXPECT_EQ(duel.seconds, 180) << duel.kind;
     BossData boss;
     boss.id = 1, boss.idMonsterData = 4401;
-    data->Tables().bosses.arrBossData[eBTBossWorld].push_back(boss);
+    data->Rows().bosses.arrBossData[eBTBossWorld].push_back(boss);
     EXPECT_EQ(WorldBossBattle(1000).seconds, 60);
     const auto points = [](uint step, bool isAlive, uint seconds) {
         const Points p = ExpeditionPoints(step, isAlive, seconds);
