@@ -18,11 +18,11 @@ struct SignInResult {
         Stopped,             // there is no server to play on
         OldVersion,          // address: where the new one is
         Deleted,             // his account, for good
-        Named,
-        NameTaken,    // the legal name is registered, and GetAge tells what follows; it belongs to another account
+        Named,               // the legal name is registered, and GetAge tells what follows
+        NameTaken,           // it belongs to another account
         Recovered,           // a lost account is on its way to him
-        Note,
-        Warning        // told beside it
+        Note,                // told beside it
+        Warning              // so is this
     } kind;
     std::string text = {};     // for a label
     std::string address = {};

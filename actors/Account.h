@@ -12,8 +12,8 @@ enum eLockType : int;
 struct MSG_INFO_ACTION;
 
 enum class News {  // what came of an answer, for whoever shows it
-    Coin,
-    Diamond,      // before, after
+    Coin,               // before, after
+    Diamond,            // before, after
     Power,              // before, after
     Master,             // id of the suit master
     NewLook,            // eAdvancedType

@@ -14,8 +14,9 @@ enum eItemEquipType {
     eEquipTypeRing,
     eEquipTypeNecklace,
     eEquipTypeMax,
+    // Four pieces each of mount, wing and weapon
     eEquipAdvancedBegin = eEquipTypeMax,
-    eEquipAdvancedEnd = 18  // four pieces each of mount, wing and weapon
+    eEquipAdvancedEnd = 18
 };
 enum eItemNormalSubType {
     eItemNormalPetExp = 1,

@@ -57,21 +57,25 @@ enum eShopPage {  // eDlgShop; its last two are no tabs
 };
 
 enum eRedPoint : uint32_t {  // which of its red points a window is asked for; any of them: uiGameWnd::AnyRedPoint
+    // eDlgShop
     eRedShopGoods = 0x7FFFFFFE,
-    eRedShopVip,                              // eDlgShop
-    eRedSnsExpeditionTeam = 0x7FFFFFFE,                                   // eDlgSnsActivity
+    eRedShopVip,
+    // eDlgSnsActivity
+    eRedSnsExpeditionTeam = 0x7FFFFFFE,
+    // eDlgActivity
     eRedActivityAdvanceDay = 0xFFFFFFFD,
-    eRedActivityPetDay,              // eDlgActivity
+    eRedActivityPetDay,
+    // eDlgGiftBox
     eRedGiftBoxFree = 0xFFFFFFFC,
-    eRedGiftBoxFirstPurchase = 0xFFFFFFFD  // eDlgGiftBox
+    eRedGiftBoxFirstPurchase = 0xFFFFFFFD
 };
 
 enum GameType { Game_NormalBoss, Game_MeetBoss, Game_PersonalBoss, Game_Activity, Game_Max };  // the first three on the main map
 enum eFightResultPage {                                 // eDlgCommonShow, too
     eResultSpoils = 50,                                 // GameKernel::listWon in a chest; a = game text of the title, b = GameType
     eResultLost,                                        // b = GameType
-    eResultExpedition,
-    eResultExpeditionLast            // a = points for kills, b = for time
+    eResultExpedition,                                  // a = points for kills, b = for time
+    eResultExpeditionLast                               // the same
 };
 
 }

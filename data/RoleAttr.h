@@ -6,18 +6,20 @@
 namespace game {
 
 enum eRoleAttrType {
+    // Values
     eRAPhysicAttack,
     eRAHP,
     eRAPhysicDefense,
     eRAMagicDefense,
-    eRAMagicAttack,  // values
+    eRAMagicAttack,
+    // Fractions
     eRAAttackSpeed,
     eRADuntRate,
     eRAAttackSpurting,
     eRAPhysicDamageAP,
     eRAMagicDamageAP,
     eRAPhysicDamageDP,
-    eRAMagicDamageDP,  // fractions
+    eRAMagicDamageDP,
     eRADamageAP,
     eRADamageDP,
     eRAPhysicAttackAP,

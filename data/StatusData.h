@@ -32,10 +32,11 @@ enum eStatusType {
     eStatusBleeding,
     eStatusDecelerate,
     eStatusRepel,
+    // Runes of the hero's skills, by slot
     eStatusRollDamage,
     eStatusRollNoCtrl,
     eStatusRollDece,
-    eStatusRollTime,  // runes of the hero's skills, by slot
+    eStatusRollTime,
     eStatusCloneDamage,
     eStatusCloneCurse,
     eStatusCloneSuckBlood,
@@ -56,6 +57,7 @@ enum eStatusType {
     eStatusDanceStun,
     eStatusDanceRepel,
     eStatusDanceShield,
+    // Others
     eStatusSuckupDamage,
     eStatusBaseAttrDamageWithTheShieldByHpPercentWhoMake,
     eStatusJuniorReflectByAttr,

@@ -21,7 +21,8 @@ enum eRankType : uint8_t {
     eRTTodayIAPDiamondRank,
     eRTTodayConsumeDiamondRank,
     eRTRankMax = 15,
-    eRTRankWPVPRankPreweek = 15,  // the last of the players' ranks; the others are lists of a guild or an expedition
+    eRTRankWPVPRankPreweek = 15,  // the last of the players' ranks
+    // Lists of a guild or an expedition
     eRTGuildBossDamageRank,
     eRTGuildSearchResult,
     eRTGuildMemberListResult,
