@@ -50,8 +50,6 @@ static void OnSkillUnlockUpgrade(Account& a, D& d, const M& m) {
         if (const uint place = PlaceFor(a, m.uData1); place <= 3) a.Request(actionSkillMount, m.uData2, place);
         else a.CheckLearnSkill();
         if (a.GetLevel() > 1) a.OnNews(News::NewSkill, m.uData2);
-    } else {
-        a.OnSkillsChange();
     }
     uint levels = 0;
     for (const auto& one : d.arrSkill) levels += one->usLevel;
