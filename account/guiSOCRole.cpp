@@ -109,7 +109,7 @@ void guiSOCRole::OnClickNewRole() {
     constexpr size_t longestChinese = 10, bytesOnTheLink = 32;
     const std::string name = TypedWord(_tmpRoleNameInput->Text());
     if (name.empty()) return _tmpRoleNameInput->Focus();
-    if (Tables().GetLanguageCode() != 1 && LengthInUtf16(name) > longestChinese)
+    if (Tables().IsChinese() && LengthInUtf16(name) > longestChinese)
         return guiManager::ShowTip(Red, Tables().GetGameTextByORG("您所输入的玩家名称过长!"));
     if (Tables().CheckBadName(name)) return guiManager::ShowTip(Red, guiManager::GetGameText(269));
     Network::Instance()->Request_NewRole(ShortenUtf8(name, bytesOnTheLink), 1, 1, 2);

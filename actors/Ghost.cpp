@@ -1,6 +1,6 @@
 #include "Ghost.h"
+#include "GlobalFunctions.h"
 #include "SfxManager.h"
-#include "app/GlobalFunctions.h"
 #include "engine/describe.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "GameApplication.h"
 #include "AudioManager.h"
 #include "ChannelInterface.h"
-#include "GlobalFunctions.h"
+#include "Number.h"
 #include "engine/device.h"
 #include "engine/scene.h"
 #include "engine/widgets.h"
@@ -18,7 +18,7 @@ Random& GameApplication::GetRandom() {
     return random;
 }
 
-uint GameApplication::GetBitsMask(uint idx) { return GlobalFunctions::GetBitsMask(idx); }
+uint GameApplication::GetBitsMask(uint idx) { return Bit(idx); }
 bool GameApplication::IsCN() { return ChannelInterface::IsCN(); }
 
 void GameApplication::Init() {

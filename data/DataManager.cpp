@@ -5,7 +5,6 @@
 #include "app/Encoding.h"
 #include "app/Format.h"
 #include "app/GameApplication.h"
-#include "app/GlobalFunctions.h"
 #include "app/Number.h"
 
 namespace game {
@@ -14,17 +13,6 @@ static Registered<DataManager> registered;
 
 DataManager::DataManager() : _tables(std::make_unique<GameTables>()) {}
 DataManager::~DataManager() = default;
-
-void DataManager::Init() {
-    GetLanguageCode();
-    GlobalFunctions::IsChinese = [] { return IsCreate() && Instance()->GetLanguageCode() > 1; };
-    GlobalFunctions::GetGameText = [](uint idText, std::string_view otherwise) {
-        return IsCreate() ? Instance()->GetGameText(idText, otherwise) : std::string(otherwise);
-    };
-    GlobalFunctions::GetGameTextByORG = [](std::string_view chinese) {
-        return IsCreate() ? Instance()->GetGameTextByORG(chinese) : std::string(chinese);
-    };
-}
 
 // Loading
 
@@ -282,10 +270,7 @@ static uint DecideLanguage() {
     return DataManager::LanguageCodeOf(Application::SystemLanguage());
 }
 
-uint DataManager::GetLanguageCode() const {
-    if (_uLanguageCode == ~0u) _uLanguageCode = DecideLanguage();
-    return _uLanguageCode;
-}
+void DataManager::Init() { _uLanguageCode = DecideLanguage(); }
 
 void DataManager::SwitchLanguage(uint code) {
     const uint before = GetLanguageCode();
@@ -320,7 +305,7 @@ std::string DataManager::GetRandomName() {
         const int i = GameApplication::GetRandom().Range(low, std::min(high, int(names.size())));
         return std::string(Has(names, i) ? names[i] : "");
     };
-    if (GetLanguageCode() != 2 && GetLanguageCode() != 3) return draw(0, int(names.size()));
+    if (!IsChinese()) return draw(0, int(names.size()));
     for (int i = 0; i < MostDraws; ++i)
         if (const std::string name = draw(0, FamilyNames) + draw(FamilyNames, int(names.size())); !CheckBadName(name)) return name;
     return "";

@@ -101,7 +101,8 @@ public:
 
     // Texts
     static uint LanguageCodeOf(const std::string& device);  // of the name of its language
-    uint GetLanguageCode() const;  // 1 other, 2 simplified Chinese, 3 traditional Chinese
+    uint GetLanguageCode() const { return _uLanguageCode; }  // 1 other, 2 simplified Chinese, 3 traditional Chinese
+    bool IsChinese() const { return _uLanguageCode > 1; }
     void SwitchLanguage(uint code);
     std::string GetGameText(uint idText, std::string_view def = {}) const;
     // By its simplified Chinese source; "" when the game texts lack it.
@@ -203,7 +204,7 @@ private:
 
     std::unique_ptr<GameTables> _tables;
     uint _uLoadingGameDataStep = 0;
-    mutable uint _uLanguageCode = ~0u;  // not decided yet
+    uint _uLanguageCode = 1;
     bool _bLoadAssetBundlesSuccess = false, _bLoadingGameDataSuccess = false;
 };
 

@@ -1,8 +1,8 @@
 // Whom the hero meets in an instanced fight, and what actors ask there.
 #include "GameActivityManager.h"
+#include "actors/GlobalFunctions.h"
 #include "actors/Pet.h"
 #include "app/GameApplication.h"
-#include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "net/BossCache.h"
 #include "net/GameRounds.h"

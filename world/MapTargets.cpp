@@ -1,6 +1,6 @@
 #include "GameMapManager.h"
+#include "actors/GlobalFunctions.h"
 #include "actors/LevelEditor.h"
-#include "app/GlobalFunctions.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #pragma once
 // Actors without a scene that say what was asked of them, and a plain world for them.
+#include "actors/GlobalFunctions.h"
 #include "actors/HealthBar.h"
 #include "actors/Monster.h"
 #include "actors/Player.h"
 #include "actors/Skill.h"
 #include "app/Format.h"
-#include "app/GlobalFunctions.h"
 #include "tables.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // What all windows are made of, and the mail.
 #include "../ui/mails.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "data/PetConfig.h"
 #include "looks.h"
 #include "ui/framework/uiButtonDisable.h"

@@ -1,6 +1,5 @@
 // The common dialog and the small dialogs around it.
 #include "actors/Challenges.h"
-#include "app/GlobalFunctions.h"
 #include "data/GameTables.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"

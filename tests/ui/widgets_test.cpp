@@ -1,5 +1,5 @@
 #include "account/uiLoginServerListCellCallback.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
 #include "ui/framework/guiTexts.h"

@@ -1,7 +1,7 @@
 // Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
 #include "actors/Claims.h"
 #include "actors/Gear.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "data/AdvancedConfig.h"
 #include "data/DropTable.h"

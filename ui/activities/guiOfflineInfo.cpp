@@ -1,6 +1,6 @@
 #include "guiOfflineInfo.h"
+#include "actors/GlobalFunctions.h"
 #include "app/AudioManager.h"
-#include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "data/ShopData.h"
 #include "data/WelfareConfig.h"

@@ -1,8 +1,8 @@
 // The shops for each currency, the mystery places, the free pack, and what each VIP level gives.
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
+#include "actors/GlobalFunctions.h"
 #include "app/ChannelInterface.h"
-#include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "app/Pace.h"
 #include "data/MarketConfig.h"

@@ -1,9 +1,9 @@
 // Long rewards: three funds with their free pack, the pass of a season, and what the two cards give.
 #include "actors/Claims.h"
+#include "actors/GlobalFunctions.h"
 #include "actors/Pass.h"
 #include "app/Calendar.h"
 #include "app/ChannelInterface.h"
-#include "app/GlobalFunctions.h"
 #include "app/Number.h"
 #include "app/Pace.h"
 #include "data/MarketConfig.h"

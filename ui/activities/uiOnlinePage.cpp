@@ -1,6 +1,6 @@
 // Gifts for the time of the day that the player spends here, and a tree that gives coins when it is shaken.
 #include "actors/Claims.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "app/Number.h"
 #include "app/Pace.h"
 #include "data/ShopData.h"

@@ -1,8 +1,8 @@
 // Bosses of the field. Who strikes one first owns it for a while; others fight the owner for it.
 #include "actors/Account.h"
 #include "actors/Challenges.h"
+#include "actors/GlobalFunctions.h"
 #include "actors/Monster.h"
-#include "app/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "data/MonsterData.h"
 #include "data/Pages.h"

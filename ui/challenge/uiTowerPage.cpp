@@ -1,6 +1,6 @@
 // The towers: each open on some days of the week, and begun anew every day.
 #include "actors/Challenges.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "data/AdvancedConfig.h"
 #include "data/AdventureConfig.h"

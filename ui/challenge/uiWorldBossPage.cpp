@@ -1,7 +1,7 @@
 // The boss of the world: everybody strikes him in his hours, and the best damage counts.
 #include "actors/Account.h"
 #include "actors/Challenges.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "data/MonsterData.h"
 #include "data/Pages.h"

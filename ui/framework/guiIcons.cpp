@@ -1,7 +1,6 @@
 #include "guiIcons.h"
 #include "app/ChannelInterface.h"
 #include "app/Format.h"
-#include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "data/SkinConfig.h"
 #include "engine/engine.h"
@@ -30,10 +29,8 @@ Ref<Sprite> guiIcons::GetEquipButtonSpr_AdvanceEquipStep(uint lev) {
 }
 
 // Words that are drawn: Latin, Chinese, traditional Chinese
-static bool IsTraditional() { return GlobalFunctions::IsChinese() && Tables().GetLanguageCode() == 3; }
-static std::string Written(const std::string& picture) {
-    return picture + (IsTraditional() ? "_t" : GlobalFunctions::IsChinese() ? "_" : "");
-}
+static bool IsTraditional() { return Tables().GetLanguageCode() == 3; }
+static std::string Written(const std::string& picture) { return picture + (IsTraditional() ? "_t" : Tables().IsChinese() ? "_" : ""); }
 
 Ref<Sprite> guiIcons::GetPetQualityTypeFrame(uint type) {
     return type == 4 ? LoadIcon("icon/Pet_Img_005_0") : Numbered("icon/Pet_Img_005_{0}", type, 4);

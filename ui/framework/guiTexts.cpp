@@ -1,7 +1,6 @@
 #include "guiTexts.h"
 #include "actors/Duels.h"
 #include "app/Calendar.h"
-#include "app/GlobalFunctions.h"
 #include "data/DataManager.h"
 #include "engine/engine.h"
 #include "net/ServerClock.h"
@@ -32,7 +31,7 @@ static const struct {
 };
 std::string guiTexts::GetPetQualityName(uint uQuality) {
     if (uQuality > 3) return {};
-    return GlobalFunctions::IsChinese() ? GlobalFunctions::GetGameTextByORG(s_qualities[uQuality].chinese) : s_qualities[uQuality].name;
+    return Tables().IsChinese() ? Tables().GetGameTextByORG(s_qualities[uQuality].chinese) : s_qualities[uQuality].name;
 }
 Color guiTexts::GetPetQualityColor(uint uQuality) { return uQuality > 3 ? White : s_qualities[uQuality].color; }
 std::string guiTexts::GetPetQualityColorString(uint uQuality, const std::string& text) {
@@ -49,8 +48,7 @@ std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
     if (now >= uTargetTime) return "00:00";
     const uint left = uTargetTime - now, days = left / Calendar::Day, hours = left / Calendar::Hour % 24;
     const uint minutes = left / 60 % 60, seconds = left % 60;
-    if (days && GlobalFunctions::IsChinese())
-        return Format(GlobalFunctions::GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
+    if (days && Tables().IsChinese()) return Format(Tables().GetGameTextByORG("{0}天{1}小时{2}分钟"), {days, hours, minutes});
     if (days) return Format(days == 1 ? "{0}Day {1:D2}:{2:D2}" : "{0}Days {1:D2}:{2:D2}", {days, hours, minutes});
     if (hours) return Format("{0}:{1:D2}:{2:D2}", {hours, minutes, seconds});
     return Format("{0:D2}:{1:D2}", {minutes, seconds});

@@ -1,6 +1,5 @@
 #include "uiAccountTip.h"
 #include "Managers.h"
-#include "app/GlobalFunctions.h"
 #include "app/Settings.h"
 #include "engine/device.h"
 
@@ -28,10 +27,10 @@ void uiAccountTip::ShowPassword(bool bShow) {
 }
 
 void uiAccountTip::OnClickAccountCopy() {
-    const bool isChinese = Tables().GetLanguageCode() != 1;
+    const bool isChinese = Tables().IsChinese();
     const std::string text = isChinese ? "账号:{0}    密码:{1}    邮箱:{2} QQ群:{3}" : "Account:{0}    Password:{1}    Email:{2}";
     Clipboard::SetText(Format(text, {_szAccount, _szPassword, Settings::Text("link.supportMail"), Settings::Text("group.id")}), true);
-    guiManager::ShowTip(Green, GlobalFunctions::GetGameTextByORG("复制成功!"));
+    guiManager::ShowTip(Green, Tables().GetGameTextByORG("复制成功!"));
 }
 
 }

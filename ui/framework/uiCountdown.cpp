@@ -1,6 +1,6 @@
 #include "uiCountdown.h"
 #include "Managers.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "app/Pace.h"
 #include "engine/describe.h"
 #include "engine/engine.h"

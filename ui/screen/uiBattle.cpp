@@ -1,5 +1,5 @@
 // What lies over a battle: its time, whom the hero strikes, the way out. Some kinds have a panel of their own.
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "data/eCommonTipType.h"
 #include "uiScreenPart.h"
 #include "uiStatuses.h"

@@ -1,6 +1,5 @@
 // The button that calls the boss of the level: how hard he will be, and whose kin wins. Beside it the way out of a fight that stands still.
 #include "app/GameApplication.h"
-#include "app/GlobalFunctions.h"
 #include "data/MapLevelData.h"
 #include "data/Pages.h"
 #include "data/Race.h"
@@ -31,7 +30,7 @@ class uiLevelBoss : public uiScreenPart {
         const uint hardness = float(own) >= 1.2f * float(power) ? 0 : own < power ? 2 : 1;
         ShowPicture(0, guiManager::GetFightBossImg(0, hardness));
         ShowPicture(1, kin ? guiManager::GetFightBossImg(1, kin) : nullptr);
-        ShowPicture(2, guiManager::GetFightBossImg(2, GlobalFunctions::IsChinese()));
+        ShowPicture(2, guiManager::GetFightBossImg(2, Tables().IsChinese()));
         ShowPicture(3, IsRaceBeating(hero->GetRace(), kin) ? guiManager::GetFightBossImg(3, hero->GetRaceComp()) : nullptr);
     }
     void ShowPicture(size_t i, Ref<Sprite> sprite) {

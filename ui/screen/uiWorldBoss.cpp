@@ -1,5 +1,5 @@
 #include "uiWorldBoss.h"
-#include "app/GlobalFunctions.h"
+#include "actors/GlobalFunctions.h"
 #include "data/BossConfig.h"
 #include "engine/describe.h"
 #include "net/actions/Challenges.h"

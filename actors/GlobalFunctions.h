@@ -1,6 +1,6 @@
 #pragma once
 // Helpers without state: texts of remaining time, areas of skills, shadows and layers of a tree.
-#include "SceneSingleton.h"
+#include "app/SceneSingleton.h"
 #include <ctime>
 
 namespace game {
@@ -23,15 +23,6 @@ public:
     // In front of an object, in its own scaled space; `radius` is the depth ahead, `width` half the full one.
     static bool IsPointInTransformFixFan(Ref<SceneObject> transform, Point point, float halfAngle, float radius);
     static bool IsPointInTransformFixRect(Ref<SceneObject> transform, Point point, float width, float radius);
-
-    // The tables put theirs in place: whether the player reads Chinese, and a game text by its number.
-    static inline std::function<bool()> IsChinese = [] { return true; };
-    static inline std::function<std::string(uint idText, std::string_view otherwise)> GetGameText = [](uint, std::string_view otherwise) {
-        return std::string(otherwise);
-    };
-    static inline std::function<std::string(std::string_view)> GetGameTextByORG = [](std::string_view chinese) {
-        return std::string(chinese);
-    };
 };
 
 }

@@ -1,8 +1,9 @@
 #include "GlobalFunctions.h"
-#include "Calendar.h"
-#include "Format.h"
-#include "GameApplication.h"
-#include "Number.h"
+#include "app/Calendar.h"
+#include "app/Format.h"
+#include "app/GameApplication.h"
+#include "app/Number.h"
+#include "data/DataManager.h"
 #include "engine/scene.h"
 #include <algorithm>
 #include <cmath>
@@ -21,7 +22,7 @@ static std::string LeaveTime(uint seconds, const std::string& minutes, const std
     const uint minute = seconds / 60 % 60, second = seconds % 60, hour = seconds / Calendar::Hour % 24;
     if (seconds < Calendar::Hour) return Format(minutes, {minute, second});
     if (seconds < Calendar::Day) return Format(hours, {hour, minute, second});
-    return Format(days, {hour, minute, second, seconds / Calendar::Day, GlobalFunctions::GetGameText(312, "")});
+    return Format(days, {hour, minute, second, seconds / Calendar::Day, Tables().GetGameText(312)});
 }
 
 std::string GlobalFunctions::FormatLeaveTime(uint seconds, bool bCNFix) {
@@ -29,8 +30,9 @@ std::string GlobalFunctions::FormatLeaveTime(uint seconds, bool bCNFix) {
     return LeaveTime(seconds, "{0:D2}:{1:D2}", "{0:D2}:{1:D2}:{2:D2}", "{3}{4}{0:D2}:{1:D2}:{2:D2}");
 }
 std::string GlobalFunctions::FormatLeaveTimeCN(uint seconds) {
-    return LeaveTime(seconds, GetGameTextByORG("{0:D2}分{1:D2}秒"), GetGameTextByORG("{0:D2}小时{1:D2}分{2:D2}秒"),
-        GetGameTextByORG("{3}{4}{0:D2}小时{1:D2}分{2:D2}秒"));
+    const DataManager& tables = Tables();
+    return LeaveTime(seconds, tables.GetGameTextByORG("{0:D2}分{1:D2}秒"), tables.GetGameTextByORG("{0:D2}小时{1:D2}分{2:D2}秒"),
+        tables.GetGameTextByORG("{3}{4}{0:D2}小时{1:D2}分{2:D2}秒"));
 }
 
 std::string GlobalFunctions::GetVersion() { return Format("{0}.{1}.{2}", {1, 1, 111}); }
