@@ -47,6 +47,19 @@ TEST_F(Mail, OpensTheNewestAndShowsWhatItBrings) {
     EXPECT_TRUE(Sees("Button(Del)") && !Sees("Button(Get)"));
 }
 
+TEST_F(Mail, IsReadOnWhenAWindowAboveItCloses) {
+    AddMails();
+    for (int i = 0; i < 200; ++i) MailCache::Instance().GetMail(1)->szContext += "白石";
+    wnd->UpdateContextInfo();
+    const Ref<ListView> letter = wnd->Bind("text(Desc)");
+    letter->ScrollBy(100);
+    const float place = letter->Object()->Child(0)->Position().y;
+    guiManager::ShowItem(21221);
+    guiManager::HideWnd(eDlgItemDesc);
+    Engine::Step(.1f);
+    EXPECT_EQ(letter->Object()->Child(0)->Position().y, place);
+}
+
 TEST_F(Mail, FollowsTheLanguageWhileItIsOpen) {
     AddMails();
     for (const auto& [language, hello, left] :

@@ -55,7 +55,6 @@ void guiMail::OnUpdateUI() {
     _txtCap->SetText(Format("{0}/{1}", {amount, _stMailInfo::MOST}));
     for (auto& alarm : {_effCap, _effDeleteRead}) alarm->SetEnabled(amount >= _stMailInfo::MOST);
     if (amount && !MailCache::Instance().GetMail(idMailSelect)) idMailSelect = MailCache::Instance().GetMailByIdx(0)->idMail;
-    _lvMail->ScrollToTop();
     UpdateContextInfo();
 }
 

@@ -20,6 +20,7 @@ public:
 
 private:
     void OnLoad() override;
+    void OnEnable() override { _lvMail->ScrollToTop(); }
     void OnUpdateUI() override;
     void OnClickGet();
     void OnClickDel();

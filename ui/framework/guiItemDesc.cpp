@@ -46,6 +46,7 @@ void guiItemDesc::OnLoad() {
 void guiItemDesc::ShowItemInfo(const Shared<Item>& item, eUIGameWndType eFromUI) {
     _item = item;
     _eFromUI = eFromUI;
+    _lvLines->ScrollToTop();
     guiManager::ShowWnd(eDlgItemDesc);
 }
 
@@ -75,7 +76,7 @@ void guiItemDesc::UpdateEquip() {
     _lines = std::move(gear.lines);
     const float row = 60, most = 1020;
     _lvLines->Object()->SetHeight(std::min(float(_lines.size()) * row, most));
-    _lvLines->Refill(int(_lines.size()));
+    _lvLines->Refresh(int(_lines.size()));
     _txtSkill->SetActive(!gear.skill.empty());
     _txtSkill->SetText(gear.skill);
     _txtEquipLevel->FormatFill(_item->GetItemData()->GetEquipmentLevel());

@@ -18,10 +18,11 @@ static Registered<uiReader, uiReaderText> registered;
 void uiReader::Describe(Class& c) { c.Field("shrinks", &uiReader::_bShrinks); }
 
 void uiReader::SetText(std::string text) {
+    if (text != _text) _list->ScrollToTop();
     _text = std::move(text);
-    _list->Refill(1);
+    _list->Refresh(1);
     if (_bShrinks) Object()->SetHeight(std::min(Object()->Child(0)->Height(), _fMaxHeight));
-    _list->Refill(1);  // now that the height of its row is known
+    _list->Refresh(1);  // now that the height of its row is known
 }
 
 }

@@ -13,6 +13,7 @@ public:
     const std::string& Text() const { return _text; }
 
 private:
+    void OnEnable() override { _list->ScrollToTop(); }
     std::string _text;
     bool _bShrinks = false;  // its place is no higher than a short text
     float _fMaxHeight = Object()->Height();

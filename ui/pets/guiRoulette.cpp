@@ -41,7 +41,7 @@ uint guiRoulette::GetTicket() const {
 }
 
 void guiRoulette::OnLoad() {
-    _tabs->OnSelect([this](int) { TestRequestRouletteBlog(), UpdateUIInfo(); });
+    _tabs->OnSelect([this](int) { _list->ScrollToTop(), TestRequestRouletteBlog(), UpdateUIInfo(); });
     _btnFree->OnClick([this] { OnClickRouletteFree(); });
     _btnOne->OnClick([this] { OnClickRoulette(1); });
     _btnTen->OnClick([this] { OnClickRoulette(10); });
@@ -51,6 +51,7 @@ void guiRoulette::OnLoad() {
 }
 
 void guiRoulette::Show() {
+    _list->ScrollToTop();
     uiGameWnd::Show();
     TestRequestRouletteBlog();
 }
@@ -205,7 +206,7 @@ void guiRoulette::TestRequestRouletteBlog() {
 void guiRoulette::UpdateBlog() {
     if (!IsActive()) return;
     const uint amount = SocialCache::Instance().GetBlogAmount(GetRoulettetype());
-    _list->Refill(int(amount + BlankRows));
+    _list->Refresh(int(amount + BlankRows));
     _tfWinners->Bind("text(None)")->SetActive(!amount);
 }
 
