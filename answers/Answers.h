@@ -2,10 +2,9 @@
 // What each answer of the server does beyond the hero's account, which has applied it already. Each file of this folder
 // connects its own:
 //     static const Answers mail{[] { GameKernel::actions.Set(actionMailGetItem, OnMailGetItem); }};
-// Most only have to be heard and seen, some do one thing more:
-//     static const Answers forge{{actionEquipRefineBreak, "ui_upgradestarsuccess", {eDlgForge}},
-//                                {actionEquipRefine, nullptr, {eDlgForge}, OnRefined}};
-#include "data/eUIGameWndType.h"
+// Many are heard, some do one thing more; then all open windows are filled anew:
+//     static const Answers forge{{actionEquipRefineBreak, "ui_upgradestarsuccess"},
+//                                {actionEquipRefine, nullptr, OnRefined}};
 #include <cstdint>
 #include <functional>
 #include <vector>
@@ -18,8 +17,7 @@ class Answers {
 public:
     struct Shown {
         uint32_t action;
-        const char* sound;                           // none: silent
-        std::vector<eUIGameWndType> redraw = {};     // those that are open
+        const char* sound;  // none: silent
         void (*more)(MSG_INFO_ACTION&) = nullptr;
     };
     explicit Answers(void (*connect)()) { All().push_back(connect); }
@@ -31,7 +29,5 @@ public:
 private:
     static std::vector<std::function<void()>>& All();
 };
-
-void Redraw(std::initializer_list<eUIGameWndType> windows);
 
 }

@@ -39,7 +39,6 @@ static void OnWorldBossHit(M& m) {
         RankCache::Instance().UpdateRankListInfo(eRTWorldBossRank, player.idRole, entry->uKeyValue + m.uData2);
     if (IsMe(player.idRole)) RankCache::Instance().AskForRanks(eRTWorldBossRank, true);
     else RankCache::Instance().RenewRanks(eRTWorldBossRank, player.idRole);
-    Redraw({eDlgBoss});
 }
 
 static void OnNewLeague(M& m) {
@@ -71,11 +70,9 @@ static void OnArenaTop(M& m) {
             if (id == m.idRole) one->uPVPRank = m.uData2;
             else if (one->uPVPRank == m.uData2) one->uPVPRank = left;
         }
-    Redraw({eDlgPVP});
     if (Me()->uPVPRank != m.uData2) return;
     Me()->uPVPRank = left;
     ranks.UpdateRankListInfo(eRTPVPRank, Me()->idRole, left);
-    Redraw({eDlgPVP, eDlgCommon});
 }
 
 // Field bosses
@@ -103,12 +100,8 @@ static void OnFieldBossChange(M& m) {
         asked = now;
         Server().Request_World_Action(actionWCMoorBossInfo);
     }
-    Redraw({eDlgBoss});
 }
-static void OnFieldBosses(M& m) {
-    BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData));
-    Redraw({eDlgBoss});
-}
+static void OnFieldBosses(M& m) { BossCache::Instance().SetMoorBosses(std::get<Records<_stMoorBoss>>(m.listData)); }
 static void OnFieldBossTaken(M& m) {  // he attacks it; whoever does so first owns it
     const auto boss = BossCache::Instance().GetMoorBoss(m.uData2);
     if (!boss || NameOfBoss(m.uData2).empty()) return Log::Error("actionWMoorBossOwnerBC Error!");
@@ -118,7 +111,6 @@ static void OnFieldBossTaken(M& m) {  // he attacks it; whoever does so first ow
     boss->szName = m.stRoleCommon->szName;
     boss->uChallengeTime = now;
     boss->uHp = m.uData3;
-    Redraw({eDlgBoss});
 }
 static void OnFieldBossLeft(M& m) {
     const auto boss = BossCache::Instance().GetMoorBoss(m.uData2);
@@ -138,7 +130,6 @@ static void OnFieldDuel(M& m) {
         boss->szName = m.stRoleCommon->szName;
     }
     Tell(m.uData3 ? 311 : 310, Name(m.stRoleCommon->szName), NameOfBoss(m.uData2), Name(owner));
-    Redraw({eDlgBoss});
 }
 
 // Players
@@ -146,22 +137,16 @@ static void OnFieldDuel(M& m) {
 static void OnPlayerInfo(M& m) {
     if (!m.idRole) return guiManager::ShowTip(Red, guiManager::GetGameText(314));
     SocialCache::Instance().AddPlayerInfoPool(m.stRoleInfo);
-    Redraw({eDlgPVP, eDlgRank, eDlgActivity, eDlgUnderworld, eDlgSnsActivity});
 }
 
-static void OnPlayersFound(M& m) {
-    SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData));
-    Redraw({eDlgFriend});
-}
+static void OnPlayersFound(M& m) { SocialCache::Instance().SetFriendSearchResult(std::get<Records<_stRankPlayerBase>>(m.listData)); }
 static void OnExpeditionGroup(M& m) {
     SocialCache::Instance().SetExpeditionGroup(m.stExpeditionGroup);
     SocialCache::Instance().UpdateExpeditionSort();
-    Redraw({eDlgExpedition});
 }
 
 static void SetFriend(uint idRole, auto change) {
     if (const auto one = SocialCache::Instance().GetFriend(idRole)) change(*one);
-    Redraw({eDlgFriend});
 }
 
 static void OnLuckySpins(M& m) {
@@ -170,7 +155,6 @@ static void OnLuckySpins(M& m) {
     const auto screen = guiManager::GetWnd<guiFight>();
     screen->ClearMiniMessage();
     for (const auto& line : lines) screen->ShowMiniMessage(GetBlogString(line, guiManager::GetGameText(348)));
-    Redraw({eDlgRoulette});
 }
 
 static void OnTV(M& m) {
@@ -199,14 +183,14 @@ static const Answers world{[] {
         {actionWCMoorBossInfo, OnFieldBosses},
         {actionWCPlayerSearch, OnPlayersFound},
         {actionW2CFriendInviteOk, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucSNS = eFriendSNSTogether; }); }},
-        {actionC2WFriendDelete, [](M& m) { SocialCache::Instance().DeleteFriend(m.uData1), Redraw({eDlgFriend}); }},
+        {actionC2WFriendDelete, [](M& m) { SocialCache::Instance().DeleteFriend(m.uData1); }},
         {actionW2CFriendGiftNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucFlag = 1; }); }},
         {actionW2CFriendOnlineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 1; }); }},
         {actionW2CFriendOfflineNotify, [](M& m) { SetFriend(m.uData1, [](auto& one) { one.ucOnline = 0; }); }},
     };
     for (const auto& [action, call] : answers) GameKernel::worldActions.Set(action, call);
-    SocialCache::onFriends.Connect([] { Redraw({eDlgFriend}); });
-    GameKernel::onRank.Connect([](uint) { Redraw({eDlgPVP, eDlgBoss, eDlgLevelBoss, eDlgRank, eDlgCommon}); });
+    SocialCache::onFriends.Connect(guiManager::UpdateWnds);
+    GameKernel::onRank.Connect([](uint) { guiManager::UpdateWnds(); });
 }};
 
 }

@@ -47,7 +47,6 @@ static void OnExpedition(MSG_INFO_ACTION& m) { SocialCache::Instance().SetExpedi
 static void OnOpponents(MSG_INFO_ACTION& m) {
     for (const auto& opponent : m.arrPVPTarget)
         if (opponent) SocialCache::Instance().AddPlayerInfoPool(opponent);
-    Redraw({eDlgPVP});
 }
 
 static void OnUnderworld(MSG_INFO_ACTION&) {
@@ -110,34 +109,25 @@ static void OnArena(MSG_INFO_ACTION& m) {
 }
 
 static const Answers challenges{
-    {actionWorldBossWantKill, nullptr, {eDlgBoss}, OnWorldBoss},
-    {actionWPVPChallengeReq, nullptr, {eDlgPVP}, OnWorldPvp},
-    {actionMoorBossWantKill, nullptr, {eDlgBoss}, OnFieldBoss},
-    {actionMoorBossChallenge, nullptr, {eDlgBoss}, OnFieldDuel},
-    {actionC2SBossPersonaSweep, nullptr, {eDlgBoss}},
-    {actionSweepFight, nullptr, {}, OnSweep},
-    {actionTrialSweep, nullptr, {eDlgTrial}},
-    {actionTrialChallengeFinish, nullptr, {}, OnWon},
-    {actionExpeditionGetReward, nullptr, {eDlgExpedition}},
-    {actionExpeditionChallengeFinish, nullptr, {eDlgExpedition}, OnExpedition},
-    {actionWorldBossKill, nullptr, {}, OnWorldBossEnd},
-    {actionWorldBossAddPower, "ui_event_tip", {eDlgBoss}, [](auto&) { guiManager::GetWnd<guiFight>()->OnWorldBossAddPower(); }},
-    {actionMaterialCopymapChallenge, nullptr, {}, OnWon},
-    {actionMaterialCopymapSweep, nullptr, {eDlgMaterialCopy}},
-    {actionMaterialUpgradeStar, nullptr, {eDlgMaterialCopy}},
-    {actionWPVPBuyTicket, nullptr, {eDlgPVP}},
-    {actionWPVPChallengeFinish, nullptr, {eDlgPVP}, OnWorldPvpEnd},
-    {actionPVPBuyTicket, nullptr, {eDlgPVP}},
-    {actionPVPChallenge, nullptr, {eDlgPVP}, OnArena},
-    {actionPVPReflashReq, nullptr, {}, OnOpponents},
-    {actionPVPChallengeFinish, nullptr, {eDlgPVP}, OnArenaEnd},
-    {actionPVPGetStepReward, nullptr, {eDlgPVP, eDlgCommon}},
-    {actionMoorBossGetTicket, nullptr, {eDlgBoss}},
-    {actionMoorBossKillFinish, nullptr, {}, OnFieldBossEnd},
-    {actionMoorBossChallengeFinish, nullptr, {}, OnFieldBossEnd},
-    {actionGetTrialTowerReward, nullptr, {eDlgTrial}, OnWon},
-    {actionUnderworldSelectType, nullptr, {eDlgUnderworld}, OnUnderworld},
-    {actionUnderworldGetReward, nullptr, {eDlgUnderworld}, OnWon},
+    {actionWorldBossWantKill, nullptr, OnWorldBoss},
+    {actionWPVPChallengeReq, nullptr, OnWorldPvp},
+    {actionMoorBossWantKill, nullptr, OnFieldBoss},
+    {actionMoorBossChallenge, nullptr, OnFieldDuel},
+    {actionSweepFight, nullptr, OnSweep},
+    {actionTrialChallengeFinish, nullptr, OnWon},
+    {actionExpeditionChallengeFinish, nullptr, OnExpedition},
+    {actionWorldBossKill, nullptr, OnWorldBossEnd},
+    {actionWorldBossAddPower, "ui_event_tip", [](auto&) { guiManager::GetWnd<guiFight>()->OnWorldBossAddPower(); }},
+    {actionMaterialCopymapChallenge, nullptr, OnWon},
+    {actionWPVPChallengeFinish, nullptr, OnWorldPvpEnd},
+    {actionPVPChallenge, nullptr, OnArena},
+    {actionPVPReflashReq, nullptr, OnOpponents},
+    {actionPVPChallengeFinish, nullptr, OnArenaEnd},
+    {actionMoorBossKillFinish, nullptr, OnFieldBossEnd},
+    {actionMoorBossChallengeFinish, nullptr, OnFieldBossEnd},
+    {actionGetTrialTowerReward, nullptr, OnWon},
+    {actionUnderworldSelectType, nullptr, OnUnderworld},
+    {actionUnderworldGetReward, nullptr, OnWon},
 };
 
 }

@@ -9,14 +9,11 @@ namespace game {
 
 static void OnTalk(const MSG_INFO_TALK& message) {
     if (message.ucChannel == eCCGuildBBS) return;  // no tab shows it
-    Redraw({eDlgChat});
+    guiManager::UpdateWnds();
     guiManager::GetWnd<guiFight>()->ShowNewChat();
 }
 
-static void OnComplain(MSG_INFO_WACTION& message) {
-    SocialCache::Instance().RemoveChatByTalkerId(message.idRole);
-    guiManager::GetWnd(eDlgChat)->UpdateUIInfo();
-}
+static void OnComplain(MSG_INFO_WACTION& message) { SocialCache::Instance().RemoveChatByTalkerId(message.idRole); }
 
 static const Answers chat{[] {
     SocialCache::onTalk.Connect(OnTalk);

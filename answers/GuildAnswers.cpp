@@ -84,10 +84,10 @@ static void SetGuild(auto change) {
 }
 
 static const Answers own{
-    {actionGuildCreate, nullptr, {}, OnCreated},
-    {actionGuildKillBoss, nullptr, {}, OnGranted<actionGuildKillBossFinish>},
-    {actionGuildRaided, nullptr, {}, OnGranted<actionGuildRaidedFinish>},
-    {actionGuildMine, "ui_coin", {}, [](auto& m) { guiManager::AddMoneyTypeScreenPopTxt(eMoneyCoin, m.uData1, 0); }},
+    {actionGuildCreate, nullptr, OnCreated},
+    {actionGuildKillBoss, nullptr, OnGranted<actionGuildKillBossFinish>},
+    {actionGuildRaided, nullptr, OnGranted<actionGuildRaidedFinish>},
+    {actionGuildMine, "ui_coin", [](auto& m) { guiManager::AddMoneyTypeScreenPopTxt(eMoneyCoin, m.uData1, 0); }},
 };
 static const Answers guild{[] {
     const std::pair<uint, void (*)(M&)> answers[] = {

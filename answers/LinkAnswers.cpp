@@ -108,7 +108,7 @@ static void OnLoginLost() {
 
 static void OnActionDone(bool isHeroChanged) {
     if (isHeroChanged) Player::Self()->SetAttrNeedCalculate();
-    if (const auto screen = guiManager::GetWnd(eUIFight)) screen->UpdateHelpRedPoint();
+    guiManager::UpdateWnds();
 }
 
 static void Connect() {

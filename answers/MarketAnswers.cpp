@@ -25,7 +25,6 @@ static void Pop(eMoneyType type, uint amount, float delay = 0) { guiManager::Add
 
 static void OnWheel(MSG_INFO_ACTION& m) {
     const bool isTree = m.idRole == eRouletteTypeLuckTree, isBless = m.idRole == eRouletteTypeBless;
-    Redraw({isTree ? eDlgWelfareInfo : isBless ? eDlgActivity : eDlgRoulette});
     if (!isBless) return AudioManager::Play(AudioUI, isTree ? "ui_coin" : "ui_roulette");
     for (const auto& page : guiManager::GetWnd(eDlgActivity)->GetBelow<uiBlessPage>())
         page->OnBlessResult(m.arrItemList.empty() ? nullptr : m.arrItemList[0]);
@@ -46,48 +45,22 @@ static void OnDeveloperGift(MSG_INFO_ACTION& m) {
 }
 
 static const Answers market{
-    {actionRouletteReward, nullptr, {}, OnWheel},
-    {actionGetVipReward, nullptr, {eDlgShop}},
-    {actionBuyVipGiftBox, nullptr, {eDlgShop}},
-    {actionShopBuy, "ui_shopfinish", {eDlgShop, eDlgActivity}},
-    {actionShopReflash, nullptr, {eDlgShop}},
-    {actionS2CDiffDay, "ui_event_tip", {}, [](auto&) { GameKernel::Instance().OnNewDay(); }},
-    {actionGM, nullptr, {}, OnDeveloperGift},
-    {actionGetLoginReward, nullptr, {eDlgWelfareInfo},
-        [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
-    {actionGetContinueLoginReward, nullptr, {eDlgWelfareInfo}},
-    {actionGetPerdayLoginReward, nullptr, {eDlgWelfareInfo}},
-    {actionLuckTree, nullptr, {eDlgWelfareInfo}, [](auto& m) { Pop(eMoneyCoin, m.uData1); }},
-    {actionLuckTreeGetGiftboxReward, nullptr, {eDlgWelfareInfo}},
-    {actionDiceLoopRewardGet, nullptr, {eDlgWelfareInfo}},
-    {actionDiceGo, nullptr, {eDlgWelfareInfo}, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->OnDiceResult(m.idRole); }},
-    {actionIdelReward, nullptr, {}, OnIdleReward},
-    {actionIAPGiftBoxFund, nullptr, {eDlgWelfareInfo}, [](auto&) { guiManager::GetWnd<guiWelfareInfo>()->CheckFundReset(); }},
-    {actionIAPFundReset, nullptr, {eDlgWelfareInfo}},
-    {actionOnlineReward, nullptr, {eDlgWelfareInfo}},
-    {actionIAPGetFirst, nullptr, {eDlgGiftBox}},
-    {actionIAPGetPerdayFirst, nullptr, {eDlgGiftBox}},
-    {actionZeroGiftboxBuy, nullptr, {eDlgGiftBox}},
-    {actionZeroGiftboxGet, nullptr, {eDlgGiftBox}, OnFreeBoxBack},
-    {actionSpecialActivityGetReward, nullptr, {eDlgActivity}},
-    {actionSpecialActivityGetContinueIAP, nullptr, {eDlgActivity}},
-    {actionPasscardGet, nullptr, {eDlgWelfareInfo}},
-    {actionPasscardBuySocre, nullptr, {eDlgWelfareInfo}},
-    {actionPasscardNewLoop, nullptr, {eDlgWelfareInfo}},
-    {actionGetFreePerdayGiftbox, nullptr, {eDlgShop, eDlgActivity, eDlgWelfareInfo}},
-    {actionGetPerdayGiftboxByLeaveTimes, nullptr, {eDlgActivity}},
-    {actionVipLevel, "ui_event_tip", {eDlgShop}},
-    {actionSetAccountInfo, nullptr, {eDlgSetting},
-        [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uSetAccountInfoRewardDiamonds); }},
-    {actionGetADReward, nullptr, {}, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uAdRewardDiamonds); }},
-    {actionSharedGet, nullptr, {eDlgCooAcitivy}},
-    {actionGotoLevelForReward, nullptr, {}, [](auto& m) { Pop(eMoneyDiamond, m.uData1, 3); }},
-    {actionNextdaySimluate, nullptr, {}, [](auto&) { GameKernel::Instance().SetTodayOnlineTime(Calendar::Day); }},
-    {actionGetAccumulateSharedReward, nullptr, {eDlgCooAcitivy}},
-    {actionSetCOOFlag, nullptr, {eDlgCooAcitivy}},
-    {actionOpenGhostChest, nullptr, {eDlgGhostChest}, [](auto& m) { guiManager::GetWnd<guiGhostChest>()->OnOpenChestReward(m); }},
-    {actionOpenGhostGetStepReward, nullptr, {eDlgGhostChest}},
-    {actionCampaignSupplyGetReward, nullptr, {eDlgCampaignSupply}},
+    {actionRouletteReward, nullptr, OnWheel},
+    {actionShopBuy, "ui_shopfinish"},
+    {actionS2CDiffDay, "ui_event_tip", [](auto&) { GameKernel::Instance().OnNewDay(); }},
+    {actionGM, nullptr, OnDeveloperGift},
+    {actionGetLoginReward, nullptr, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->ShowGetLoginRewardEffect(m.uData3); }},
+    {actionLuckTree, nullptr, [](auto& m) { Pop(eMoneyCoin, m.uData1); }},
+    {actionDiceGo, nullptr, [](auto& m) { guiManager::GetWnd<guiWelfareInfo>()->OnDiceResult(m.idRole); }},
+    {actionIdelReward, nullptr, OnIdleReward},
+    {actionIAPGiftBoxFund, nullptr, [](auto&) { guiManager::GetWnd<guiWelfareInfo>()->CheckFundReset(); }},
+    {actionZeroGiftboxGet, nullptr, OnFreeBoxBack},
+    {actionVipLevel, "ui_event_tip"},
+    {actionSetAccountInfo, nullptr, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uSetAccountInfoRewardDiamonds); }},
+    {actionGetADReward, nullptr, [](auto&) { Pop(eMoneyDiamond, Tables().GetGameConfig().uAdRewardDiamonds); }},
+    {actionGotoLevelForReward, nullptr, [](auto& m) { Pop(eMoneyDiamond, m.uData1, 3); }},
+    {actionNextdaySimluate, nullptr, [](auto&) { GameKernel::Instance().SetTodayOnlineTime(Calendar::Day); }},
+    {actionOpenGhostChest, nullptr, [](auto& m) { guiManager::GetWnd<guiGhostChest>()->OnOpenChestReward(m); }},
 };
 
 }

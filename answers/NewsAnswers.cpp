@@ -32,7 +32,7 @@ static void OnNews(News what, uint a, uint b) {
         return;
     case News::Card:
         if (guiManager::CheckSystemOpen(eLTWelfare, false)) guiManager::Open(eDlgWelfareInfo, eWelfareSuperCard);
-        return Redraw({eDlgCampaignSupply});
+        return;
     default: return;  // numbers that windows show roll by themselves
     }
 }
@@ -42,7 +42,6 @@ static void OnLevelUp(MSG_INFO_ACTION&) {
     if (Me() && Me()->uLevel <= GetStandingBefore().uLevel) return;  // it told of experience alone
     AudioManager::Play(AudioUI, "levelupgrade");
     if (!Me()) return;  // he is made with it
-    Redraw({eDlgOfflineInfo, eDlgCommon});
     guiManager::Open(eDlgCommonShow, eResultLevelUp);
     ChannelInterface::Instance()->ChinaChannelSendUserInfo(false);
 }

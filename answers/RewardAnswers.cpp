@@ -102,7 +102,6 @@ bool ApplyAnswer(MSG_INFO_ACTION& message) {
 
 static void OnRewardDone(MSG_INFO_ACTION& message) {
     if (!message.IsTakenAsReward()) return;
-    Redraw({eDlgRole});
     const Habit habit = HabitOf(message);
     const bool isCoins = std::ranges::all_of(message.arrItemList, [](const auto& item) { return item->idData == eMoneyCoin; });
     if (isCoins && message.usAction == actionIdelEquipmentDrop) return;  // the last of a round, told after a lost link

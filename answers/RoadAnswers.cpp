@@ -33,7 +33,7 @@ static void OnBountySet(MSG_INFO_WACTION& m) {
     Mine().SetDiamond(Me()->uDiamonds - std::min(Me()->uDiamonds, config.uHunterWiveBuyDiamonds));
 }
 
-static const Answers visitors{{actionIdelSNS, nullptr, {}, [](auto&) { Server().Request_Action(actionIdleSNSFinish); }}};
+static const Answers visitors{{actionIdelSNS, nullptr, [](auto&) { Server().Request_Action(actionIdleSNSFinish); }}};
 static const Answers bounties{[] {
     GameKernel::worldActions.Set(actionHunterC2WKillOne, OnBountyTaken);
     GameKernel::worldActions.Set(actionHunterC2WKillOneFinish, OnBountyKilled);

@@ -86,9 +86,11 @@ void uiDicePage::ShowBoard() {
     }
     if (!Has(_arrSquare, _uCurrentDiceStep)) return;
     _tfToken->Bind<Image>("icon")->SetSprite(guiManager::GetPlayerFaceIcon(Me()->ucFace));
+    const Point place = _arrSquare[_uCurrentDiceStep]->Object()->AnchoredPosition() + Point{0, 30, 0};
+    if (_tfToken->AnchoredPosition() == place) return;
     Tween::Stop(_tfToken);
     _tfToken->SetLocalScale(1);
-    _tfToken->SetAnchoredPosition(_arrSquare[_uCurrentDiceStep]->Object()->AnchoredPosition() + Point{0, 30, 0});
+    _tfToken->SetAnchoredPosition(place);
     Sequence(Ref<Component>(this)).Add(Tween::Scale(_tfToken, 1.2f, .2f)).Add(Tween::Scale(_tfToken, 1, .2f));
 }
 
