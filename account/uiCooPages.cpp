@@ -1,5 +1,6 @@
 // The pages of the operator's activities.
 #include "AccountRules.h"
+#include "actors/Account.h"
 #include "actors/Claims.h"
 #include "app/ChannelInterface.h"
 #include "data/GameConfig.h"
@@ -39,10 +40,11 @@ class uiCooNotice : public uiCooPage {
 
 class uiCooShare : public uiCooPage {
     void OnLoad() override {
-        _chests->OnClaim([](int) { guiManager::AskReward(actionGetAccumulateSharedReward); });
+        _chests->OnClaim([](int) { OnClickChest(); });
         _btnShare->OnClick([] { guiCooActivity::ShareCode(); });
     }
     void UpdatePage() override;
+    static void OnClickChest();
     Ref<uiChests> _chests = Bind("track");
     Ref<languageSwitch> _txtTimes = Bind("text(Times)");
     Ref<Button> _btnShare = Bind("Button(Share)");
@@ -64,6 +66,12 @@ void uiCooShare::UpdatePage() {
     const bool isDone = Has(eMRPerdayShared);
     _btnShare->Get<uiButtonDisable>()->SetDisable(isDone);
     _btnShare->Find("red")->SetActive(!isDone);
+}
+
+void uiCooShare::OnClickChest() {
+    constexpr uint places = 5;  // for things alone: a full bag of gear doesn't matter
+    if (Mine().GetBackpack().GetEmptySlotAmount() >= places) Server().Request_Action(actionGetAccumulateSharedReward);
+    else guiManager::ShowTip(Green, guiManager::GetGameText(242));
 }
 
 // Friends who came by the player's code

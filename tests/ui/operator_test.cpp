@@ -92,9 +92,13 @@ TEST_F(Operator, SharingOpensChestsOverManyRounds) {
                                                                                             : " ");
     EXPECT_EQ(shown, "42! 45! 49 54 60 ");
     EXPECT_NEAR(page->Bind<Image>("track/fill")->Fill(), .5f, .001f);
-    Engine::Step(.4f);
-    Input::Tap(page->Bind("track/chests")->Children()[1]->Bind("close")->Position());
-    EXPECT_EQ(requests.Take(), "231: 0 0 0, 0");
+    Hero()->GetEquipBackpack().SetOpenSize(0);  // they hold no gear
+    for (const auto& [places, request] : {std::pair(4u, ""), {5u, "231: 0 0 0, 0"}}) {
+        Hero()->GetBackpack().SetOpenSize(Hero()->GetBackpack().GetItemAmount() + places);
+        Engine::Step(.4f);
+        Input::Tap(page->Bind("track/chests")->Children()[1]->Bind("close")->Position());
+        EXPECT_EQ(requests.Take(), request) << places;
+    }
     const auto red = guiManager::GetWnd(eDlgCooAcitivy)->Bind("Tab Menu")->Child(3)->Bind("red");
     EXPECT_TRUE(red->IsActive());
     data.uSharedRewardStep = 12, data.uMyFlag |= 1u << eMRPerdayShared;
