@@ -36,7 +36,7 @@ void uiLoginServerListCellCallback::UpdateCell(Row<QVServerInfo> info) {
     _txtPing->SetColor(ColorOfPing(info->uPingTime));
     const auto role = ServerList::Instance().GetRoleInfoByServerId(info->idserver);
     _imgRole->SetActive(bool(role));
-    _txtRoleLevel->SetText(Format("LV.{0}", {role ? role->uLevel : 1}));
+    _txtRoleLevel->SetText(Format("Lv. {0}", {role ? role->uLevel : 1}));
 
     const Ref<Button> button = Get<Button>();
     button->ClearClicks();
