@@ -33,7 +33,7 @@ public:
         uiGameWnd::Show();
         const bool isStored = HasAll({"MUSIC", "SOUND", "GRAPHIC"}), isSwitchStored = HasAll({"MUSIC_ON", "SOUND_ON"});
         const float music = isStored ? Preferences::Float(Key("MUSIC")) : .6f, sound = isStored ? Preferences::Float(Key("SOUND")) : .8f;
-        const int quality = isStored ? Preferences::Int(Key("GRAPHIC")) : 2;
+        const int quality = Preferences::Int(Key("GRAPHIC"), 2);  // on a slow device the main screen stores it alone
         const bool isMusicOn = !isSwitchStored || Preferences::Int(Key("MUSIC_ON")) == 1,
                    isSoundOn = !isSwitchStored || Preferences::Int(Key("SOUND_ON")) == 1;
         _tfMusicCheck->SetOn(isMusicOn);

@@ -56,6 +56,13 @@ TEST_F(Setting, BeginsWithDefaultsAndStoresEachChangeAtOnce) {
     guiManager::HideWnd(eDlgSetting);
     Open();
     EXPECT_FLOAT_EQ(music->Value(), .6f);
+
+    for (const char* name : {"MUSIC", "SOUND"}) Preferences::Delete(key + name);
+    Preferences::SetInt(key + "GRAPHIC", 1);  // the main screen has lowered it on a slow device
+    guiManager::HideWnd(eDlgSetting);
+    Open();
+    EXPECT_TRUE(qualities[1]->IsOn());
+    EXPECT_EQ(Preferences::Int(key + "GRAPHIC"), 1);
 }
 
 TEST_F(Setting, TheFirstNewNameIsFree) {
