@@ -108,8 +108,10 @@ void Network::ForgetRequests() {
     _fSilentSince = 0;
 }
 
-void Network::OnPause(bool paused) {  // a phone may come back in another network, where the link is dead
-    if (!paused && !_uAwaited && _isSignKnown && SocketManager::Instance().IsConnected()) AskForSign();
+void Network::OnPause(bool paused) {
+    if (paused || _uAwaited || !SocketManager::Instance().IsConnected()) return;
+    GameKernel::Instance().Feel();   // the server's clock, as the client knows it, stood still
+    if (_isSignKnown) AskForSign();  // a phone may come back in another network, where the link is dead
 }
 
 void Network::Await(uint command) {

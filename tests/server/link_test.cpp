@@ -387,3 +387,11 @@ TEST_F(LinkTest, HeartbeatsFollowTheServers) {
     for (int step = 0; step < 3001; step++) Kernel().Process();
     EXPECT_FALSE(Within(.05, [&] { return server->Count(MSG_FEEL) > 1; }));
 }
+
+TEST_F(ClientTest, WhoWasAwayForMinutesKnowsTheTimeAtOnce) {  // or his pets' errands would seem done before they are
+    Enter();
+    HearSign();
+    server->SetClock(server->Now() + 300);
+    Engine::SetPaused(true), Engine::SetFocus(true);
+    EXPECT_TRUE(Within(.5, [&] { return ServerClock::Instance().GetServerTime() + 3 > server->Now(); }));
+}
