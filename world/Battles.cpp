@@ -19,7 +19,7 @@ static uint InListOrLast(const std::vector<uint>& list, uint i) { return list.em
 
 // What they begin with
 
-static Battle Against(Battle battle) { return battle.idMonster || battle.opponent ? battle : Battle{}; }
+static Battle Against(Battle battle) { return battle.opponent || Tables().GetMonsterData(battle.idMonster) ? battle : Battle{}; }
 
 Battle TrialBattle(uint step) {
     return Against({.kind = Activ_Trial,

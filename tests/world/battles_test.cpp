@@ -64,6 +64,12 @@ TEST(Battles, BeginWithWhatTheTablesSay) {
     adventures.vecTrialTowerBoss[1] = {4211, 4212};
     adventures.vecExpeditionBoss = {4301, 4302};
     adventures.vecExpeditionLevelScore = {100, 200};
+    EXPECT_EQ(TowerBattle(1, 0).kind, Activ_None);  // nobody would stand there, and whoever left would have won
+    for (const uint id : {4211, 4212, 4301, 4302, 4401}) {
+        MonsterData monster;
+        monster.id = id;
+        data->Rows().monsters.push_back(monster);
+    }
     EXPECT_EQ(TowerBattle(1, 0).idMonster, 4211u);
     EXPECT_EQ(TowerBattle(1, 9).idMonster, 4212u);  // past the last one: he stays
     EXPECT_EQ(ExpeditionBattle(3, 50, 1, 1000).power, 1300u);
