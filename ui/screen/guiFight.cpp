@@ -1,4 +1,5 @@
 #include "guiFight.h"
+#include "actors/Challenges.h"
 #include "actors/Idle.h"
 #include "app/GameApplication.h"
 #include "app/Pace.h"
@@ -80,7 +81,7 @@ void guiFight::OnFrame() {
     if (std::exchange(_lives, lives) != lives || Each(.33)) UpdateUIInfo();  // who has fallen has no life left at once
 }
 void guiFight::OnUpdateUI() {
-    if (Me() && Me()->uMapLevel >= 5) _btnChat->SetActive(true);
+    if (Me() && GetMapLevelReached(*Me()) >= 5) _btnChat->SetActive(true);
     for (auto& part : GetBelow<uiScreenPart>(Inactive::Skip)) part->OnRefresh();
 }
 
