@@ -15,7 +15,7 @@ static Registered<guiPvp> registered;
 
 void guiPvp::Show() {
     uiPagesWnd::Show();
-    if (ChannelInterface::IsStrictChannel()) Bind<Image>("banner")->SetSprite("ui2/Img_4_119_");
+    if (ChannelInterface::IsStrictChannel()) Bind<Image>("versus")->SetSprite("ui2/Img_4_119_");
     RankCache::Instance().AskForRanks(eRTPVPRank);
     if (guiManager::CheckSystemOpen(eLTWPVP, false)) RankCache::Instance().AskForRanks(eRTWPVPRank);
     if (!Me()) return;

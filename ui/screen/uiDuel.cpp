@@ -1,4 +1,5 @@
 #include "uiDuel.h"
+#include "app/ChannelInterface.h"
 #include "engine/describe.h"
 #include "world/GameActivityManager.h"
 
@@ -18,6 +19,7 @@ void PvpInfo::SetInfo(Ref<IPlayer> player) const {
 
 void uiDuel::OnBattle() {
     Tween::Stop(Object());  // who left the last one during its introduction
+    if (ChannelInterface::IsStrictChannel()) _imgVS->SetSprite("ui2/Img_4_119_");
     _left.SetInfo(Fighter());
     _right.SetInfo(Opponent());
     _tfReady->SetActive(false);
