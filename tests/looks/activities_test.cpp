@@ -20,6 +20,7 @@ static void SetDay(uint ofServer) {  // its first one is 1
     GameKernel::Instance().OnMsgCallback(MSG_FEEL, clock);
     MSG_INFO_ACTION record = ActionHeader{actionRoleEnterMapI, 0, 0, 0, noon - (ofServer - 1) * 86400};
     record.stPlayerData = Player::Self()->GetPlayerData();
+    record.stPlayerData->uRoleCreateTime = record.uData3;  // the opening events begin with the hero
     GameKernel::Instance().OnMsgCallback(MSG_ACTION, record);
 }
 
