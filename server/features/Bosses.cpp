@@ -83,7 +83,7 @@ static void OnGoBack(Session& session, const MSG_INFO_ACTION&) {
     if (!IsGoBackOffered(player, back)) return;
     const uint gain = GetGoBackReward(back.levels);
     session.Answer({actionGotoLevelForReward, 0, gain, Limit<uint>(uint64_t(player.uDiamonds) + gain)});
-    player.uMapLevel = back.target;
+    session.Hero().EnterMapLevel(back.target);
     player.uCMLKillMonster = 0;
     SendRound(session, eRTNormal);
 }

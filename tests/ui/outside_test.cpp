@@ -49,6 +49,19 @@ TEST_F(FromOutside, PurchasesCountTheirDiamondsAndDollars) {
     }
 }
 
+TEST_F(FromOutside, WhoGoesBackToAnEasierLevelCanBuyWhatItOffers) {
+    constexpr uint pack = 133;
+    auto& levels = const_cast<GiftBoxData&>(*Tables().GetGiftBox(pack)).vecConditionGiftboxData;
+    const auto before = levels;
+    const uint left = Me()->uMapLevel, had = Me()->uTodayIAPDiamond;
+    for (uint level = 1; level < left; ++level) levels.push_back(level);
+    Server().Request_Action(actionGotoLevelForReward);
+    EXPECT_TRUE(Until([&] { return Me()->uMapLevel < left; }));
+    Store::Buy(pack);
+    EXPECT_TRUE(Until([&] { return Me()->uTodayIAPDiamond > had; }));
+    levels = before;
+}
+
 TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
     constexpr uint superCard = 103;
     for (const WebAnswer& answer : {WebAnswer{"", 500}, {"eyJyZXN1b"}, PracticeWeb::Wrap({{"result", "success"}, {"time", "soon"}})}) {
