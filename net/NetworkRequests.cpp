@@ -30,6 +30,7 @@ void Network::Request_SelectRole(uint idRole) {
 }
 
 void Network::Request_NewRole(std::string_view name, uint ucFace, uint ucProfession, uint ucHead) {
+    if (_uAwaited == ANY_ANSWER) return;  // a second tap would hear that his own hero has taken the name
     MSG_INFO_ROLE message;
     message.uAction = eNewRole;
     _stRoleRegInfo& role = message.stRoleRegInfo;

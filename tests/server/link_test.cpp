@@ -179,6 +179,16 @@ TEST_F(ClientTest, SoIsOneThatFallsSilentAsHeComesBack) {
     EXPECT_TRUE(Within(20, [] { return s_seen.lost; }));
 }
 
+TEST_F(ClientTest, ASecondTapDoesntAskForTheSameHeroAgain) {
+    Login();
+    Net().Request_NewRole("<", 1, 1, 0);
+    ASSERT_TRUE(Within(5, [] { return !s_seen.notices.empty(); }));  // a refusal lets him try another name
+    s_seen.notices.clear();
+    for (int tap = 0; tap < 2; tap++) Net().Request_NewRole("Brand", 1, 1, 0);
+    ASSERT_TRUE(Within(5, [] { return s_seen.idNewRole; }));
+    EXPECT_FALSE(Within(.5, [] { return !s_seen.notices.empty(); }));  // that the name is taken
+}
+
 TEST_F(LinkTest, SoIsOneThatIsSilentBeforeTheGame) {
     Enter();
     const uint idRole = Kernel().GetPlayerData()->idRole;
