@@ -37,7 +37,7 @@ COLUMNS = {
     'item': '''id kind part name:name text:text type:text history:text icon:picture model:word sell diamonds break_coins
         break_item:item break_amount seconds quality stack unused_cooling_group unused_cooling effect value attr:attr random_least random_most
         random_first:attr random_last:attr status:status status_text:text chance set title:title material:item materials
-        level sources:words unused_half_suit:attr unused_suit:attr''',
+        level sources:words half_suit:attr suit:attr''',
     'title': '''id name:name text:text icon:picture attr:attr damage merit reward:droptable exchanges exchange_experience
         exchange_merit scrolls scroll_diamonds scroll_merit royal_scrolls royal_diamonds royal_merit''',
     'monster': '''id model:model name:name text:text title:text race kind level experience*2 coins*2 drop:droptable attr:attr
