@@ -30,7 +30,7 @@ public:
     void EnterNextLevel() { onEnterNextLevel(); }
     void OnBundleLoadFinish();
 
-    static bool IsLongAbsence(double left, double now);  // Unix seconds; left 0: the game was in front
+    static bool IsLongAbsence(double left, double now);  // seconds; left 0: the game was in front
 
 private:
     void Init() override;

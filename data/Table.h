@@ -39,9 +39,9 @@ struct DataPair {
     uint uKey1 = 0, uKey2 = 0;
 };
 
-// Lists with an entry for each level from 1; 0 where there is none.
-// The last entry goes on.
+// Lists with an entry for each time of today, of which the last goes on.
 inline uint OfToday(const std::vector<uint>& list, uint times) { return list.empty() ? 0 : list[std::min<size_t>(times, list.size() - 1)]; }
+// Lists with an entry for each level from 1; 0 where there is none.
 inline uint OfLevel(const std::vector<uint>& list, uint level) { return level && level <= list.size() ? list[level - 1] : 0; }
 
 // The first row that fits, as a shared, read-only row.

@@ -35,8 +35,8 @@ private:
     unsigned _place = 1;
 };
 
-// Without shadow textures OGRE draws all of an order, see-through things too, before the next one.
-// After the models, since it lies below most of them.
+// Without shadow textures OGRE draws all of an order, see-through things too, before the next one. The ground comes after the models,
+// since it lies below most of them.
 struct Order {
     static constexpr unsigned short Solid = OGRE_RENDERABLE_DEFAULT_PRIORITY, Ground = 110, SeeThrough = 120;
 };
