@@ -59,7 +59,7 @@ TEST_F(Friends, AreAskedOnce) {
 struct FriendsPlayed : Played {};
 
 TEST_F(FriendsPlayed, GiftsWaitUntilTheyAreTaken) {
-    constexpr uint id = FIRST_RIVAL + 7, berries = 21221, page = 0;
+    constexpr uint id = FIRST_RIVAL + 7, berries = 21221;
     Server().Request_World_Action(actionC2WFriendFriendAdd, id);
     ASSERT_TRUE(Until([] { return bool(SocialCache::Instance().GetFriend(id)); }));
     Session& session = *server->Sessions().at(0);
@@ -67,20 +67,21 @@ TEST_F(FriendsPlayed, GiftsWaitUntilTheyAreTaken) {
     session.Send(MSG_WACTION, MSG_INFO_WACTION(ActionHeader{actionW2CFriendInviteOk, 0, id}));
     ASSERT_TRUE(Until([] { return SocialCache::Instance().GetFriendAmount(eFriendSNSTogether) == 1; }));
     const Ref<uiGameWnd> wnd = guiManager::GetWnd(eDlgFriend);
-    EXPECT_FALSE(wnd->IsRedPointLogic(page));
+    const Ref<SceneObject> red = wnd->Bind("Tab Menu")->Child(0)->Bind("red");
+    EXPECT_FALSE(wnd->IsRedPointLogic(uiGameWnd::AnyRedPoint));
     for (const uint day : {0u, 1u}) {  // he returns each at once
         server->SetClock(server->Now() + day * 86400);
         Server().Request_World_Action(actionW2CFriendSendGift, id);
         Pass();
     }
-    EXPECT_TRUE(wnd->IsRedPointLogic(page));
     const uint before = Mine().GetBackpack().QueryItemAmount(berries);
     guiManager::HideWnd(eDlgCommon);  // the login streak
     guiManager::ShowWnd(eDlgFriend);
     Pass();
+    EXPECT_TRUE(red->IsActive());
     EXPECT_TRUE(Input::Tap("Dialog(Friend)/CELL 100/Button(Get)"));
     EXPECT_TRUE(Until([&] { return Mine().GetBackpack().QueryItemAmount(berries) == before + 2; }));
-    EXPECT_FALSE(wnd->IsRedPointLogic(page));
+    EXPECT_FALSE(red->IsActive());
     guiManager::HideWnd(eDlgFriend);
 }
 

@@ -14,7 +14,7 @@ public:
     static bool IsNumber(const std::string& text) {
         return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
     }
-    bool IsRedPointLogic(uint index) override;  // of a page
+    bool IsRedPointLogic(uint index) override;
 
 private:
     void OnLoad() override {
@@ -47,23 +47,20 @@ static Registered<guiFriend, uiFriendCell> registered;
 enum Page { Friends, Invited, Asked, Found };
 static constexpr eFriendSNSFlag s_relation[] = {eFriendSNSTogether, eFriendSNSInvite, eFriendSNSAdd};
 
+static bool IsAsked() { return SocialCache::Instance().GetFriendAmount(eFriendSNSInvite); }
 static bool HasGift() {
     const SocialCache& social = SocialCache::Instance();
     return AnyBelow(social.GetFriendAmount(eFriendSNSTogether),
         [&](uint i) { return social.GetFriendByIdx(eFriendSNSTogether, i)->ucFlag != 0; });
 }
-bool guiFriend::IsRedPointLogic(uint index) {
-    const bool isAsked = SocialCache::Instance().GetFriendAmount(eFriendSNSInvite);
-    if (index == AnyRedPoint) return isAsked || HasGift();
-    return index == Invited ? isAsked : index == Friends && HasGift();
-}
+bool guiFriend::IsRedPointLogic(uint) { return IsAsked() || HasGift(); }
 
 void guiFriend::OnUpdateUI() {
     const SocialCache& social = SocialCache::Instance();
     const bool isSearch = GetTabIdx() == Found;
     _tfSearch->SetActive(isSearch);
     _list->Refresh(int(isSearch ? social.GetFriendSearchResultAmount() : social.GetFriendAmount(s_relation[GetTabIdx()])));
-    _tabs->ShowRedPoints([this](int tab) { return IsRedPointLogic(uint(tab)); });
+    _tabs->ShowRedPoints([](int tab) { return tab == Invited ? IsAsked() : tab == Friends && HasGift(); });
 }
 
 void guiFriend::OnClickSearch() {
