@@ -126,7 +126,7 @@ void Network::Connect(uint idServer) {
     ConnectTo(idServer);
 }
 
-static bool IsChinese() { return DataManager::IsCreate() && Tables().GetLanguageCode() == 2; }
+static bool ReadsSimplifiedChinese() { return DataManager::IsCreate() && Tables().GetLanguageCode() == 2; }
 
 void Network::ConnectTo(uint idServer) {
     SocketManager& socket = SocketManager::Instance();
@@ -140,7 +140,7 @@ void Network::ConnectTo(uint idServer) {
     }
     _idServer = id;
     if (servers.GetWorldMaxOnline() && servers.GetWorldTotalOnline(info->idworld) > servers.GetWorldMaxOnline()) {
-        return onTip(IsChinese() ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
+        return onTip(ReadsSimplifiedChinese() ? "当前服务器人数爆满!请稍后!" : "Too many players are online. Please wait a while!");
     }
     Cancel(&Network::Request_Login);  // it was meant for the old link
     ForgetRequests();
@@ -201,9 +201,10 @@ void Network::_callback_OnConnectFailed() {
     Log::Info("链接失败！");
     const std::string mail = Settings::Text("link.supportMail");
     // The dialog adds the outer brackets.
-    onConnectFailed(ChannelInterface::IsCN() ? "995]\n[更换网络或尝试重启手机]\n[点击客服按钮可一键入群获得客服支持!"
-                    : IsChinese()            ? "995]\n[更换网络或尝试重启手机]\n[客服邮箱：" + mail
-                                             : "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + mail);
+    std::string advice = "995]\n[Change your Wi-Fi or restart your phone!]\n[Support e-mail: " + mail;
+    if (ChannelInterface::IsCN()) advice = "995]\n[更换网络或尝试重启手机]\n[点击客服按钮可一键入群获得客服支持!";
+    else if (ReadsSimplifiedChinese()) advice = "995]\n[更换网络或尝试重启手机]\n[客服邮箱：" + mail;
+    onConnectFailed(advice);
     onWaiting(false);
 }
 
