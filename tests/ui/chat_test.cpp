@@ -56,6 +56,12 @@ TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingWhileOthersTalk) {
     guiManager::HideWnd(eDlgChat);
     guiManager::ShowWnd(eDlgChat);
     EXPECT_TRUE(list->Find("CELL 151"));
+    // A look at the lines just before the last one, which is still seen, while the server answers something else.
+    const auto place = [&] { return list->ShownRow(int(SocialCache::Instance().GetChatListAmount(eCCServer)) - 1)->AnchoredPosition().y; };
+    list->ScrollBy(-200);
+    const float before = place();
+    GameKernel::onActionDone(false);
+    EXPECT_EQ(place(), before);
 }
 
 TEST_F(Chat, ARedPointTellsOfEachLineButThoseOfTheGuildsBoard) {

@@ -57,8 +57,9 @@ void guiChat::Show() {
 
 void guiChat::OnUpdateUI() {
     const int lines = int(SocialCache::Instance().GetChatListAmount(GetChatChannel()));
-    const bool isReading = _lines && !_lvTalk->ShownRow(_lines - 1);
-    _lines = lines;
+    const auto last = SocialCache::Instance().GetChatInfoByIDX(GetChatChannel(), uint(lines - 1));
+    const bool isReading = _lines && (last == _last || !_lvTalk->ShownRow(_lines - 1));
+    _lines = lines, _last = last;
     _lvTalk->Refresh(lines ? lines + EMPTY_ROWS : 0);
     if (!isReading) _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
     const std::string lock = guiManager::GetSystemOpenTip(s_tabs[GetChatTabIdx()].lock);  // told before he has written a line in vain

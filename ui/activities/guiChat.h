@@ -1,6 +1,7 @@
 #pragma once
 // What players say to each other: a channel on each tab, and a field for one's own line.
 #include "engine/widgets.h"
+#include "net/SocialRecords.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiGameWnd.h"
 #include "ui/framework/uiTabs.h"
@@ -19,6 +20,7 @@ private:
     void OnClickSendChat();
 
     int _lines = 0;  // that were there when it was filled last. Who reads older ones goes on reading; 0: he sees the last
+    Shared<_stTalkInfo> _last;  // of them
     double _fLastSendTime = -10;
     std::string _strUnheard;  // the last line, until it comes back as everybody hears it
     Ref<uiTabs> _tabs = Bind("Tab Menu");
