@@ -25,9 +25,11 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         const Ref<SceneObject> closed = object->Find("close");
         closed->SetActive(chest.state != Chest::Open);
         closed->Get<Image>()->SetSprite(PictureOf(chests.size() - i));
-        Tween::Stop(closed);
-        closed->SetLocalAngles({0, 0, chest.state == Chest::Ready ? -5.f : 0.f});
-        if (chest.state == Chest::Ready) Tween::Turn(closed, {0, 0, 5}, .3f).Loop(Loop::BackAndForth);
+        if (object->Find("glow")->IsActive() != (chest.state == Chest::Ready)) {  // or it rocks on
+            Tween::Stop(closed);
+            closed->SetLocalAngles({0, 0, chest.state == Chest::Ready ? -5.f : 0.f});
+            if (chest.state == Chest::Ready) Tween::Turn(closed, {0, 0, 5}, .3f).Loop(Loop::BackAndForth);
+        }
         object->Find("open")->SetActive(chest.state == Chest::Open);
         object->Find("glow")->SetActive(chest.state == Chest::Ready);
         object->Find<Label>("text")->SetText(chest.text);
