@@ -3,6 +3,7 @@
 #include "data/AdvancedConfig.h"
 #include "data/BossConfig.h"
 #include "data/GameConfig.h"
+#include "data/MissionData.h"
 #include "data/Pages.h"
 #include "data/SkinConfig.h"
 #include "data/eCommonTipType.h"
@@ -15,6 +16,7 @@
 #include "net/actions/Duels.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Guild.h"
+#include "net/actions/Missions.h"
 #include "net/eRankType.h"
 #include "requests.h"
 #include "ui/activities/uiDicePage.h"
@@ -183,6 +185,21 @@ TEST_F(AnswersTest, HisWindowShowsTheHeroInANewLook) {
     Answer(actionSkinUsing, eSkinCloth, Tables().GetSkinData(eSkinCloth, 0)->id);
     EXPECT_NE(model(), before);
     guiManager::HideWnd(eDlgRole);
+}
+
+TEST_F(AnswersTest, WhoStandsInAWindowGoesOnAsHeIsWhileOthersAreAnswered) {
+    const Ref<SceneObject> stage = GameApplication::Instance()->Find("UI3D/Layer0");
+    for (const auto window : {eDlgRole, eDlgPet, eDlgSkin, eDlgTrial, eDlgBoss, eDlgActivity, eDlgStoryMisson, eDlgGiftBox}) {
+        guiManager::Open(window, 0);
+        for (int frame = 0; frame < 3; ++frame) Engine::Step(.02f);  // until the stage has its height
+        const auto models = stage->Children();
+        EXPECT_FALSE(models.empty()) << window;
+        Answer(actionDayMissionUpdate, eMTPetFeed, 1);
+        Engine::Step(.02f);
+        EXPECT_EQ(stage->Children(), models) << window;
+        guiManager::HideWnd(window);
+        Engine::Step(.02f);
+    }
 }
 
 TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {

@@ -98,7 +98,7 @@ void uiFirstPurchasePage::UpdatePage() {
     _txtNeed->SetActive(state == Gift::Closed);
     _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Me()->uTotalIAP, Config().vecFirstIAPValue[tier]));
     ShowButton(state == Gift::Taken, guiManager::GetGameText(state == Gift::Due ? 105 : 104));
-    ShowModel(tier);
+    if (_stage->IsNew(tier)) ShowModel(tier);
 }
 
 void uiFirstPurchasePage::ShowModel(uint tier) {

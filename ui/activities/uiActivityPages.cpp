@@ -111,7 +111,7 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     _txtToday->FormatFill(data.uTodayIAPDiamond);
     _txtLeft->Until(GetActivityEnd(eSUATContinueIAP));
     _txtPower->FormatFill(config.uContinueIAPSuitPower);
-    _stage->ShowHero(Mannequin(config.idContinueIAPSuitView));
+    if (_stage->IsNew(config.idContinueIAPSuitView)) _stage->ShowHero(Mannequin(config.idContinueIAPSuitView));
 
     constexpr uint days = 5;
     const uint reached = data.arrSpecialActivity[eSUATContinueIAP];

@@ -85,20 +85,21 @@ void guiStoryMission::ShowChoice() {
     const Ref<SceneObject> page = _arrSelect[!isPets];
     const Ref<uiModelStage> stage = page->Bind("models");
     const auto choices = page->Bind("image (grid)")->GetBelow<Button>();
-    stage->Clear();
+    const bool isNew = stage->IsNew(0);
     for (uint n = 0; n < choices.size(); ++n) {
         const float side = float(n) - float(choices.size() - 1) / 2;
         choices[n]->Bind("select")->SetActive(n + 1 == _uLineSelect);
         if (isPets) {
             const auto pet = Tables().GetPetData(At(Config().listUIData, n));
             if (!pet) continue;
-            stage->AddPet(pet->id, 0, {side * -2.35f, -2.6f, -12}, side * 25 + 25);  // a dragon has its wings spread, and a long tail
+            if (isNew)
+                stage->AddPet(pet->id, 0, {side * -2.35f, -2.6f, -12}, side * 25 + 25);  // a dragon has its wings spread, and a long tail
             choices[n]->Bind<Image>("Image (quality)")->SetSprite(guiManager::GetPetQualityTypeBigIcon(pet->uQuality));
             choices[n]->Bind<Image>("Image (race)")->SetSprite(guiManager::GetPetRaceImg(pet->uRace));
             choices[n]->Bind<Label>("text(Name)")->SetText(guiManager::GetPetQualityColorString(pet->uQuality, pet->gtName.GetText()));
         } else {
             const uint suit = SuitOf(n + 1);
-            stage->AddHero(Dressed(Data(), suit), {side * -4, -1, -7}, side * 25);
+            if (isNew) stage->AddHero(Dressed(Data(), suit), {side * -4, -1, -7}, side * 25);
             choices[n]->Bind<Label>("text(Name)")->SetText(At(Tables().GetSkinConfig().listSuitName, suit).GetText());
         }
     }
@@ -122,7 +123,7 @@ void guiStoryMission::ShowChapter() {
         if (const auto row = Config().GetMissionData(stage, line, _idxChapter, i)) goals.push_back(ShowGoal(*row, i));
     _goals->Show(std::move(goals));
     UpdateFixedRewardSlot(Config().GetChapterReward(stage, line, _idxChapter), _arrReward);
-    ShowPreview();
+    if (_stage->IsNew(_idxChapter)) ShowPreview();
 }
 
 void guiStoryMission::ShowChapterButton(Ref<SceneObject> button, uint chapter) {

@@ -30,6 +30,7 @@ void uiModelStage::OnEnable() {
 
 void uiModelStage::OnDisable() {
     Clear();
+    _choice = NONE;
     std::erase(s_shown, this);
     HandOver();
 }

@@ -14,6 +14,8 @@ public:
     template <class... A> Ref<SceneObject> ShowPet(A&&... a) { return Clear(), AddPet(std::forward<A>(a)...); }
     void ShowMonster(uint id);  // one who stands there already goes on as he is
     template <class... A> Ref<SceneObject> ShowModel(A&&... a) { return Clear(), AddModel(std::forward<A>(a)...); }
+    // For who fills his window anew: false, when that choice stands there already and goes on as it is.
+    bool IsNew(uint choice) { return std::exchange(_choice, choice) != choice; }
     Ref<SceneObject> AddHero(Shared<_stRoleInfo> record, Point at = {}, float turn = 18);  // other looks on him: in a copy of his record
     Ref<SceneObject> AddPet(uint idPet, uint look = 0, Point at = {}, float turn = 0);
     Ref<SceneObject> AddMonster(uint id, Point at = {}, float turn = 24);
@@ -39,6 +41,7 @@ private:
     std::vector<Ref<SceneObject>> _arrModel;
     std::vector<Owned<Role>> _arrRole;
     uint _idMonster = 0;       // who was shown alone
+    uint _choice = NONE;       // of the window
     float _fHeight = 0;        // of the stage, when he came
     static inline std::vector<uiModelStage*> s_shown;
 };
