@@ -4,6 +4,7 @@
 #include "app/Number.h"
 #include "data/DataManager.h"
 #include "data/DropTable.h"
+#include "data/GameTables.h"
 #include "data/ItemData.h"
 #include "data/MapLevelData.h"
 #include "net/eMoneyType.h"
@@ -38,6 +39,19 @@ Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, i
     for (uint i = 0; i < std::min<uint>(most, row->uRandomAttrMaxCnt) && i < item->arrRandomAttr.size(); i++)
         item->arrRandomAttr[i] = Between(row->idRandomAttrMin, row->idRandomAttrMax);
     return item;
+}
+
+std::vector<uint> GearUpTo(uint level) {
+    std::vector<uint> gear;
+    for (const ItemData& item : Tables().Rows().items)
+        if (item.isEquipment() && item.uMetType == eMETNormal && item.uSubType < eEquipTypeMax && item.uLimitPlayerLevel <= level)
+            gear.push_back(item.id);
+    return gear;
+}
+
+uint8_t FaceOf(uint profession) {
+    const auto face = First(Tables().Rows().faces, [&](const FaceData& face) { return face.uAutoActive && --profession == 0; });
+    return face ? uint8_t(face->id) : 0;
 }
 
 uint OneOf(uint idMix) {

@@ -54,7 +54,7 @@ Shared<_stRankPlayerBase> GetRivalCard(uint place, uint uKeyValue) {
     const auto card = std::make_shared<_stRankPlayerBase>();
     card->idRole = FIRST_RIVAL + place;
     card->szName = NameOfRival(place);
-    card->ucFace = uint8_t(1 + 3 * (place % 3));
+    card->ucFace = FaceOf(1 + place % 3);
     card->ucVipLevel = uint8_t(place % 5);
     card->uLevel = road ? road->arrMonster[0].uLevel : 1;
     card->uPower = PowerOfRival(place);

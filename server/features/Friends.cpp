@@ -10,7 +10,7 @@
 namespace game {
 
 constexpr Refusal FULL{"好友列表已满"};
-constexpr uint BERRIES = 21221, LETTER_OF_BERRIES = 8031;  // a gift, and as a drop table
+constexpr uint LETTER_OF_GIFT = 8031;  // a drop table
 constexpr int MOST_FRIENDS = 100;     // with those whom he has asked
 constexpr size_t MOST_ENTRIES = 300;  // with those who ask him
 
@@ -61,7 +61,7 @@ static void Forget(PracticeServer& server, StoredRole& role, uint idFriend) {
     std::erase_if(role.gifts, [today](const auto& gift) { return _stPlatformFriend::GiftDay(gift.second) != today; });
     // Or a new friendship would bring another one.
     if (_stPlatformFriend::GiftDay(entry->uLastGiftTime) == today) role.gifts[idFriend] = entry->uLastGiftTime;
-    for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, eMailFriendGift, LETTER_OF_BERRIES);  // what he has given still comes
+    for (; entry->ucFlag; --entry->ucFlag) SendMail(server, role, eMailFriendGift, LETTER_OF_GIFT);  // what he has given still comes
     std::erase(role.friends, entry);
     Tell(server, role, actionC2WFriendDelete, idFriend);
 }
@@ -151,8 +151,9 @@ static void OnSendGift(Session& session, const MSG_INFO_WACTION& request) {
 
 static void OnTakeGift(Session& session, const MSG_INFO_WACTION& request) {
     const auto entry = FriendOf(*session.role, request.uData1);
-    Require(entry && entry->ucFlag);
-    session.SendGift({MakeItem(session.Player(), BERRIES, std::exchange(entry->ucFlag, 0))});
+    const auto food = Tables().GetPetFriendlyItem(0);
+    Require(entry && entry->ucFlag && food);
+    session.SendGift({MakeItem(session.Player(), food->id, std::exchange(entry->ucFlag, 0))});
 }
 
 static void OnTick(Session& session) {

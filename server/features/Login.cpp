@@ -7,6 +7,7 @@
 #include "net/Enumerations.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Link.h"
+#include "server/Loot.h"
 #include "server/Rivals.h"
 
 namespace game {
@@ -87,7 +88,7 @@ static void AddRole(Session& session, const _stRoleRegInfo& wish, uint8_t profes
     player->MakeRecords();
     static_cast<_stRoleRegInfo&>(*player) = wish;
     player->ucProfession = profession;
-    player->ucFace = uint8_t(3 * profession - 2);  // the portrait that his profession has from the start
+    player->ucFace = FaceOf(profession);
     player->szName = name;
     player->uRoleCreateTime = player->uLastOnlineTime = session.server.Now();
     for (const FeatureCalls& feature : Feature::All())

@@ -1,5 +1,8 @@
 // Letters with gifts: a hero finds some when he comes first.
 #include "server/Mail.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
+#include "data/WelfareConfig.h"
 #include "net/Enumerations.h"
 #include "net/actions/Social.h"
 #include "server/Loot.h"
@@ -9,8 +12,6 @@ namespace game {
 
 static const std::string WELCOME =
     R"({"cnt":"欢迎来到雾岭","cnc":"烽火还亮着，这就够了。\n附上一点路上用的东西。","ent":"Welcome to Mistridge","enc":"One beacon still burns. That is enough.\nHere is something for the road."})";
-
-constexpr uint FIRST_SUPPLIES = 2281, WELCOME_GIFT = 2001;  // drop tables
 
 static void Tell(Session& session, eMailAction action, const Records<_stMailInfo>& mails) {
     constexpr size_t most = 1000;  // that one message can carry; who opens no letter for a month may have more
@@ -53,8 +54,8 @@ static void OnEnter(Session& session) {
     Tell(session, actionMailList, role.mails);
     if (role.idLastMail) return;
     SendMail(session.server, role, eMailFromTheCampfire);
-    SendMail(session.server, role, eMailSupplies, FIRST_SUPPLIES);
-    SendMail(session.server, role, eMailTypeSystem, WELCOME_GIFT, WELCOME);
+    SendMail(session.server, role, eMailSupplies, Tables().GetWelfareConfig().idLuckTreeGiftboxDroptableBegin);
+    SendMail(session.server, role, eMailTypeSystem, Tables().GetGameConfig().arrDayMissionRewardBeginID, WELCOME);
 }
 
 // A letter has an English and a Chinese side; who reads traditional Chinese finds it on the latter.

@@ -8,11 +8,8 @@
 
 namespace game {
 
-constexpr uint FIRST_SET = 30013, NEXT_PLACE = 1000;  // worn pieces of grade 1, by position
-
 static void Dress(_stPlayerData& player) {
-    auto& worn = player.arrEquip[eMETNormal];
-    for (uint place = 0; place < worn.size(); place++) worn[place] = MakeItem(player, FIRST_SET + place * NEXT_PLACE, 1, 0);
+    for (const uint id : GearUpTo(1)) player.arrEquip[eMETNormal][Tables().GetItemData(id)->uSubType] = MakeItem(player, id, 1, 0);
     for (const uint type : {eSkinWeapon, eSkinCloth, eSkinHead}) {  // the looks of a profession are its first suits
         const uint look = player.ucProfession - 1u;
         const Row<const SkinData> row = Tables().GetSkinData(type, look);

@@ -19,14 +19,9 @@ namespace game {
 
 static const std::string FIRST_VICTORY =
     R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
-constexpr uint FORGE_STONE = 21201;
 constexpr uint SURVIVORS = 5;        // as many as the place of such fights has room for
 constexpr size_t MOST_EARLIER = 8;   // rounds of which he may still tell: the link can break again and again
 constexpr uint SHORTEST_WAVE = 1, AHEAD = 10;  // seconds
-constexpr uint WORN_PIECES = 100011;  // groups of a grade each
-constexpr struct {
-    uint heroLevel, mapLevel;
-} GRADES[] = {{1, 1}, {4, 2}, {8, 4}, {12, 6}, {18, 8}};
 
 static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
     if (const Row<const MapLevelData> level = Tables().GetMapLevelData(uMapLevel)) return *level;
@@ -44,13 +39,12 @@ static MapLevelData LevelOf(uint uMapLevel) {  // without tables a small one
     return level;
 }
 
-static Shared<_stEquipItem> WornPiece(_stPlayerData& player) {
-    uint grade = 0;
-    while (grade + 1 < std::size(GRADES) && player.uLevel >= GRADES[grade + 1].heroLevel && player.uMapLevel >= GRADES[grade + 1].mapLevel)
-        grade++;
+static void AddWornPiece(Records<_stEquipItem>& items, _stPlayerData& player, const MapLevelData& level) {
+    const std::vector<uint> gear = GearUpTo(std::min(player.uLevel, 2 * level.arrMonster[0].uLevel));
+    if (gear.empty()) return;
     const uint draw = Between(1, 100);
     const int attributes = draw <= 45 ? 0 : draw <= 80 ? 1 : draw <= 95 ? 2 : 3;
-    return MakeItem(player, OneOf(WORN_PIECES + Between(0, grade)), 1, attributes);
+    items.push_back(MakeItem(player, gear[Between(0, uint(gear.size()) - 1)], 1, attributes));
 }
 
 static Shared<_stSpawnInfo> Spawn(const MonsterData& monster) {
@@ -80,9 +74,10 @@ static Shared<_stAreaInfo> Wave(StoredRole& role, const MapLevelData& level, boo
         area->listSpawnInfo.size() < std::max(monsters, 1u);)
         area->listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
     Records<_stEquipItem>& items = area->listSpawnInfo.back()->listItemData;
-    if (isSurvival || Chance(50)) items.push_back(MakeItem(*role.data, FORGE_STONE));
+    const auto forging = Tables().GetStrengthenData(eEquipTypeWeapon, 0);
+    if (forging && (isSurvival || Chance(50))) items.push_back(MakeItem(*role.data, forging->idUpgradeConsumeItem));
     // A client keeps even what has no room.
-    if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) items.push_back(WornPiece(*role.data));
+    if (Chance(30) && role.account->GetEquipBackpack().GetEmptySlotAmount()) AddWornPiece(items, *role.data, level);
     return area;
 }
 

@@ -38,7 +38,8 @@ Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint num
     const bool isCalling = wheel.ucType == eRouletteTypeCard || wheel.ucType == eRouletteTypeCardUP;
     const auto isEach = [number](uint times) { return times && number % times == 0; };
     // Enough for his first companion.
-    if (wheel.ucType == eRouletteTypeCard && number == 1) return {Tables().GetPetData(3)->idPieces, 10};
+    if (const auto first = Tables().GetPetDataByIdx(2); first && wheel.ucType == eRouletteTypeCard && number == 1)
+        return {first->idPieces, 10};
     if (isCalling && isEach(config.uFixSSSRTimes)) return {config.GREAT_PRIZE, 1};
 
     const bool isGood = isCalling && isEach(config.uFixSSRTimes);

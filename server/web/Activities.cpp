@@ -3,6 +3,8 @@
 #include "app/Encoding.h"
 #include "app/Format.h"
 #include "app/Number.h"
+#include "data/DataManager.h"
+#include "data/GameConfig.h"
 #include "net/eMyRoleMask.h"
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -10,7 +12,7 @@
 namespace game {
 
 // Letters that the game server writes for them: drop tables
-constexpr uint OfTeam = 8011, OfFirstTeam = 8021, OfInvitation = 80201, OfScores = 80301, OfLike = 80401, OfNewServer = 80402;
+constexpr uint OfInvitation = 80201, OfScores = 80301, OfLike = 80401, OfNewServer = 80402;
 
 static std::string Field(const Json& request, const char* name) { return WebService::Text(request.at(name)); }
 
@@ -155,8 +157,10 @@ static Json Team(Accounts& accounts, uint idHero) {
     };
     add(idHero, hero.name, hero.face, 100);
     for (const auto& comrade : comrades) add(comrade.id, comrade.name, comrade.face, comrade.pace);
-    PromiseSteps(accounts, owner, Format("{0} has a team with", {idHero}), total, {500, 1500, 3000, 6000, 10000}, OfTeam);
-    PromiseSteps(accounts, owner, Format("{0} has the first team with", {idHero}), total, {500}, OfFirstTeam);
+    const GameConfig& config = Tables().GetGameConfig();
+    PromiseSteps(accounts, owner, Format("{0} has a team with", {idHero}), total, {500, 1500, 3000, 6000, 10000},
+        config.idExpeditionTeamRewardBegin);
+    PromiseSteps(accounts, owner, Format("{0} has the first team with", {idHero}), total, {500}, config.idExpeditionTeamFirstReward);
     return {{"result", "success"}, {"teamrank", 1}, {"totalscore", total}, {"teamerlist", members}};
 }
 

@@ -273,7 +273,7 @@ TEST_F(ServerTest, EachMonsterPaysOnce) {
 }
 
 TEST_F(ServerTest, AFullBagGetsNoMorePieces) {
-    ReadRows("cfg/dropgroup", 23, {"100011,0,30013"});
+    ReadRows("cfg/item", 37, {"700,1"});
     Enter();
     const auto pieces = [&] {  // in 40 rounds, where each wave brings one by a chance of 30 %
         uint count = 0;
@@ -282,7 +282,7 @@ TEST_F(ServerTest, AFullBagGetsNoMorePieces) {
             Net().Request_Action(actionC2SRelive);
             EXPECT_TRUE(Within(1, [&] { return Here().role->round != before; }));
             for (const auto& area : Here().role->round->listAreaInfo)
-                for (const auto& item : area->listSpawnInfo.back()->listItemData) count += item->idData >= 30000;
+                for (const auto& item : area->listSpawnInfo.back()->listItemData) count += item->idData == 700;
         }
         return count;
     };
