@@ -353,7 +353,8 @@ def labels_without_text():
                 with open(os.path.join(folder, file), encoding='utf-8') as lines:
                     for value in re.findall(before + r'"([^"]*[\u4e00-\u9fff][^"]*)"', re.sub(r'<!--.*?-->', '', lines.read(), flags=re.S)):
                         found.setdefault(html.unescape(value).replace('\\n', '\n'), file)
-    return {text: file for text, file in found.items() if text not in texts}
+    # Those of records go when another game has other records.
+    return {text: file for text, file in found.items() if text not in texts or not texts[text].place.startswith('texts/')}
 
 
 def is_common(sign):
