@@ -23,6 +23,7 @@ size_t Weighted(const std::vector<uint>& weights) {
 }
 
 constexpr int MostAttributes = 100;  // as many as the row allows
+constexpr size_t MostThings = 600;  // at once: a bag has no more places
 
 Shared<_stEquipItem> MakeItem(_stPlayerData& player, uint idData, uint amount, int randomAttributes) {
     const auto item = std::make_shared<_stEquipItem>();
@@ -79,7 +80,7 @@ Records<_stEquipItem> Draw(_stPlayerData& player, uint idDropTable) {
             const Row<const MapLevelData> level = Tables().GetMapLevelData(player.uMapLevel);
             left *= level ? level->uCoinPerMin : 0;
         }
-        while (left) {
+        while (left && items.size() < MostThings) {
             const uint id = OneOf(idMix);
             if (!id) break;
             const uint amount = IsEquipment(id) ? 1 : left;  // which has no stacks

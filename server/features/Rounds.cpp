@@ -19,6 +19,7 @@ namespace game {
 
 static const std::string FIRST_VICTORY =
     R"({"cnt":"首胜","cnc":"首领倒下了，路又长了一段。这是你应得的。","ent":"First victory","enc":"The boss has fallen, and the road goes on. You have earned this."})";
+constexpr uint MOST_IN_WAVE = 32;  // that its mask tells apart
 constexpr uint SURVIVORS = 5;        // as many as the place of such fights has room for
 constexpr size_t MOST_EARLIER = 8;   // rounds of which he may still tell: the link can break again and again
 constexpr uint SHORTEST_WAVE = 1, AHEAD = 10;  // seconds
@@ -71,7 +72,7 @@ static Shared<_stAreaInfo> BossArea(StoredRole& role, const MonsterData& boss) {
 static Shared<_stAreaInfo> Wave(StoredRole& role, const MapLevelData& level, bool isSurvival) {
     const auto area = std::make_shared<_stAreaInfo>();
     for (uint monsters = isSurvival ? SURVIVORS : Between(level.uAreaMonsterMin, level.uAreaMonsterMax);
-        area->listSpawnInfo.size() < std::max(monsters, 1u);)
+        area->listSpawnInfo.size() < std::clamp(monsters, 1u, MOST_IN_WAVE);)
         area->listSpawnInfo.push_back(Spawn(level.arrMonster[Between(0, 2)]));
     Records<_stEquipItem>& items = area->listSpawnInfo.back()->listItemData;
     const auto forging = Tables().GetStrengthenData(eEquipTypeWeapon, 0);
