@@ -1,4 +1,5 @@
 #include "CsvReader.h"
+#include "app/Encoding.h"
 #include "engine/engine.h"
 #include "engine/read.h"
 #include <charconv>
@@ -30,7 +31,13 @@ CsvReader::CsvReader(std::string name, std::string_view text) : _name(std::move(
     for (size_t at = 0; at <= text.size(); at += _rows.back().size() + 1) _rows.push_back(text.substr(at, text.find('\r', at) - at));
     for (std::string_view& row : _rows)
         if (row.starts_with('\n')) row.remove_prefix(1);  // of the line end before
+    if (text.empty()) Log::Error(_name + ": it is empty");
     if (_rows.size() == 1 && text.find('\n') != text.npos) Log::Error(_name + ": its lines must end with a carriage return");
+    // The first line beyond ASCII tells how all are written.
+    const auto line =
+        std::ranges::find_if(_rows, [](std::string_view row) { return std::ranges::any_of(row, [](char c) { return c & 0x80; }); });
+    if (line != _rows.end() && CleanUtf8(*line) != *line)
+        Log::Error(_name + ", line " + std::to_string(1 + (line - _rows.begin())) + ": it must be UTF-8");
 }
 
 int CsvReader::getColCount(int row) const { return Has(_rows, row) ? 1 + int(std::ranges::count(_rows[row], ',')) : 0; }
@@ -81,8 +88,8 @@ void Cells::Fail(std::string_view cell, std::string_view fault) {
     const int row = _down ? _row - 1 : _row, column = _down ? _column : _column - 1;
     const std::string_view label = _meaning == Positional ? _table.getData(row, 0) : _table.getData(0, column);
     if (_good || (_meaning != Record && cell.data()))  // what follows the end of a row, or a fault in a record, is not worth a line
-        Log::Error(_table._name + ", row " + std::to_string(row) + ", column " + std::to_string(column) + " (" + std::string(label) +
-                   "): \"" + std::string(cell) + "\" " + std::string(fault));
+        Log::Error(_table._name + ", line " + std::to_string(row + 1) + ", column " + std::to_string(column + 1) + " (" +
+                   std::string(label) + "): \"" + std::string(cell) + "\" " + std::string(fault));
     _good = false;
 }
 

@@ -28,10 +28,10 @@ TEST_F(TablesTest, LeaveOutWhatCantBeRead) {
     const struct {
         std::string cell, fault;
     } cases[] = {
-        {"x", "cfg/face, row 2, column 5 (): \"x\" is not the number that belongs here"},
-        {"", "cfg/face, row 2, column 5 (): \"\" is not the number that belongs here"},
-        {"-1", "cfg/face, row 2, column 5 (): \"-1\" is not the number that belongs here"},
-        {"4294967296", "cfg/face, row 2, column 5 (): \"4294967296\" is not the number that belongs here"},
+        {"x", "cfg/face, line 3, column 6 (): \"x\" is not the number that belongs here"},
+        {"", "cfg/face, line 3, column 6 (): \"\" is not the number that belongs here"},
+        {"-1", "cfg/face, line 3, column 6 (): \"-1\" is not the number that belongs here"},
+        {"4294967296", "cfg/face, line 3, column 6 (): \"4294967296\" is not the number that belongs here"},
     };
     for (auto& c : cases) {
         log.clear();
