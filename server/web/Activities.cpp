@@ -31,6 +31,8 @@ static const struct {
     bool isOver;
 } s_codes[] = {{"BEACON", 80403, false}, {"LANTERN", 80404, false}, {"SNOWFALL", 80403, true}};
 
+constexpr uint PAGES[] = {1, 2, 3};  // that can be liked
+
 // What a hero has done, in the words that his account remembers
 static constexpr const char *LIKES = "{0} likes {1}", *HAS_FRIEND = "{0} has a friend", *WAITS = "waits for a new server";
 
@@ -39,7 +41,7 @@ uint GetFlagsOf(const Accounts::Account& account, uint idHero) {
     const auto add = [&](const char* what, uint kind, uint bit) {
         if (std::ranges::count(account.done, Format(what, {idHero, kind}))) flags |= Bit(bit);
     };
-    for (const uint kind : {1, 2, 3}) add(LIKES, kind, eAccountSubscribeNewServer + kind);
+    for (const uint kind : PAGES) add(LIKES, kind, eAccountSubscribeNewServer + kind);
     add(HAS_FRIEND, 0, eRecommendGetReward);
     add(WAITS, 0, eAccountSubscribeNewServer);
     return flags;
@@ -88,6 +90,7 @@ private:
     uint Like() {
         const uint kind = WebService::Number(_data1);
         _reply["liketype"] = kind;
+        if (!std::ranges::count(PAGES, kind)) return 2;  // or each number would bring another letter
         return Give(Format(LIKES, {_hero, kind}), OfLike) ? 0 : 2;
     }
     uint Subscribe() { return _accounts.Once(_account, WAITS), 0; }

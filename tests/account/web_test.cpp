@@ -219,6 +219,16 @@ TEST_F(WebTest, AGiftCodeBelongsToAHeroOfTheAccountOnADeviceOfTheAccount) {
     EXPECT_EQ(accounts.Get("ann").promised.size(), 1u);
 }
 
+TEST_F(WebTest, EachPageIsLikedOnce) {
+    accounts.Add("ann", "secret");
+    accounts.AddDevice("ann", "phone");
+    accounts.SetRoles("ann", {{1, 5, "Ann", 7}});
+    for (const char* page : {"1", "2", "3", "3", "0", "4", "4000000000"})
+        Answer({{"rc", "cappcoo"}, {"action", "like"}, {"account", "ann"}, {"devid", "phone"}, {"idplayer", 7}, {"data1", page},
+            {"data2", ""}});
+    EXPECT_EQ(accounts.Get("ann").promised.size(), 3u);
+}
+
 TEST_F(WebTest, PingsAServerByItsPort) {
     const Ping good("127.0.0.1", unsigned(web.Port())), closed("127.0.0.1", 1), nonsense("no host; rm -rf", 80);
     EXPECT_TRUE(Within(5, [&] { return good.IsDone() && closed.IsDone() && nonsense.IsDone(); }));
