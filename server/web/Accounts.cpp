@@ -91,7 +91,8 @@ bool Accounts::IsBarred(const std::string& name, const std::string& device) {
     return WrongFrom(_wrongPasswords[account.name], account, device).AreTooMany();
 }
 bool Accounts::IsPhoneBarred(const std::string& phone, const std::string& device) {
-    return WrongFrom(_wrongCodes[phone], OfPhone(phone), device).AreTooMany();
+    const auto guesses = _wrongCodes.find(phone);
+    return guesses != _wrongCodes.end() && WrongFrom(guesses->second, OfPhone(phone), device).AreTooMany();
 }
 void Accounts::CountCode(const std::string& phone, const std::string& device, bool isGood) {
     if (isGood) _wrongCodes.erase(phone);

@@ -13,6 +13,8 @@
 namespace game {
 
 constexpr size_t MostRequests = 100;  // that are kept of one operation
+constexpr size_t LongestId = 256;     // of a player, phone or device: what is kept of each is written with every change of any
+constexpr double CodeLife = 300;      // seconds
 
 constexpr std::string_view Notice =
     "<#FFD88A>欢迎来到雾岭</color>\n\n这是本机上的练习服务器，进度只保存在这里。\n\n新的烽火已经点燃，带上火种，沿山路出发吧。\n\n礼包码：BEACON";
@@ -120,7 +122,7 @@ Json PracticeWeb::SignIn(const Json& request) {
     const std::string action = Field(request, "action"), id = Field(request, "openid"), key = Field(request, "openkey"),
                       device = Field(request, "devid");
     if (Field(request, "signtoken") != CleanUtf8(WebService::ASCIIOR_ENC(device))) return Refuse("phonereg-signtoken");
-    if (id.empty()) return Refuse("register failed");
+    if (id.empty() || std::max(id.size(), device.size()) > LongestId) return Refuse("register failed");
     if (const std::string text = Settings::Text("practice.maintenance"); !text.empty()) return {{"result", "stop"}, {"updatetip", text}};
     if (const std::string page = Settings::Text("practice.update"); !page.empty()) return {{"result", "version"}, {"updateurl", page}};
 
@@ -137,14 +139,14 @@ Json PracticeWeb::SignIn(const Json& request) {
         constexpr double pause = 60;  // seconds, since each one is a message that somebody gets
         if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < pause)
             return Refuse("phonereg-waiting");
+        std::erase_if(_codes, [](const auto& old) { return Clock::RealTime() - old.second.sentAt > CodeLife; });
         const Code& code = _codes[id] = {std::to_string(std::random_device()() % 900'000 + 100'000), Clock::RealTime()};
         std::clog << "To the phone " << Plain(id) << ": " << code.digits << " is your code.\n";  // this machine sends no messages
         return {{"result", "phonecodesend"}};
     }
     if (action == "phonelogin") {
-        constexpr double longest = 300;
         const auto code = _codes.find(id);
-        if (code == _codes.end() || Clock::RealTime() - code->second.sentAt > longest) return Refuse("phonereg-codeerror2");
+        if (code == _codes.end() || Clock::RealTime() - code->second.sentAt > CodeLife) return Refuse("phonereg-codeerror2");
         const bool isGood = code->second.digits == key;
         _accounts.CountCode(id, device, isGood);
         if (!isGood) return Refuse("phonereg-codeerror1");

@@ -154,6 +154,8 @@ TEST_F(WebTest, NobodyGuessesHisWayIn) {
         // What the game link can't carry would never play.
         {"login", "bea", std::string(33, 'x'), "accountorpassworderror"}, {"login", "bea", std::string(32, 'x'), "success"}};
     for (const auto& [action, id, key, answer] : cases) EXPECT_EQ(signIn(action, id, key), answer) << id;
+    for (const char* action : {"guestlogin", "phoneregister"})  // it would be kept
+        EXPECT_EQ(signIn(action, std::string(100'000, '5'), ""), "register failed");
 
     for (int i = 0; i < 10; i++) {  // at both doors, and each time as somebody else
         device = "a stranger's " + std::to_string(i);
