@@ -31,8 +31,10 @@ static std::string HashOf(const std::string& password, const std::string& salt) 
 
 Accounts::Accounts(std::string file) : _file(std::move(file)) {
     if (_file.empty() || !std::filesystem::exists(_file)) return;
+    std::ifstream in(_file);
+    if (!in) throw std::runtime_error(_file + " can't be opened. It may belong to another user of this machine.");
     try {
-        const Json all = Json::parse(std::ifstream(_file));
+        const Json all = Json::parse(in);
         for (const Json& entry : all) {
             Account account{entry.at("name"), entry.at("salt"), entry.at("hash"), entry.at("identity"), entry.at("phone"),
                 entry.at("birthday"), {}, entry.at("promised"), entry.at("done"), entry.at("devices"), entry.at("recovered")};
