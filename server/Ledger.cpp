@@ -41,8 +41,10 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
 }
 
 void Ledger::KeepBroken(const std::exception& why) const {
-    engine::Log::Error(_file + ": " + why.what() + "; what can't be read is kept beside it");
-    std::filesystem::copy_file(_file, _file + ".broken", std::filesystem::copy_options::overwrite_existing);
+    std::string copy = _file + ".broken";
+    for (int i = 2; std::filesystem::exists(copy); ++i) copy = _file + ".broken" + std::to_string(i);  // an earlier one may hold more
+    engine::Log::Error(_file + ": " + why.what() + "; what can't be read is kept in " + copy);
+    std::filesystem::copy_file(_file, copy);
 }
 
 Ledger::~Ledger() {

@@ -14,12 +14,12 @@ public:
     Ledger(const Ledger&) = delete;
     bool HasFile() const { return !_file.empty(); }
     const std::map<uint32_t, std::string>& Texts() const { return _texts; }
-    void KeepBroken(const std::exception& why) const;
     void Put(uint32_t number, std::string text) { _fresh[number] = std::move(text); }  // "": it is gone
     bool Keep();  // all that was put, in one write; false: there is no room, and the next one tries again
 
 private:
     void Read();
+    void KeepBroken(const std::exception& why) const;
     std::string ToArray() const;
     bool WriteWhole();
     void Renew();

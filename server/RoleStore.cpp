@@ -72,9 +72,9 @@ RoleStore::RoleStore(std::string file) : _ledger(std::move(file)) {
     for (const auto& [number, text] : _ledger.Texts()) {
         _idLast = std::max(_idLast, number);
         if (number == BESIDE) continue;
-        try {  // a damaged hero takes no other along
+        try {  // a damaged hero takes no other along, and stays in the file
             _roles.push_back(Read(text));
-        } catch (const std::exception& error) { _ledger.KeepBroken(error); }
+        } catch (const std::exception& error) { engine::Log::Error("hero " + std::to_string(number) + ": " + error.what()); }
     }
     Keep();
 }

@@ -1,7 +1,9 @@
 // The file behind the heroes.
 #include "helpers.h"
 #include "server/Ledger.h"
+#include "server/web/PrivateFile.h"
 #include <filesystem>
+#include <fstream>
 #include <random>
 
 using Texts = std::map<uint32_t, std::string>;
@@ -46,6 +48,19 @@ TEST(Ledger, HoldsWhatWasKeptLast) {
     for (const auto& [number, text] : texts) EXPECT_EQ(left.at(number) == text, number != 7);
 }
 
+TEST(Ledger, WhatItCouldNotReadOnceOutlivesTheNextDamage) {
+    const std::string file = Application::DataFolder() + "/unknown", older = "the file of another version";
+    const auto damage = [&](std::string_view bytes) { std::ofstream(file) << bytes; };
+    damage(older);
+    for (int start = 0; start < 2; start++) {
+        Ledger ledger(file);
+        ledger.Put(1, "text");
+        ASSERT_TRUE(ledger.Keep());
+        damage("cut");
+    }
+    EXPECT_EQ(ReadFile(file + ".broken"), older);
+}
+
 TEST_F(ClientTest, ADamagedHeroTakesNoOtherAlong) {
     const std::string file = Application::DataFolder() + "/damaged";
     StartWith(file);
@@ -60,4 +75,6 @@ TEST_F(ClientTest, ADamagedHeroTakesNoOtherAlong) {
     StartWith(file);
     EXPECT_FALSE(server->Roles().Find(idFirst));
     EXPECT_EQ(server->Roles().All().size(), heroes - 1);
+    server.reset();
+    EXPECT_EQ(Ledger(file).Texts().count(idFirst), 1u);  // somebody may mend him
 }
