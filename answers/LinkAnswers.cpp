@@ -87,7 +87,9 @@ static void OnEnterGame() {
     const auto account = GameKernel::Instance().GetPlayerData();
     if (Player::Self()) TellSpent(*Player::Self()->GetPlayerData(), *account);
     if (GameMapManager::Instance()->IsInGameCopy()) GameActivityManager::Instance()->End();  // it began while his record was on its way
-    GameMapManager::Instance()->DestoryPlayer();  // after a reconnect the hero of the old record
+    // After a reconnect: his old enemies, since whoever bleeds to death now would pay the new record, and the hero of the old one.
+    GameMapManager::Instance()->KillAllMonster();
+    GameMapManager::Instance()->DestoryPlayer();
     GameMapManager::Instance()->CreateSelfPlayer(account);
     Player::Self()->CheckLearnSkill();  // a link may have been lost before he could
     guiManager::HideWnd(eUISOCRoleType);

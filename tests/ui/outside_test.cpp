@@ -1,5 +1,6 @@
 // What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
 #include "../record_bytes.h"
+#include "actors/Monster.h"
 #include "actors/Trades.h"
 #include "data/MissionData.h"
 #include "data/ShopData.h"
@@ -105,6 +106,20 @@ TEST_F(FromOutside, AFightThatBeginsWhileHisRecordComesLeadsBackToTheRoad) {
     ASSERT_TRUE(GameActivityManager::Instance()->Start({.kind = Activ_Trial}));
     ASSERT_TRUE(Until([&] { return Hero() && Hero() != before; }));
     EXPECT_FALSE(GameMapManager::Instance()->IsInGameCopy());
+}
+
+TEST_F(FromOutside, AnEnemyFromBeforeTheLoginPaysNothingIntoTheNewRecord) {
+    LoseLink();
+    ComeBack();  // the road begins
+    Ref<Monster> enemy;
+    ASSERT_TRUE(Until([&] { return bool(enemy = GameMapManager::Instance()->GetNearestTarget(Hero()).As<Monster>()); }));
+    enemy->SetMaxHP(2'000'000'000);  // he is still there when the record comes
+    const Ref<Player> before = Hero();
+    Server().AutoReconnect();
+    ASSERT_TRUE(Until([&] { return Hero() && Hero() != before; }));
+    const uint coins = Me()->uCoin;
+    if (enemy) enemy->AddHp(-enemy->GetMaxHp());  // poisoned by the hero who is gone
+    EXPECT_EQ(Me()->uCoin, coins);
 }
 
 TEST_F(FromOutside, AFailedPurchaseThrowsNobodyOutOnHisOtherDevice) {
