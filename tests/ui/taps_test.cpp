@@ -27,15 +27,17 @@ struct AnyTaps : Played {
             if (const std::string& name = control->Object()->Name();
                 control->IsInteractable() && name != "Button(Exit)" && name != "Button(Account)" && name != "Button(Service)")
                 all.push_back(control->Object());
-        if (all.empty() || draw % 12 == 0)
-            window->Get<uiGameWnd>()->GetUIType() == eUIFight ? void() : window->Get<uiGameWnd>()->OnClickClose();
-        else Input::Tap(all[draw / 12 % all.size()]->Position());
+        const Ref<uiGameWnd> wnd = window->Get<uiGameWnd>();
+        const bool canClose = wnd->GetUIType() != eUIFight && wnd->GetUIType() != eDlgReconnect;  // else there is no button for it
+        if (!all.empty() && draw % 12) Input::Tap(all[draw / 12 % all.size()]->Position());
+        else if (canClose) wnd->OnClickClose();
     }
 };
 
 TEST_F(AnyTaps, LeaveTheSameAccountOnBothSides) {
     std::mt19937 random(7);
     ServeStore(*web, *server);
+    accounts->AddDevice("tester01", StoredAccount::GetUUID());  // or the web refuses what his client takes as done
     for (int i = 0; i < 700; ++i) {
         guiManager::GetWnd(eDlgScreenTip)->Find("image(Recommend)")->SetActive(false);  // its picture is never taken here
         const uint event = uint(random() % 40);
