@@ -15,6 +15,7 @@ namespace game {
 constexpr size_t MostRequests = 100;  // that are kept of one operation
 constexpr size_t LongestId = 256;     // of a player, phone or device: what is kept of each is written with every change of any
 constexpr double CodeLife = 300;      // seconds
+constexpr double MessagePause = 60;   // seconds between two of a kind to one phone, whoever asks for them
 
 constexpr std::string_view Notice =
     "<#FFD88A>欢迎来到雾岭</color>\n\n这是本机上的练习服务器，进度只保存在这里。\n\n新的烽火已经点燃，带上火种，沿山路出发吧。\n\n礼包码：BEACON";
@@ -136,8 +137,7 @@ Json PracticeWeb::SignIn(const Json& request) {
     }
     if (action.starts_with("phone") && _accounts.IsPhoneBarred(id, device)) return Refuse("login error too more");
     if (action == "phoneregister") {
-        constexpr double pause = 60;  // seconds, since each one is a message that somebody gets
-        if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < pause)
+        if (const auto last = _codes.find(id); last != _codes.end() && Clock::RealTime() - last->second.sentAt < MessagePause)
             return Refuse("phonereg-waiting");
         std::erase_if(_codes, [](const auto& old) { return Clock::RealTime() - old.second.sentAt > CodeLife; });
         const Code& code = _codes[id] = {std::to_string(std::random_device()() % 900'000 + 100'000), Clock::RealTime()};
@@ -165,8 +165,12 @@ Json PracticeWeb::SignIn(const Json& request) {
 }
 
 Json PracticeWeb::Recover(const std::string& phone) {
+    // Another one would end the first before its owner has typed it.
+    if (const auto last = _passwordSentAt.find(phone); last != _passwordSentAt.end() && Clock::RealTime() - last->second < MessagePause)
+        return Success;
     const auto player = _accounts.Recover(phone);
     if (player.name.empty()) return Refuse("blind account not found");
+    _passwordSentAt[phone] = Clock::RealTime();
     std::clog << "To the phone " << Plain(phone) << ": your account is " << player.name << ", its password " << player.password << ".\n";
     return Success;
 }

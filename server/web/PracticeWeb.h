@@ -44,6 +44,7 @@ private:
         double sentAt;
     };
     std::map<std::string, Code> _codes;  // sent to a phone
+    std::map<std::string, double> _passwordSentAt;  // by phone
     HttpServer _server;
 };
 

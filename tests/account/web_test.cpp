@@ -46,6 +46,14 @@ struct WebTest : testing::Test {
     }
     Json Answer(const Json& request) { return WebService::Read(Ask(web.Root() + "/capp.php", EncodeBase64(request.dump())).response.text); }
 
+    static std::string Messages(auto call) {  // that phones get meanwhile
+        std::ostringstream messages;
+        std::streambuf* log = std::clog.rdbuf(messages.rdbuf());
+        call();
+        std::clog.rdbuf(log);
+        return messages.str();
+    }
+
     int Connect() {
         sockaddr_in address{AF_INET, htons(uint16_t(web.Port())), {htonl(INADDR_LOOPBACK)}, {}};
         const int client = socket(AF_INET, SOCK_STREAM, 0);
@@ -171,11 +179,7 @@ TEST_F(WebTest, NobodyGuessesHisWayIn) {
     EXPECT_EQ(signIn("login", "ann", "secret"), "login error too more");
 
     const auto readCode = [&] {  // on her phone, whoever asks for it
-        std::ostringstream messages;
-        std::streambuf* log = std::clog.rdbuf(messages.rdbuf());
-        EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonecodesend");
-        std::clog.rdbuf(log);
-        const std::string text = messages.str();
+        const std::string text = Messages([&] { EXPECT_EQ(signIn("phoneregister", "5550100", ""), "phonecodesend"); });
         return text.substr(text.find(": ") + 2, text.find(" is your") - text.find(": ") - 2);
     };
     EXPECT_EQ(signIn("phonelogin", "5550100", "123456"), "phonereg-codeerror2");
@@ -203,6 +207,19 @@ TEST_F(WebTest, NobodyGuessesHisWayIn) {
     EXPECT_TRUE(accounts.IsGood(last.name, last.password));
     accounts.Recover("5550100");
     EXPECT_TRUE(accounts.IsGood(last.name, last.password));  // now it is his
+}
+
+TEST_F(WebTest, APasswordOnItsWayToAPhoneStaysGoodWhoeverAsksForAnother) {
+    const std::string name = accounts.SignInPhone("5550100").name;
+    const auto ask = [&](const char* phone) { return Answer({{"rc", "cappaccountgetsms"}, {"phoneoremail", phone}}).at("result"); };
+    const std::string text = Messages([&] {
+        for (int i = 0; i < 3; i++) EXPECT_EQ(ask("5550100"), "success");
+    });
+    const std::string before = "its password ";
+    const size_t password = text.find(before) + before.size();
+    EXPECT_TRUE(accounts.IsGood(name, text.substr(password, text.find('.', password) - password))) << text;
+    EXPECT_EQ(std::ranges::count(text, '\n'), 1) << text;
+    for (int i = 0; i < 2; i++) EXPECT_EQ(ask("5550199"), "error");  // nobody has that number
 }
 
 TEST_F(WebTest, AGiftCodeBelongsToAHeroOfTheAccountOnADeviceOfTheAccount) {
