@@ -31,6 +31,7 @@ Player::~Player() = default;
 void Player::Create(Shared<_stRoleInfo> info) {
     Open(std::dynamic_pointer_cast<_stPlayerData>(info));
     IPlayer::Create(info);
+    _uToldPower = GetLasttimeCalculateFightValue();
 }
 
 void Player::Request(uint action, uint uData1, uint uData2, uint uData3, uint idRole) {
@@ -50,9 +51,9 @@ _stRankPlayerBase Player::GetRankPlayerCommonInfo(uint type) const {
 // Each frame
 
 void Player::Update(float dt) {
-    const uint before = GetLasttimeCalculateFightValue();
     IPlayer::Update(dt);
-    if (const uint after = GetLasttimeCalculateFightValue(); after != before) OnNews(News::Power, before, after);
+    const uint now = GetLasttimeCalculateFightValue();
+    if (const uint before = std::exchange(_uToldPower, now); now != before) OnNews(News::Power, before, now);
     if (_fXPModeFinishTime > dt) _fXPModeFinishTime -= dt;
     else StopXpBurst();
     if (IsDead()) return;

@@ -102,6 +102,7 @@ private:
     Ref<Role> _newTarget;                              // after the present one
     float _fXPModeFinishTime = 0;                      // seconds of the burst that are left
     bool _bRequestMoorBossChangeTicket = false;        // it was asked for
+    uint _uToldPower = 0;                              // the last that the player heard of: windows reckon it anew, too
 };
 
 }

@@ -202,6 +202,17 @@ TEST_F(AnswersTest, WhoStandsInAWindowGoesOnAsHeIsWhileOthersAreAnswered) {
     }
 }
 
+TEST_F(AnswersTest, WhoHasHisAttributesOpenHearsAllTheSameThatHeIsStronger) {
+    guiManager::Open(eDlgRole, 1);
+    Player::Self()->Update(.02f);
+    guiManager::Open(eDlgSkin, eSkinMount);  // above it
+    Answer(actionSkinActiveUpgrade, eSkinMount, 0);
+    EXPECT_FALSE(guiManager::IsOpen(eDlgCommonShow));
+    Player::Self()->Update(.02f);
+    EXPECT_TRUE(guiManager::GetWnd(eDlgCommonShow)->Find("image(PowerChange)")->IsActive());
+    guiManager::HideAllSystemWnd();
+}
+
 TEST_F(AnswersTest, ABountyIsPaidByWhoSetsIt) {
     _stPlayerData& player = *Player::Self()->GetPlayerData();
     const auto& config = Tables().GetGameConfig();
