@@ -180,6 +180,19 @@ TEST_F(Events, EachBoxOfTheTreeComesWithinADaysShakes) {
     guiManager::HideWnd(eDlgWelfareInfo);
 }
 
+TEST_F(Events, ABoxOfTheTreePulsesOnWhateverElseIsAnswered) {
+    MakeHero();
+    Me()->usTodayLuckTreeTime = uint16_t(GetLuckTree(Mine(), Now()).boxAt);
+    guiManager::Open(eDlgWelfareInfo, eWelfareLuckTree);
+    Engine::Step(.4f);
+    const Ref<SceneObject> box = guiManager::GetWnd(eDlgWelfareInfo)->Bind("image(LuckTree)/Button(Giftbox)");
+    const float size = box->LocalScale().x;
+    EXPECT_GT(size, 1);
+    guiManager::UpdateWnds();
+    EXPECT_EQ(box->LocalScale().x, size);
+    guiManager::HideWnd(eDlgWelfareInfo);
+}
+
 TEST_F(Events, TheWheelNamesEachPrizeOnce) {
     MakeHero();
     guiManager::Open(eDlgRoulette, eRoulettePet);

@@ -64,6 +64,7 @@ class uiLuckTreePage : public uiPage {
     Ref<Button> _btnGo = Bind("Button(GO)"), _btnGiftbox = Bind("Button(Giftbox)");
     Ref<languageSwitch> _txtFree = Bind("text(Free)"), _txtToday = Bind("text(Today)"), _txtMonthCard = Bind("text(MonthCard)"),
                         _txtGiftbox = Bind("text(Giftbox)");
+    bool _isBoxDue = false;
 };
 
 std::string uiLuckTreePage::GetVipHint() {  // the next level that has more
@@ -88,12 +89,14 @@ void uiLuckTreePage::UpdatePage() {
     _txtPrice->SetActive(tree.price);
     _txtPrice->SetText(Format("<sprite=0>×{0}", {tree.price}));
 
-    Tween::Stop(_btnGiftbox);
-    _btnGiftbox->Object()->SetLocalScale(1);
+    if (const bool isDue = shakes >= tree.boxAt; isDue != std::exchange(_isBoxDue, isDue)) {  // or it pulses on
+        Tween::Stop(_btnGiftbox);
+        _btnGiftbox->Object()->SetLocalScale(1);
+        if (isDue) Tween::Scale(_btnGiftbox, 1.05f, .75f).Loop(Loop::Restart);
+    }
     if (tree.boxAt == NONE) return _txtGiftbox->Get<Label>()->SetText(Tables().GetGameTextByORG("今日已领取"));
     if (shakes < tree.boxAt) return _txtGiftbox->FormatFill(tree.boxAt - shakes);
     _txtGiftbox->Get<Label>()->SetText(guiManager::GetGameText(273));
-    Tween::Scale(_btnGiftbox, 1.05f, .75f).Loop(Loop::Restart);
 }
 
 void uiLuckTreePage::OnClickLuckTreeGo() {
