@@ -278,6 +278,13 @@ TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
     listener->Destroy();
 }
 
+TEST_F(MainScreen, TheWayOutOfAStandstillComesNoSoonerHoweverMuchIsAnswered) {
+    GameApplication::ClearLastKillLevelMonsterPassTime();
+    Engine::Step(.4f);
+    for (int i = 0; i < 100; ++i) guiManager::UpdateWnds();
+    EXPECT_FALSE(GameApplication::IsLock());
+}
+
 TEST_F(MainScreen, AFeatureThatOpensBringsItsGuide) {
     const auto guide = guiManager::GetWnd<guiHelp>();
     const auto run = [] {

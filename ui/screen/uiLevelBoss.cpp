@@ -1,5 +1,6 @@
 // The button that calls the boss of the level: how hard he will be, and whose kin wins. Beside it the way out of a fight that stands still.
 #include "app/GameApplication.h"
+#include "app/Pace.h"
 #include "data/MapLevelData.h"
 #include "data/Pages.h"
 #include "data/Race.h"
@@ -17,8 +18,10 @@ class uiLevelBoss : public uiScreenPart {
         Sequence(this).Add(Tween::Scale(_tfEffect, 1.25f, .75f)).With(Tween::Fade(_tfEffect, 0, .75f)).Wait(.5f).Loop(Loop::Restart);
     }
 
+    void OnFrame() override {  // of one frame in twenty: some ten minutes until the way out shows
+        if (Each(.33)) GameApplication::UpdateLastKillLevelMonsterPassTime(Clock::Delta());
+    }
     void OnRefresh() override {
-        GameApplication::UpdateLastKillLevelMonsterPassTime(Clock::Delta());  // of one frame in twenty: some ten minutes until it shows
         _btnLockEvent->SetActive(GameApplication::IsLock());
         const auto hero = Hero();
         const auto level = hero ? Tables().GetMapLevelData(hero->GetPlayerData()->uMapLevel) : nullptr;
