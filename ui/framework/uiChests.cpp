@@ -27,6 +27,7 @@ void uiChests::Show(float fFill, const std::vector<Chest>& chests) {
         closed->Get<Image>()->SetSprite(PictureOf(chests.size() - i));
         if (object->Find("glow")->IsActive() != (chest.state == Chest::Ready)) {  // or it rocks on
             Tween::Stop(closed);
+            closed->SetLocalScale(1);  // a finger was on it
             closed->SetLocalAngles({0, 0, chest.state == Chest::Ready ? -5.f : 0.f});
             if (chest.state == Chest::Ready) Tween::Turn(closed, {0, 0, 5}, .3f).Loop(Loop::BackAndForth);
         }
