@@ -202,6 +202,19 @@ TEST_F(AnswersTest, WhoStandsInAWindowGoesOnAsHeIsWhileOthersAreAnswered) {
     }
 }
 
+TEST_F(AnswersTest, AWindowThatFailsTakesNoOtherAlong) {
+    guiManager::Open(eDlgAdvanced);
+    guiManager::Open(eDlgSetting);
+    _stPlayerData& player = *Player::Self()->GetPlayerData();
+    const auto mount = std::exchange(player.arrAdvanced[0], {});
+    player.szName = "Brona";
+    guiManager::UpdateWnds();
+    EXPECT_NE(TakeLog(), "");
+    player.arrAdvanced[0] = mount;
+    EXPECT_EQ(guiManager::GetWnd(eDlgSetting)->Bind<Label>("Button(Name)/text")->Text(), "Brona");
+    guiManager::HideAllSystemWnd();
+}
+
 TEST_F(AnswersTest, WhoHasHisAttributesOpenHearsAllTheSameThatHeIsStronger) {
     guiManager::Open(eDlgRole, 1);
     Player::Self()->Update(.02f);

@@ -145,8 +145,8 @@ void guiManager::SwitchLanguage() {
 void guiManager::UpdateWnds() {
     for (auto& wnd : Instance()->_arrWnd) {
         if (!wnd || !wnd->IsActive()) continue;
-        wnd->UpdateHelpRedPoint();
-        wnd->UpdateUIInfo();
+        // One that fails takes no other along.
+        Engine::Guard(wnd->Object()->Name(), [&] { wnd->UpdateHelpRedPoint(), wnd->UpdateUIInfo(); });
     }
 }
 
