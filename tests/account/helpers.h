@@ -28,6 +28,8 @@ inline const bool s_isReady = [] {
     engine::Host::Use(std::make_unique<TestHost>());
     engine::Log::Listen([](auto, auto text, auto) { (s_log += text) += '\n'; });
     engine::Application::SetDataFolder(RunFolder());
+    for (const char* root : {"web.global", "web.china"})
+        Settings::Set(root, "http://127.0.0.1:1");  // nobody listens there, whoever plays here
     return true;
 }();
 inline std::string TakeLog() { return std::exchange(s_log, {}); }

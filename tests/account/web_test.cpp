@@ -29,7 +29,7 @@ extern "C" int getaddrinfo(const char* name, const char* port, const addrinfo* h
 
 struct WebTest : testing::Test {
     Accounts accounts;
-    PracticeWeb web{accounts, 0, 3000};
+    PracticeWeb web{accounts, 0, 1};
 
     void SetUp() override { Preferences::DeleteAll(); }  // as on a new device
 
