@@ -252,6 +252,26 @@ TEST_F(MainScreen, WhoHasSummonedByHimselfIsLedToHisCompanionAndNotToASecondOne)
     TakeLog();
 }
 
+TEST_F(MainScreen, NoHandLiesOverWhatItsWindowTells) {  // or a tap beside the odds would pay for ten companions
+    const auto guide = guiManager::GetWnd<guiHelp>();
+    const auto hand = [&] {
+        for (int i = 0; i < 10; ++i) Engine::Step(.2f);
+        return guide->Bind("Button(Hand)")->IsActiveInTree();
+    };
+    guide->ShowHelp(eHelpTypePetSummonTen);
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(hand() && Input::Tap("Window(Help)/Button(Hand)"));
+    EXPECT_TRUE(hand());
+    const Ref<SceneObject> odds = guiManager::GetWnd(eDlgRoulette)->Bind("Layer(Rates)");
+    odds->SetActive(true);
+    EXPECT_FALSE(hand());
+    odds->SetActive(false);
+    EXPECT_TRUE(hand());
+    guide->SetActive(false);
+    guiManager::HideWnd(eDlgRoulette);
+    wnd->OnClickGoFighting();
+    TakeLog();
+}
+
 TEST_F(MainScreen, AStandstillEndsWithANewLinkUnlessThePlayerLeaves) {
     int links = 0;
     const auto listener = SceneObject::Create("listener");

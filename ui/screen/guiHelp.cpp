@@ -148,7 +148,9 @@ bool guiHelp::IsPointing() const {
     if (guiManager::GetWnd<guiScreenTip>()->IsPresenting()) return false;
     if (guiManager::GetWnd<guiFight>()->GetBossNameControls()->IsActive()) return false;  // he enters, and nothing else is seen
     if (!_uHelpStep && GameMapManager::Instance()->Ready4Boss()) return false;  // nor need a guide begin across his fight
-    for (int above = _steps->at(_uHelpStep).window + 1; above < eUITypeMAX; ++above)
+    const eUIGameWndType window = _steps->at(_uHelpStep).window;
+    if (Input::IsCovered(_control, guiManager::GetWnd(window)->Object())) return false;  // he reads what the window tells of it
+    for (int above = window + 1; above < eUITypeMAX; ++above)
         if (above != eDlgScreenTip && above != eDlgHelp && guiManager::IsOpen(eUIGameWndType(above))) return false;
     return true;
 }
