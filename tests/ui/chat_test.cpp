@@ -62,6 +62,17 @@ TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingWhileOthersTalk) {
     const float before = place();
     GameKernel::onActionDone(false);
     EXPECT_EQ(place(), before);
+
+    for (int i = 0; i < 200; ++i) Hear(eCCServer, "Ann", std::to_string(i));  // the channel is full
+    list->ScrollTo(100);
+    const auto read = [&] {
+        int i = 0;
+        while (!list->ShownRow(i)) ++i;
+        return std::pair(list->ShownRow(i)->Bind<Label>("text")->Text(), list->ShownRow(i)->AnchoredPosition().y);
+    };
+    const auto page = read();
+    Hear(eCCServer, "Ann", "and on");
+    EXPECT_EQ(read(), page);
 }
 
 TEST_F(Chat, ARedPointTellsOfEachLineButThoseOfTheGuildsBoard) {

@@ -56,9 +56,11 @@ void guiChat::Show() {
 }
 
 void guiChat::OnUpdateUI() {
+    const auto line = [this](int i) { return SocialCache::Instance().GetChatInfoByIDX(GetChatChannel(), uint(i)); };
     const int lines = int(SocialCache::Instance().GetChatListAmount(GetChatChannel()));
-    const auto last = SocialCache::Instance().GetChatInfoByIDX(GetChatChannel(), uint(lines - 1));
+    const auto last = line(lines - 1);
     const bool isReading = _lines && (last == _last || !_lvTalk->ShownRow(_lines - 1));
+    for (int i = _lines; i-- && line(i) != _last;) _lvTalk->Drop(1);  // a full channel loses its oldest line with each new one
     _lines = lines, _last = last;
     _lvTalk->Refresh(lines ? lines + EMPTY_ROWS : 0);
     if (!isReading) _lvTalk->ScrollTo(lines - 1);  // the last ones are the news
