@@ -128,6 +128,8 @@ TEST_F(Things, OfHallowedGearTellWhatTheFirstGivesAndWhereItsShardsAre) {
 TEST_F(Things, AreBought) {
     const auto text = [](const char* name) { return guiManager::GetWnd(eDlgDiamondBuy)->Bind<Label>(name)->Text(); };
     EXPECT_FALSE(guiManager::HasOrBuy(21201, 1));
+    EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Buy)"));  // still meant for the button below it
+    EXPECT_EQ(requests.Take(), "");
     EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Add10)"));
     EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Dec1)"));
     EXPECT_EQ(text("text(Amount)") + " " + text("text(TotalPrice)"), "10 40");

@@ -11,6 +11,7 @@
 #include "net/actions/Market.h"
 #include "net/actions/Welfare.h"
 #include "net/eMoneyType.h"
+#include "uiButtonDisable.h"
 #include "uiMoney.h"
 
 namespace game {
@@ -27,7 +28,7 @@ class guiDiamondBuy : public uiGameWnd {
         static constexpr std::pair<const char*, int> steps[] = {{"Button (Dec10)", -10}, {"Button (Dec1)", -1}, {"Button (Add1)", 1},
             {"Button (Add10)", 10}};
         for (const auto& [name, step] : steps) Bind<Button>(name)->OnClick([this, step] { OnClickAdd(step); });
-        Bind<Button>("Button (Buy)")->OnClick([this] { OnClickBuy(); });
+        _btnBuy->OnClick([this] { OnClickBuy(); });
     }
 
     void ShowPage(int, uint idItem, uint idGoods) override {  // idGoods 0: for diamonds, at its own price
@@ -35,6 +36,7 @@ class guiDiamondBuy : public uiGameWnd {
         _idGoods = idGoods;
         _amount = 1;
         OnUpdateUI();
+        if (!idGoods) LetRead(_btnBuy);  // it opens under the finger of who taps quickly what he has run out of
     }
 
     void OnUpdateUI() override {
@@ -102,7 +104,7 @@ class guiDiamondBuy : public uiGameWnd {
 
     uint _idItem = 0, _idGoods = 0;
     int _amount = 1;
-    Ref<Button> _btnItem = Bind("Button(Item)");
+    Ref<Button> _btnItem = Bind("Button(Item)"), _btnBuy = Bind("Button (Buy)");
     Ref<SceneObject> _tfBuy = Bind("image(Context)"), _tfFrom = Bind("text(From)");
     Ref<Label> _txtItemName = Bind("text(ItemName)"), _txtItemAmount = Bind("text(Amount)"), _txtItemOnePrice = Bind("text(OnePrice)"),
                _txtItemTotalPrice = Bind("text(TotalPrice)");
