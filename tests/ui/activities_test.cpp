@@ -207,19 +207,21 @@ TEST_F(Events, TheWheelNamesEachPrizeOnce) {
     guiManager::HideWnd(eDlgRoulette);
 }
 
-TEST_F(Events, TheWheelsWinnersAreAskedForAnewBehindALostLink) {
+TEST_F(Events, WinnersAndRanksAreAskedForAnewBehindALostLink) {
     MakeHero();
     Requests requests;
     ServerClock::Instance().SetServerTime(1'800'000'000);
-    const std::string ask = "212: 3";
-    guiManager::Open(eDlgRoulette, eRoulettePet);
-    EXPECT_EQ(requests.TakeWorld(), ask);
-    guiManager::ShowOpenAnew();
-    EXPECT_EQ(requests.TakeWorld(), "");
-    GameKernel::Instance().OnReconnectBegin();
-    guiManager::ShowOpenAnew();
-    EXPECT_EQ(requests.TakeWorld(), ask);
-    guiManager::HideWnd(eDlgRoulette);
+    for (const auto& [window, page, ask] :
+        {std::tuple(eDlgRoulette, int(eRoulettePet), "212: 3"), {eDlgLevelBoss, eLevelBossOfMap, "175: 8"}}) {
+        guiManager::Open(window, page);
+        EXPECT_EQ(requests.TakeWorld(), ask);
+        guiManager::ShowOpenAnew();
+        EXPECT_EQ(requests.TakeWorld(), "") << window;
+        GameKernel::Instance().OnReconnectBegin();
+        guiManager::ShowOpenAnew();
+        EXPECT_EQ(requests.TakeWorld(), ask);
+        guiManager::HideWnd(window);
+    }
 }
 
 TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {

@@ -21,6 +21,7 @@ namespace game {
 
 class guiLevelBoss : public uiGameWnd {
 public:
+    void Show() override;
     void ShowPage(int page, uint idBoss, uint) override {
         if (page == eLevelBossMet) ShowMeetBoss(idBoss);
         else ShowLevelBoss();
@@ -70,9 +71,13 @@ void guiLevelBoss::OnLoad() {
     _tfLevelRank->Get<Button>()->OnClick([] { guiManager::Open(eDlgCommon, eCommonRank, eRTMapLevelRank); });
 }
 
+void guiLevelBoss::Show() {
+    if (Me()) RankCache::Instance().AskForRanks(eRTMapLevelRank);  // a lost link has emptied it
+    uiGameWnd::Show();
+}
+
 void guiLevelBoss::ShowLevelBoss() {
     if (!Me()) return;
-    RankCache::Instance().AskForRanks(eRTMapLevelRank);
     const _stPlayerData& account = *Me();
     _met = {};
     _next = GetNextBoss(account);
