@@ -224,6 +224,24 @@ TEST_F(Events, WinnersAndRanksAreAskedForAnewBehindALostLink) {
     }
 }
 
+TEST_F(Events, WhoLosesTheLinkFindsThePageAndTheChoiceThatHeHad) {
+    MakeHero();
+    Requests requests;
+    guiManager::Open(eDlgShop, eShopPageVip);
+    guiManager::ShowOpenAnew();
+    EXPECT_TRUE(guiManager::GetWnd(eDlgShop)->Bind("Layer(VipMaket)")->IsActive());
+    guiManager::HideWnd(eDlgShop);
+
+    guiManager::ShowWnd(eDlgStoryMisson);
+    const Ref<SceneObject> choice = guiManager::GetWnd(eDlgStoryMisson)->Bind("select (1)");
+    choice->Bind("image (grid)")->GetBelow<Button>().at(2)->Click();
+    guiManager::ShowOpenAnew();
+    requests.Take();
+    choice->Bind<Button>("Button(Select)")->Click();
+    EXPECT_EQ(requests.Take(), "97: 1 3 0, 0");
+    guiManager::HideWnd(eDlgStoryMisson);
+}
+
 TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {
     MakeHero();
     Requests requests;

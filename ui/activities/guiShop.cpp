@@ -80,7 +80,7 @@ void guiShop::OnLoad() {
 void guiShop::Show() {
     const uint last = Me() ? Me()->uShopLastReflashTime : 0;
     if (Me() && last + Tables().GetShopAutoReflashSecond() < Now()) Server().Request_Action(actionShopReflash);
-    ShowPage(eShopPageDiamond, 0, 0);
+    if (!IsActive()) ShowPage(eShopPageDiamond, 0, 0);  // a lost link leaves him on his VIP page
     uiGameWnd::Show();
 }
 

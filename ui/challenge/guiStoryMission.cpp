@@ -62,8 +62,7 @@ void guiStoryMission::OnLoad() {
 }
 
 void guiStoryMission::Show() {
-    _idxChapter = Current;
-    _uLineSelect = 1;
+    if (!IsActive()) _idxChapter = Current, _uLineSelect = 1;  // a lost link leaves them, or he would confirm another one
     uiGameWnd::Show();
 }
 
