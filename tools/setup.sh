@@ -26,8 +26,9 @@ need() {
   fi
   local log
   log=$(mktemp)
-  if ! { $sudo apt-get update -q && $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends \
-      -o DPkg::Lock::Timeout=600 -o APT::Status-Fd=3 "${missing[@]}"; } 3>&1 >"$log" 2>&1 | progress; then
+  # sudo hands on no file but 0, 1 and 2
+  if ! { $sudo apt-get update -q >&2 && $sudo env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1 >&2' sh \
+      apt-get install -y -q --no-install-recommends -o DPkg::Lock::Timeout=600 -o APT::Status-Fd=3 "${missing[@]}"; } 2>"$log" | progress; then
     tail -n 20 "$log" >&2
     echo "The packages could not be installed. The whole log: $log" >&2
     exit 1
