@@ -4,6 +4,10 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 sudo=
 [ "$(id -u)" = 0 ] || sudo=sudo
+if [ -e build ] && [ ! -w build ]; then  # after a first start with sudo
+  echo "$PWD/build belongs to $(stat -c %U build). It becomes yours with: sudo chown -R $(id -un) '$PWD/build'" >&2
+  exit 1
+fi
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
