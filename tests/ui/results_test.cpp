@@ -151,6 +151,13 @@ TEST_F(Results, NoticesLeaveOtherPagesOpen) {
     EXPECT_FALSE(Sees("image(PowerChange)"));  // it would lie over the title
     guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
     EXPECT_FALSE(Sees("image(PowerChange)"));  // the page tells it
+    guiManager::Open(eDlgCommonShow, eResultMaster, 201);
+    guiManager::Open(eDlgCommonShow, eResultPower, 90, 130);
+    EXPECT_TRUE(Sees("image(UpgradeResult)") && !Sees("image(Master)"));
+    Pass(3.1f);
+    EXPECT_TRUE(Sees("image(Master)"));  // after it
+    guiManager::Open(eDlgCommonShow, eResultLevelUp);
+    EXPECT_FALSE(Sees("image(Master)"));
     Pass(3.1f);
     EXPECT_FALSE(wnd->IsActive());
 }
@@ -163,12 +170,14 @@ TEST_F(Results, ALevelThatComesWithARewardIsSeenAfterIt) {
     for (const bool isFirst : {true, false}) {
         if (!isFirst) win();
         guiManager::Open(eDlgCommonShow, eResultLevelUp);
-        if (isFirst) win();
+        if (isFirst) guiManager::Open(eDlgCommonShow, eResultMaster, 201), win();
         Pass(5.8f);
         EXPECT_TRUE(Sees("image(Win)") && !Sees("image(UpgradeResult)"));
         Pass(5);  // the chest closes by itself
         EXPECT_TRUE(!Sees("image(Win)") && Sees("image(UpgradeResult)"));
         TapBeside();
+        EXPECT_EQ(Sees("image(Master)"), isFirst);
+        Pass(3.1f);
         EXPECT_FALSE(wnd->IsActive());
     }
 }

@@ -27,6 +27,7 @@ void guiCommonShow::ShowPage(int page, uint a, uint b) {
     const auto row = std::ranges::find(s_pages, page, &ResultPage::page);
     if (row == std::end(s_pages)) return;
     if (page == eResultLevelUp && HasResult()) return void(_isLevelDue = true);
+    if (page == eResultMaster && Find("image(UpgradeResult)")->IsActive()) return void(_idMasterDue = a);  // it would cover the title
     const bool isReward = page == eResultWon || page == eResultSpoils;
     const bool isEndSeen = std::ranges::any_of(s_ends, [this](const char* end) { return Find(end)->IsActive(); });
     if (isReward && isEndSeen) return _later.push_back({page, a, b, GameKernel::Instance().listWon});
@@ -73,7 +74,7 @@ void guiCommonShow::UpdateBackdrop() {
 void guiCommonShow::EndNotice(Ref<SceneObject> page) {
     page->SetActive(false);
     if (std::ranges::any_of(Object()->Children(), [](auto& other) { return other->IsActive(); })) UpdateBackdrop();
-    else guiManager::HideWnd(eDlgCommonShow);
+    else Leave();
 }
 
 void guiCommonShow::OnClickClose() {
@@ -91,9 +92,11 @@ void guiCommonShow::OnClickClose() {
 
 void guiCommonShow::Leave() {
     const bool isFightOver = _gameType == Game_Activity && GameMapManager::Instance()->_bInCopymap, isLevelDue = _isLevelDue;
+    const uint idMaster = _idMasterDue;
     uiGameWnd::OnClickClose();
     if (isFightOver) GameActivityManager::Instance()->StopActivity(true, false);
     if (isLevelDue) guiManager::Open(eDlgCommonShow, eResultLevelUp, true);
+    if (idMaster) guiManager::Open(eDlgCommonShow, eResultMaster, idMaster);
 }
 
 void guiCommonShow::Hide() {
@@ -101,6 +104,7 @@ void guiCommonShow::Hide() {
     HideAll();
     UpdateBackdrop();
     _isLevelDue = false;
+    _idMasterDue = 0;
     for (const Later& unseen : std::exchange(_later, {})) uiReveal::SummonPets(unseen.won);
     _gameType = Game_Max;
 }

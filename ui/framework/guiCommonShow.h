@@ -33,6 +33,7 @@ private:
     };
     std::vector<Later> _later;  // what came while the end of a fight was seen
     bool _isLevelDue = false;
+    uint _idMasterDue = 0;  // that came while a new level was seen
     GameType _gameType = Game_Max;
 };
 

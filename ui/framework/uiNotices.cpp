@@ -45,7 +45,7 @@ class uiLevelUp : public uiResultPage {
         return StrengthOf(record);
     }
     void ShowPage(int, uint waits, uint) override {
-        Object()->Parent()->Find("image(PowerChange)")->SetActive(false);  // it would lie over the title
+        for (const char* over : {"image(PowerChange)", "image(Master)"}) Object()->Parent()->Find(over)->SetActive(false);  // the title
         const uint level = Me()->uLevel;
         const Strength before = StrengthAt(std::max(level, 2u) - 1), now = StrengthAt(level);
         _txtLevel->SetText(std::to_string(level));
