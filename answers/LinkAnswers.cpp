@@ -109,7 +109,8 @@ static void OnLoginLost() {
 }
 
 static void OnActionDone(bool isHeroChanged) {
-    if (isHeroChanged) Player::Self()->SetAttrNeedCalculate();
+    if (!isHeroChanged) return UpdateForNews();
+    Player::Self()->SetAttrNeedCalculate();
     guiManager::UpdateWnds();
 }
 

@@ -215,6 +215,19 @@ TEST_F(AnswersTest, AWindowThatFailsTakesNoOtherAlong) {
     guiManager::HideAllSystemWnd();
 }
 
+TEST_F(AnswersTest, WhatOthersDidWhileNobodyLookedFillsTheWindowsOnce) {
+    guiManager::Open(eDlgAdvanced);
+    auto& mount = Player::Self()->GetPlayerData()->arrAdvanced[0];
+    const auto before = std::exchange(mount, {});  // now each time that the window is filled is a line in the log
+    guiManager::UpdateWnds();
+    const std::string once = TakeLog();
+    for (int i = 0; i < 3; ++i) Tell(actionW2CFriendOnlineNotify, 8, 8);
+    Engine::Step(.02f);
+    EXPECT_EQ(TakeLog(), once);
+    mount = before;
+    guiManager::HideAllSystemWnd();
+}
+
 TEST_F(AnswersTest, WhoHasHisAttributesOpenHearsAllTheSameThatHeIsStronger) {
     guiManager::Open(eDlgRole, 1);
     Player::Self()->Update(.02f);

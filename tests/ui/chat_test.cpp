@@ -61,6 +61,7 @@ TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingWhileOthersTalk) {
     list->ScrollBy(-200);
     const float before = place();
     GameKernel::onActionDone(false);
+    Engine::Step(.02f);
     EXPECT_EQ(place(), before);
 
     for (int i = 0; i < 200; ++i) Hear(eCCServer, "Ann", std::to_string(i));  // the channel is full
