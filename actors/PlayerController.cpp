@@ -230,6 +230,11 @@ static void Play(Ref<SceneObject>& effect, Ref<Template> from, Ref<SceneObject> 
     effect->SetActive(true);
 }
 
+void PlayerController::OnDestroy() {  // his sparks lie in the world, and each lost link makes him anew
+    for (const auto& effect : _arrHitEfx) effect->Destroy();
+    for (const auto& effect : _arrGroundEfx) effect->Destroy();
+}
+
 void PlayerController::OnAttack(int index) {
     SplineMoveController::OnAttack(index);
     if (Has(_arrHitEfx, index) && Has(arrHitPos, index)) Play(_arrHitEfx[index], efxHit, GetEffectParent(), arrHitPos[index]->Position());

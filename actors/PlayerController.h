@@ -75,6 +75,7 @@ public:
     Ref<SceneObject> Body() const { return _curBody; }
 
 private:
+    void OnDestroy() override;
     enum SkillAnim { Whirl = 1, Dash = 3, Fall = 5, Mantle = 6 };  // those that are more than a clip
     Ref<IPlayer> Hero() const;                 // whom it moves
     bool IsOwnHero() const;                    // of his world

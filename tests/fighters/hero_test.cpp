@@ -281,6 +281,18 @@ TEST_F(HeroInArena, ARaisedSkillIsStrongerAtOnceAndGoesOnCooling) {
     EXPECT_TRUE(hero->GetSkill(IPlayer::XpSkill)->CanCast());
 }
 
+TEST_F(HeroInArena, TakesTheSparksOfHisBlowsAlong) {
+    arena->isCopy = true;  // they lie beside him
+    Enter(1);
+    Enemy({0, 0, 5});
+    hero->Ready2Attack(0);
+    arena->Run(3);
+    EXPECT_TRUE(arena->Object()->Find("hit"));
+    Enter(1);
+    arena->Run(.1f);
+    EXPECT_FALSE(arena->Object()->Find("hit"));
+}
+
 TEST_F(HeroInArena, StandsUpWhateverComesAfterHisDeath) {
     const auto stuns = [](const AISkillData& skill) {
         const auto result = Tables().GetAISkillResultById(skill.uResultId);
