@@ -7,7 +7,9 @@ namespace game {
 static Registered<uiLogo> registered;
 
 void uiLogo::OnCreate() {
-    _imgLogoCompanyName->SetActive(Application::SystemLanguage().starts_with("Chinese"));
+    const std::string language = Application::SystemLanguage();
+    _imgLogoCompanyName->SetActive(language.starts_with("Chinese"));
+    if (language == "ChineseTraditional") _imgLogoCompanyName->SetSprite("skin/makers_tw");
     Every(.5f, .1f, &uiLogo::LogoLightEffect);
 }
 
