@@ -9,8 +9,10 @@
 #include "web/PracticeWeb.h"
 #include <charconv>
 #include <csignal>
+#include <fcntl.h>
 #include <filesystem>
 #include <iostream>
+#include <sys/file.h>
 
 using namespace game;
 
@@ -30,6 +32,12 @@ static void LoadTables(const std::string& game) {
     data->StartLoading();
     for (int frame = 0; data->IsLoading() && frame < 1000; frame++) Engine::Step(.02f);
     if (data->IsLoading()) throw std::runtime_error("no data package in " + game);
+}
+
+// As long as this program runs: of two that write there, one would lose all that its players win.
+static void Hold(const std::filesystem::path& folder) {
+    if (flock(open(folder.c_str(), O_RDONLY | O_CLOEXEC), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("another practice server is running with " + folder.string());
 }
 
 static void Serve(PracticeServer& server) {  // until it is asked to end; then players may come to an end, too
@@ -67,7 +75,7 @@ int main(int count, char** values) {
     std::signal(SIGTERM, [](int) { asked = 2; });
     try {
         const std::filesystem::path folder = count > 1 ? values[1] : "";
-        if (!folder.empty()) std::filesystem::create_directories(folder);
+        if (!folder.empty()) std::filesystem::create_directories(folder), Hold(folder);
         Application::SetDataFolder(folder.empty() ? std::filesystem::temp_directory_path() : folder);  // or it would make a client's
         LoadTables(Application::GameFolder());
         const auto file = [&](const char* name) { return folder.empty() ? std::string() : (folder / name).string(); };

@@ -121,6 +121,14 @@ TEST_F(KillTest, AHungServerIsALostOneUntilItGoesOn) {
     EXPECT_TRUE(Within(5, [] { return s_seen.entered == 2; }));
 }
 
+TEST_F(KillTest, ASecondServerLeavesTheFilesOfTheFirstAlone) {
+    std::filesystem::create_directories(folder);
+    program.Start();
+    std::filesystem::create_hard_link(folder + "/heroes", folder + "/written");
+    EXPECT_THROW(ServerProgram(folder).Start(), std::runtime_error);
+    EXPECT_TRUE(std::filesystem::equivalent(folder + "/heroes", folder + "/written"));
+}
+
 TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
     constexpr size_t players = 12;
     const char* wanted = std::getenv("KILLS");
