@@ -86,7 +86,9 @@ int main(int count, char** values) {
         server.SetClock(server.Now() + days * Calendar::Day);
         PracticeWeb web(accounts, webPort ? int(webPort) : PortOf(Settings::Text("web.global")), server.Port());
         ServeStore(web, server);
-        std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port() << std::endl;
+        std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port()
+                  << ", for this machine only" << (folder.empty() ? "; without a FOLDER it forgets accounts and heroes when it ends" : "")
+                  << std::endl;
         Serve(server);
         return server.Keep() && accounts.IsSaved() ? 0 : 1;
     } catch (const std::exception& error) {
