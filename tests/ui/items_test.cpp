@@ -131,6 +131,11 @@ TEST_F(Things, AreBought) {
     EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Buy)"));  // still meant for the button below it
     EXPECT_EQ(requests.Take(), "");
     EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Add10)"));
+    EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button(Item)"));
+    for (int i = 0; i < 10; ++i) Engine::Step(.2f);
+    EXPECT_TRUE(Tap("Dialog(ItemDesc)/Button(Close)"));
+    EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Buy)"));  // he has tapped the other's X twice
+    EXPECT_EQ(requests.Take(), "");
     EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Dec1)"));
     EXPECT_EQ(text("text(Amount)") + " " + text("text(TotalPrice)"), "10 40");
     EXPECT_TRUE(Tap("Dialog(DiamondBuy)/Button (Buy)"));

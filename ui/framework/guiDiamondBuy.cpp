@@ -69,6 +69,10 @@ class guiDiamondBuy : public uiGameWnd {
         _tfFrom->SetActive(_arrFrom[0]->IsActive());
     }
 
+    void OnFrame() override {
+        if (guiManager::IsOpen(eDlgItemDesc)) LetRead(_btnBuy);  // above which the description has its X
+    }
+
     Price GetOffer() const { return GetPrice(_idItem, _idGoods, *Me(), uint(_amount)); }
 
     void OnClickAdd(int step) {
