@@ -70,5 +70,5 @@ build() {
 need_art() {
   # shellcheck disable=SC2086
   need $to_make_art
-  [ -d "${XDG_CACHE_HOME:-$HOME/.cache}/mistridge-art/wesnoth" ] || apt-cache show wesnoth-1.16-data >/dev/null 2>&1 || $sudo apt-get update -q >/dev/null
+  [ -d "${XDG_CACHE_HOME:-$HOME/.cache}/mistridge-art/wesnoth" ] || apt-cache show flare-game >/dev/null 2>&1 || $sudo apt-get update -q >/dev/null
 }

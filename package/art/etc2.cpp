@@ -1,6 +1,6 @@
 // Packs a picture as graphics cards of phones read it: ETC2, with its smaller copies, in a KTX file. One with see-through places is left
-// alone: OGRE 1.12 takes those for half as large as they are. usage: convert PICTURE -strip -depth 8 -type TrueColorAlpha pam:- | etc2
-// OUT.ktx
+// alone: OGRE 1.12 takes those for half as large as they are.
+// usage: convert PICTURE -strip -depth 8 -colorspace sRGB -type TrueColorAlpha pam:- | etc2 OUT.ktx
 #include <algorithm>
 #include <array>
 #include <cstdint>
@@ -160,7 +160,7 @@ int main(int count, char** words) {
     Image image{};
     const char* const header = "P7 WIDTH %d HEIGHT %d DEPTH 4 MAXVAL 255 TUPLTYPE RGB_ALPHA ENDHDR%*c";
     if (count != 2 || std::scanf(header, &image.width, &image.height) != 2)
-        return std::fputs("usage: convert PICTURE -strip -depth 8 -type TrueColorAlpha pam:- | etc2 OUT.ktx\n", stderr), 2;
+        return std::fputs("usage: convert PICTURE -strip -depth 8 -colorspace sRGB -type TrueColorAlpha pam:- | etc2 OUT.ktx\n", stderr), 2;
     image.pixels.resize(size_t(image.width) * size_t(image.height) * 4);
     if (std::fread(image.pixels.data(), 1, image.pixels.size(), stdin) != image.pixels.size()) return std::perror(words[1]), 1;
     for (size_t i = 3; i < image.pixels.size(); i += 4)
