@@ -39,7 +39,7 @@ static void Fight(benchmark::State& state) {
         AISkillResult result;
         result.id = skill, result.arrResultVal[eSkillResultDamageEqually] = 50;
         if (skill == 3) result.arrStatusIDs.push_back(3);
-        Rows().aiResults.push_back(result);
+        Rows().aiResults.push_back(std::move(result));
         AISkillData data;
         data.id = data.uResultId = skill, data.fCoolTimeSecond = 2, data.uCastTypeCondition = 2;  // strikes at once
         data.uPriority = 20, data.uTargetType = eSkillTargetSelfAround, data.arrTargetCondition = {skill == 2 ? 4u : 1u, 9},
