@@ -109,7 +109,6 @@ bool Ledger::WriteWhole() {
     _added = 0;
     if (WritePrivateFile(_file, ToArray())) return Open(), _log >= 0;
     _tryAt = now + PAUSE;
-    engine::Log::Error(_file + " can't be written");
     return false;
 }
 

@@ -59,9 +59,7 @@ bool Accounts::Save() {
             {"phone", account.phone}, {"birthday", account.birthday}, {"roles", roles}, {"promised", account.promised},
             {"done", account.done}, {"devices", account.devices}, {"recovered", account.recovered}});
     }
-    _isSaved = WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace));
-    if (!_isSaved) std::clog << _file << " can't be written\n";
-    return _isSaved;
+    return _isSaved = WritePrivateFile(_file, all.dump(1, ' ', false, Json::error_handler_t::replace));
 }
 
 void Accounts::SaveNew(const std::string& name) {

@@ -1,9 +1,13 @@
 #include "PrivateFile.h"
+#include "engine/engine.h"
 #include <cstdio>
 #include <fcntl.h>
 #include <fstream>
 #include <iterator>
+#include <map>
+#include <system_error>
 #include <unistd.h>
+#include <utility>
 
 namespace game {
 
@@ -49,6 +53,14 @@ bool PutInPlace(const std::string& path, std::string_view more) {
     return false;
 }
 
-bool WritePrivateFile(const std::string& path, std::string_view bytes) { return WriteBeside(path, bytes) && PutInPlace(path); }
+bool WritePrivateFile(const std::string& path, std::string_view bytes) {
+    static std::map<std::string, int> told;  // who can't write tries again each second
+    const bool isWritten = WriteBeside(path, bytes) && PutInPlace(path);
+    const int why = isWritten ? 0 : errno;
+    if (std::exchange(told[path], why) == why) return isWritten;
+    if (isWritten) engine::Log::Info(path + " can be written again");
+    else engine::Log::Error(path + " can't be written: " + std::generic_category().message(why));
+    return isWritten;
+}
 
 }

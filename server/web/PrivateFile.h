@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Readable by its owner only, and whole or not at all.
+// Readable by its owner only, and whole or not at all. The log says when it can't be written any more, and when it can again.
 bool WritePrivateFile(const std::string& path, std::string_view bytes);
 
 // The same in two steps: beside the old file, which a disk takes its time for, and into its place, with what came meanwhile.

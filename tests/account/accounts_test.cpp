@@ -52,11 +52,14 @@ TEST(Accounts, AreNotMadeWhileTheDiskIsFull) {
     rlimit limit;
     getrlimit(RLIMIT_FSIZE, &limit);
     const rlimit none{0, limit.rlim_max};
+    TakeLog();
     setrlimit(RLIMIT_FSIZE, &none);
     EXPECT_THROW(accounts.Add("bea", "secret"), Accounts::NoRoom);
     EXPECT_THROW(accounts.SignInGuest("a device"), Accounts::NoRoom);
     EXPECT_TRUE(accounts.IsGood("ann", "secret"));
+    EXPECT_EQ(TakeLog(), file + " can't be written: File too large\n");  // once, however often it is tried
     setrlimit(RLIMIT_FSIZE, &limit);
     EXPECT_TRUE(accounts.Add("bea", "secret"));
     EXPECT_TRUE(accounts.IsSaved());
+    EXPECT_EQ(TakeLog(), file + " can be written again\n");
 }
