@@ -36,7 +36,9 @@ static void LoadTables(const std::string& game) {
 
 // As long as this program runs: of two that write there, one would lose all that its players win.
 static void Hold(const std::filesystem::path& folder) {
-    if (flock(open(folder.c_str(), O_RDONLY | O_CLOEXEC), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    const int lock =
+        open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);  // the folder's own is for those who store settings there
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
         throw std::runtime_error("another practice server is running with " + folder.string());
 }
 

@@ -9,8 +9,10 @@
 #include "server/Rivals.h"
 #include "server/web/PracticeWeb.h"
 #include <atomic>
+#include <fcntl.h>
 #include <filesystem>
 #include <random>
+#include <sys/file.h>
 
 struct Asker {
     Asker(const ServerProgram& program, std::string account) : account(std::move(account)), link(program.linkPort) {}
@@ -127,6 +129,9 @@ TEST_F(KillTest, ASecondServerLeavesTheFilesOfTheFirstAlone) {
     std::filesystem::create_hard_link(folder + "/heroes", folder + "/written");
     EXPECT_THROW(ServerProgram(folder).Start(), std::runtime_error);
     EXPECT_TRUE(std::filesystem::equivalent(folder + "/heroes", folder + "/written"));
+    const int place = open(folder.c_str(), O_RDONLY);
+    EXPECT_EQ(flock(place, LOCK_EX | LOCK_NB), 0);  // a client whose folder it is stores there, too, and would wait for its end
+    close(place);
 }
 
 TEST_F(KillTest, TakesBackNothingThatWasAnswered) {
