@@ -1,7 +1,6 @@
 #include "Answers.h"
 #include "app/AudioManager.h"
 #include "net/GameKernel.h"
-#include "ui/framework/guiManager.h"
 
 namespace game {
 
@@ -19,7 +18,5 @@ Answers::Answers(std::initializer_list<Shown> answers) {
             });
     });
 }
-
-void UpdateForNews() { guiManager::Instance()->Restart("news", 0, guiManager::UpdateWnds); }
 
 }

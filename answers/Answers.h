@@ -30,7 +30,4 @@ private:
     static std::vector<std::function<void()>>& All();
 };
 
-// What others do and say fills the open windows once in a frame: hundreds of lines may have come while nobody looked.
-void UpdateForNews();
-
 }

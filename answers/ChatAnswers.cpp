@@ -9,7 +9,7 @@ namespace game {
 
 static void OnTalk(const MSG_INFO_TALK& message) {
     if (message.ucChannel == eCCGuildBBS) return;  // no tab shows it
-    UpdateForNews();
+    guiManager::UpdateWndsSoon();
     guiManager::GetWnd<guiFight>()->ShowNewChat();
 }
 

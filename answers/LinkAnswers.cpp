@@ -109,7 +109,7 @@ static void OnLoginLost() {
 }
 
 static void OnActionDone(bool isHeroChanged) {
-    if (!isHeroChanged) return UpdateForNews();
+    if (!isHeroChanged) return guiManager::UpdateWndsSoon();  // others did something
     Player::Self()->SetAttrNeedCalculate();
     guiManager::UpdateWnds();
 }

@@ -34,10 +34,10 @@ static void LoadTables(const std::string& game) {
     if (data->IsLoading()) throw std::runtime_error("no data package in " + game);
 }
 
-// As long as this program runs: of two that write there, one would lose all that its players win.
+// As long as this program runs: of two that write there, one would lose all that its players win. The folder itself is locked by clients
+// that store their settings there.
 static void Hold(const std::filesystem::path& folder) {
-    const int lock =
-        open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);  // the folder's own is for those who store settings there
+    const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
         throw std::runtime_error("another practice server is running with " + folder.string());
 }

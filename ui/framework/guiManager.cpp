@@ -149,6 +149,7 @@ void guiManager::UpdateWnds() {
         Engine::Guard(wnd->Object()->Name(), [&] { wnd->UpdateHelpRedPoint(), wnd->UpdateUIInfo(); });
     }
 }
+void guiManager::UpdateWndsSoon() { Instance()->Restart("windows", 0, UpdateWnds); }
 
 // Windows
 
@@ -180,7 +181,7 @@ void guiManager::ShowWnd(eUIGameWndType type, bool bShow) {
     if (const auto wnd = GetWnd(type)) {
         const bool isClosed = !bShow && wnd->IsActive();
         bShow ? wnd->Show() : wnd->Hide();
-        if (isClosed) Instance()->Restart("below", 0, [] { UpdateWnds(); });  // what they show may have changed there
+        if (isClosed) UpdateWndsSoon();  // what they show may have changed there
         if (bShow) PutOnTop(type);
     }
     UpdateFullWndRender();

@@ -31,6 +31,7 @@ public:
     static bool IsBetween(eUIGameWndType type, eUIGameWndType first, eUIGameWndType last);  // in the list of windows
     template <class T> static Ref<T> GetWnd();  // the window of that class: GetWnd<guiMail>()
     static void UpdateWnds();        // all that are open
+    static void UpdateWndsSoon();    // once in a frame: hundreds of lines of others may have come while nobody looked
     static void UpdateFullWndRender();  // no terrain is drawn behind a window that covers the screen
 
     // What the player is told
