@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <limits>
+#include <string>
 #include <vector>
 
 using Colour = std::array<int, 3>;
@@ -166,7 +167,8 @@ int main(int count, char** words) {
     for (size_t i = 3; i < image.pixels.size(); i += 4)
         if (image.pixels[i] != 255) return std::remove(words[1]), 0;
 
-    std::FILE* out = std::fopen(words[1], "wb");
+    const std::string fresh = std::string(words[1]) + ".new";  // half a picture would be kept for a whole one
+    std::FILE* out = std::fopen(fresh.c_str(), "wb");
     if (!out) return std::perror(words[1]), 1;
     const auto number = [out](uint32_t value) { std::fwrite(&value, 4, 1, out); };
     uint32_t copies = 1;
@@ -185,5 +187,5 @@ int main(int count, char** words) {
                 std::fwrite(&packed, 8, 1, out);
             }
     }
-    return std::fclose(out) == 0 ? 0 : 1;
+    return std::fclose(out) == 0 && std::rename(fresh.c_str(), words[1]) == 0 ? 0 : 1;
 }
