@@ -1,6 +1,7 @@
 #include "Network.h"
 #include "Enumerations.h"
 #include "GameKernel.h"
+#include "GameRounds.h"
 #include "MessageCenter.h"
 #include "Messages.h"
 #include "ServerClock.h"
@@ -109,9 +110,16 @@ void Network::ForgetRequests() {
 }
 
 void Network::OnPause(bool paused) {
-    if (paused || _uAwaited || !SocketManager::Instance().IsConnected()) return;
+    if (!SocketManager::Instance().IsConnected()) return;
+    if (paused) return GameRounds::Instance().TellNewKills();  // the system may end the program without another word
+    if (_uAwaited) return;
     GameKernel::Instance().Feel();   // the server's clock, as the client knows it, stood still
     if (_isSignKnown) AskForSign();  // a phone may come back in another network, where the link is dead
+}
+
+void Network::OnQuit() {
+    OnPause(true);
+    SceneSingleton::OnQuit();
 }
 
 void Network::Await(uint command) {

@@ -53,6 +53,7 @@ private:
     void Init() override;
     void OnDestroy() override;
     void OnPause(bool paused) override;
+    void OnQuit() override;
     void ConnectTo(uint idServer);
     bool MayAsk(const std::array<uint, 5>& words);
     static constexpr uint ANY_ANSWER = ~0u, SIGN = ~1u;

@@ -55,6 +55,14 @@ TEST_F(RoundsTest, WhoHasFallenIsToldBeforeAnythingIsAskedFor) {
     EXPECT_EQ(Sent(), (Lines{"19: 0, 2", "25: 0, 3"}));
 }
 
+TEST_F(RoundsTest, WhoHasFallenIsToldBeforeTheGameIsPutAway) {  // it may end there, and with it what they left
+    Take(Round(eRTNormal, {3}));
+    Kill({1});
+    Engine::SetPaused(true);
+    EXPECT_EQ(Sent(), Lines{"19: 0, 2"});
+    Engine::SetFocus(true);
+}
+
 TEST_F(RoundsTest, WhoCallsABossTellsOfTheFallenWithIt) {  // or a level that comes of them would count their experience twice
     Take(Round(eRTNormal, {3}));
     Kill({1});
