@@ -50,7 +50,7 @@ diamonds for a linked account | 50
 a new role has coins and diamonds | 500 100
 seconds of the XP skill | 10
 {LOCKS}
-day missions: scores and their first reward | 30 60 100 150 2001 | droptable
+day missions: scores and their first reward | 30 60 100 120 2001 | droptable
 sweeps cost diamonds | 0;20;40;60
 sweeps are worth minutes | 30;30;20;20
 wheels: seconds to a free turn (20 hours: also for who comes a little earlier each day) | 72000 x 6
