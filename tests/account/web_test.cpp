@@ -47,11 +47,14 @@ struct WebTest : testing::Test {
     Json Answer(const Json& request) { return WebService::Read(Ask(web.Root() + "/capp.php", EncodeBase64(request.dump())).response.text); }
 
     static std::string Messages(auto call) {  // that phones get meanwhile
-        std::ostringstream messages;
-        std::streambuf* log = std::clog.rdbuf(messages.rdbuf());
+        std::stringstream log;
+        std::streambuf* before = std::clog.rdbuf(log.rdbuf());
         call();
-        std::clog.rdbuf(log);
-        return messages.str();
+        std::clog.rdbuf(before);
+        std::string messages;
+        for (std::string line; std::getline(log, line);)
+            if (line.starts_with("To the phone")) messages += line + '\n';  // requests of an earlier test may fail now
+        return messages;
     }
 
     int Connect() {
