@@ -20,7 +20,8 @@ PracticeServer::PracticeServer(Accounts& accounts, int port, std::string file)
     _world.Read(_roles.GetBeside());
     _roles.LastId() = std::max(_roles.LastId(), world.lastRole);
     if (!world.born) ChangeWorld().born = Now() - 3 * Calendar::Day;
-    if (world.time > Now()) SetClock(world.time);  // it went ahead: what waits for a time would wait too long
+    // It went ahead, or this machine's clock was set back. It goes on from there, with the time since: each day comes when it is due.
+    if (const uint now = Now(); world.time > now) SetClock(world.time + now - std::min(now, world.machineTime));
     for (const StoredRole& role : _roles.All()) _accounts.Reserve(role.owner);
     const Ref<Beat> beat = _beat->Add<Beat>();
     beat->call = [this] { Process(); };
@@ -44,7 +45,7 @@ void PracticeServer::SetClock(uint time) { _clock = time - Clock::RealTime(); }
 
 bool PracticeServer::Keep() {
     if (std::exchange(_isWorldChanged, false)) {
-        _world.time = Now(), _world.lastRole = _roles.LastId();
+        _world.time = Now(), _world.machineTime = uint(Clock::UnixTime()), _world.lastRole = _roles.LastId();
         _roles.PutBeside(world.ToArray());
     }
     return _roles.Keep();

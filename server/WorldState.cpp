@@ -20,6 +20,7 @@ void WorldState::Read(std::string_view bytes) {
         for (uint* number : {&read.born, &read.time, &read.day}) *number = stream.Read_uInt();
         ReadAll(stream, read.lastDamage);
         for (uint* number : {&read.lastRole, &read.arenaDay}) *number = stream.Read_uInt();
+        if (stream.Left()) read.machineTime = stream.Read_uInt();  // older versions didn't write it
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("what all players share: ") + error.what() + "; it begins anew");
@@ -36,7 +37,7 @@ std::string WorldState::ToArray() const {
     stream.Write_UTF8String(bossKiller);
     for (const uint number : {born, time, day}) stream.Write_uInt(number);
     WriteAll(stream, lastDamage);
-    for (const uint number : {lastRole, arenaDay}) stream.Write_uInt(number);
+    for (const uint number : {lastRole, arenaDay, machineTime}) stream.Write_uInt(number);
     return stream.ToArray();
 }
 

@@ -11,6 +11,7 @@ struct WorldState {
     Fixed<Records<_stBlog>, 6> winners;  // of the best prizes, by eRouletteType; the last one is the newest
     Records<_stMoorBoss> fieldBosses;
     uint born = 0, time = 0;                             // when the server was opened, and when it was kept last
+    uint machineTime = ~0u;                              // then, by this machine's clock
     uint week = 0;                                       // of the world's duels; when it ends, its list is kept
     Records<_stRankPlayerBase> lastDuels;
     uint lastRole = 0;                                   // no number is given twice

@@ -304,6 +304,11 @@ TEST_F(ServerTest, GoesOnWhereItWasStopped) {
     EXPECT_TRUE(Within(5, [&] { return Here().Player().uCoin > coins; }));
     EXPECT_EQ(server->world.born, born);
     EXPECT_GE(server->Now(), now);
+    server.reset();
+    s_setBack = -double(Calendar::Day);  // it is started a day later
+    StartWith(file);
+    s_setBack = 0;
+    EXPECT_GE(server->Now(), now + Calendar::Day);
 }
 
 TEST_F(ServerTest, KeepsHeroesInAFileOfTheirOwn) {
