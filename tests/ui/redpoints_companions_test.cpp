@@ -68,9 +68,15 @@ struct Companions : Played {
             return Tap(guiManager::GetWnd(eDlgPetBattle)->Bind("places")->Children()[4]->Find("Button(Exchange)")), "team";
         }
         if (IsRed(soul)) return Tap(soul), Tap({"Layer(Skill)/Button(Upgrade)"}), "soul";
-        if (IsRed(tabs[1]->Object()))
-            return Tap(tabs[1]->Object()),
-                   Tap({wnd->Bind("Button(OnekeyBreak)")->IsActive() ? "Button(OnekeyBreak)" : "Button(OnekeyUpgrade)"}), "talents";
+        if (IsRed(tabs[1]->Object())) {
+            Tap(tabs[1]->Object());
+            if (!wnd->Bind("Button(OnekeyBreak)")->IsActive()) return Tap({"Button(OnekeyUpgrade)"}), "talents";
+            const uint coins = Me()->uCoin;
+            Tap({"Button(OnekeyBreak)"});
+            if (wnd->Bind("Button(OnekeyUpgrade)")->IsActive()) Tap({"Button(OnekeyUpgrade)"});  // he has tapped twice
+            EXPECT_GE(Me()->uCoin, coins);
+            return Pass(20), "talents";
+        }
         if (!IsRed(tabs[2]->Object())) return "nothing";
         Tap(tabs[2]->Object());
         if (pet->ucStarLev == PetConfig::Stars) {

@@ -9,6 +9,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiPicAnim.h"
 
 namespace game {
@@ -99,6 +100,7 @@ void uiPetTalentPage::OnClickPassiveSkillOnekeyBreak() {
     const SkillPlan plan = PlanPetBreaks(*pet, Mine().GetBackpack().QueryItemAmount(idMaterial));
     for (uint i = 0; i < plan.levels.size(); ++i)
         if (plan.levels[i]) Server().Request_Action(actionPetPassiveSkillBreak, i, 0, 0, pet->id);
+    LetRead(_btnOnekeyUpgrade);  // it takes this one's place, and millions of coins
     if (plan.isShort) guiManager::Open(eDlgDiamondBuy, 0, idMaterial);
 }
 
