@@ -185,6 +185,7 @@ TEST_F(DuelWindows, WhoLooksForAnOpponentWinsNothingAtOnce) {
         target->uPower = isKill ? 0 : power;
         guiManager::GetWnd(eDlgPVP)->ShowPage(ePvpArena, 0, 0);
         guiManager::GetWnd(eDlgPVP)->UpdateUIInfo();
+        Run(.4f);  // the other button lay there
         requests.Take();
         EXPECT_TRUE(Tap(isKill ? "Dialog(PVP)/Target (0)/Button(Kill)" : "Dialog(PVP)/Target (0)/Button(Challenge)"));
         return requests.Take();
