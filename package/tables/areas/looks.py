@@ -114,7 +114,7 @@ kind | index | quality | icon               | model                         | na
         times = (1 + rank / 2) * (level - is_given) + 0.1 * is_given
         attribute(80000 + 10 * id + level, **{name: number * times for name, number in value.items()})
     add('skin', **{**skin, 'icon': icon}, id=id, piece=19600 + id, pieces=10 * (1 + rank), attr=80000 + 10 * id)
-    add('item', id=19600 + id, kind=2, name=f'{chinese}残样 / {english.split()[0]} Pattern', type='残样 / Pattern', icon='icons/tribal-pendant',
+    add('item', id=19600 + id, kind=2, name=f'{chinese}残样 / {english} Part', type='残样 / Part', icon='icons/tribal-pendant',
         text='集齐后可解锁这件外观，更多的可以用来升级。 / Collect enough to unlock this look, and more to upgrade it.',
         diamonds=20, stack=9999, quality=skin['quality'])
 
