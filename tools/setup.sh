@@ -23,7 +23,7 @@ need() {
     dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q ' installed' || missing+=("$package")
   done
   [ ${#missing[@]} -gt 0 ] || return 0
-  say "Installing ${#missing[@]} packages and what they need"
+  say "Installing missing packages (${#missing[@]}) and what they need"
   if [ -n "$sudo" ] && ! command -v sudo >/dev/null; then
     echo "This needs root. Run as root: apt-get install ${missing[*]}" >&2
     exit 1

@@ -29,7 +29,7 @@ name                     | text                                                 
 羽翼 / Wing               | {}件羽翼装备达到{}阶 / {} pieces of wing gear at tier {}    | 4 4 4   | 1 2 3
 兵魂 / Spirit             | {}件兵魂装备达到{}阶 / {} pieces of spirit gear at tier {}  | 4 4 4   | 1 2 3
 锻造 / Forge              | {}件装备锻造到+{} / {} pieces forged to +{}               | 6 6 6   | 10 20 40
-宝石 / Gems               | {}件装备的宝石合计{}级 / {} pieces with {} gem levels each  | 6 6 6   | 4 12 20
+宝石 / Gem                | {}件装备的宝石合计{}级 / {} pieces with {} gem levels each  | 6 6 6   | 4 12 20
 精炼 / Refine             | {}件装备精炼到+{} / {} pieces refined to +{}              | 6 6 6   | 5 10 15
 '''), 1):
     amounts = [int(n) for n in mastery['amounts'].split()]
