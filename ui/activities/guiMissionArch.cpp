@@ -166,11 +166,12 @@ class uiAchievementPage : public uiPage {
     Ref<uiGoals> _goals = Bind("List");
 };
 
-static std::string NameOf(uint type, uint goal) {  // what a goal means
+static std::string NameOf(uint type, uint goal) {  // what a goal means; of the Beacon War where he stands
     if (type == eATTitle) {
         if (const auto title = Tables().GetTitleData(goal)) return title->gtName.GetText();
     } else if (type == eATWPvpStep) {
-        if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(Me()->uWPVPScore)) return league->gtName.GetText();
+        const uint score = std::max(Me()->uWPVPScore, 110 * WPVP_POINTS);  // 0: he hasn't fought this week
+        if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(score)) return league->gtName.GetText();
     }
     return std::to_string(goal);
 }

@@ -123,7 +123,7 @@ page | unit | opens            | icon           | name                          
 3    | 1    | trials           | rune-stone     | 不回头 / No Turning Back        | 通过{0}级的试炼 / Pass a level {0} trial
 3    | 1    | errands          | knapsack       | 六星派遣 / Six-Star Errands     | 完成六星派遣{0}次 / Finish six-star errands ×{0}
 3    | 1    | expedition       | torch          | 远征老手 / Old Campaigner       | 参加远征{0}次 / Join the expedition ×{0}
-3    | 1    | beacon war       | campfire       | 烽火不熄 / The Fire Holds       | 在烽火之争中达到“{0}” / Reach {0} in the Beacon War
+3    | 1    | beacon war       | campfire       | 烽火不熄 / The Fire Holds       | 在烽火之争中继续晋升（现为{0}） / Rise in the Beacon War (now {0})
 3    | 3    | sweep            | wings_raven    | 熟门熟路 / Knows the Way        | 扫荡{0}次 / Sweep ×{0}
 1    | 5    | companion wheel  | candle         | 烛光满屋 / A Room of Candles    | 召唤同伴{0}次 / Summon companions ×{0}
 3    | 3    | hallowed wheel   | shining-sword  | 火中取栗 / Out of the Fire      | 转动圣装轮盘{0}次 / Turn the Relic Wheel ×{0}
