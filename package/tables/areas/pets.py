@@ -22,7 +22,7 @@ for k, factor in enumerate(FACTORS):
             attribute(first + 100 * number + level, **{name: value * factor * level for name, value in values.items()})
 
 GIFTS = {1: ('林息 / Woodbreath', 'skin/spell_life'), 2: ('殿誓 / Hall Vow', 'skin/spell_bless'), 3: ('渊力 / Deep Strength', 'skin/spell_curse')}
-GIFT_TEXTS = [f'每级使伤害提升{2 * factor:g}%。 / Each level adds {2 * factor:g}% damage.' for factor in FACTORS]
+GIFT_TEXTS = [f'每4级使伤害提升{2 * factor:g}%。 / Every 4 levels: +{2 * factor:g}% damage.' for factor in FACTORS]
 PETS = list(rows('''
 name                            | kin     | quality | type | family | soul | model        | text
 拾光虫 / Glimmer                 | Wildkin | 1       | 0    | 2      | 0    | scarab       | 它把别人丢掉的光一点点背回来。 / It carries home the light that others dropped, bit by bit.
