@@ -37,6 +37,7 @@ void GameRounds::OnMsgCallback_Round(const MSG_INFO_ROUND& message) {
 void GameRounds::SetRoundGameInfo(Shared<_stRoundInfo> info, uint idScene, uint idArea, uint uMapLev) {
     if (info->uType == eRTSurvival) return onSurvivalRound(info);
     if (info->listAreaInfo.empty() || info->listAreaInfo[0]->listSpawnInfo.empty()) return Log::Error("a round without monsters");
+    TellNewKills();  // of those who fell while this one was on its way
     _stGameRoundInfo = info;
     _uCurrentRoundIDX = 0;
     untold.OnNewRound();

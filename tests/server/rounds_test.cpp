@@ -106,7 +106,7 @@ TEST_F(RoundsTest, AreasFollowEachOtherAndTheLastAsksForMore) {
 
 TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
     Take(Round(eRTNormal, {3}));
-    Kill({0});
+    Kill({1});  // while the next round is on its way
     World();
     Take(Round(eRTBossMeet, {1}));
     EXPECT_EQ(GameRounds::Instance().GetCurrentLevelMonsterNeedCnt(), 1u);
@@ -122,7 +122,7 @@ TEST_F(RoundsTest, ABossEndsHisRoundAndTheLevel) {
     Kill({0});
     EXPECT_EQ(World(), (Lines{"boss due", "next level", "boss 2 left 2 and 100"}));
     EXPECT_EQ(Kernel().GetPlayerData()->arrGhostChestAmount[0], 1u);
-    EXPECT_EQ(Sent(), (Lines{"19: 0, 1", "19: 0, 1", "19: 0, 1"}));
+    EXPECT_EQ(Sent(), (Lines{"19: 0, 2", "19: 0, 1", "19: 0, 1", "19: 0, 1"}));
 
     Take(Round(eRTNormal, {2}), 5);
     EXPECT_EQ(World(), (Lines{"level 5", "scene 2-1", "no boss"}));
