@@ -170,8 +170,8 @@ kind | dollars | content                                   | name               
 23   | 1.99    | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
 23   | 2.99    | 21205:20 21206:12                         | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
 23   | 4.99    | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
-23   | 6.99    | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 召唤他要90片碎片，这里有20片。只有一次。 / 20 of the 90 pieces that recruit him. Only once.
-23   | 9.99    | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 召唤它要90片碎片，这里有30片。只有一次。 / 30 of the 90 pieces that recruit it. Only once.
+23   | 6.99    | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 与他结契要90片碎片，这里有20片。只有一次。 / 20 of the 90 pieces that recruit him. Only once.
+23   | 9.99    | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 与它结契要90片碎片，这里有30片。只有一次。 / 30 of the 90 pieces that recruit it. Only once.
 ''')
 SHOWN = {1: dict(vip_days=30, daily='1:60 21301:1 21201:40 21211:40'), 2: dict(vip_days=36500, daily='1:40 21301:1 21202:20 21212:1')}
 THRESHOLDS = {12: 60, 13: 300, 14: 100, 15: 200, 16: 300, 17: 600, 18: 1000}
