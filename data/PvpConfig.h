@@ -19,6 +19,7 @@ struct PvpConfig {
 };
 
 constexpr uint WPVP_POINTS = 100'000;  // a score is a row of the ladder, and less than so many points behind it
+constexpr uint WPVP_START = 110 * WPVP_POINTS;  // where each week begins, although the score is 0 until the first fight
 struct WPVPLevelData {
     uint id = 0;
     GameText gtName;

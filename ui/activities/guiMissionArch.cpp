@@ -170,8 +170,8 @@ static std::string NameOf(uint type, uint goal) {  // what a goal means; of the 
     if (type == eATTitle) {
         if (const auto title = Tables().GetTitleData(goal)) return title->gtName.GetText();
     } else if (type == eATWPvpStep) {
-        const uint score = std::max(Me()->uWPVPScore, 110 * WPVP_POINTS);  // 0: he hasn't fought this week
-        if (const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(score)) return league->gtName.GetText();
+        const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(std::max(Me()->uWPVPScore, WPVP_START));
+        if (league) return league->gtName.GetText();
     }
     return std::to_string(goal);
 }

@@ -40,7 +40,7 @@ bool uiWorldPvpPage::IsDue() { return guiManager::CheckSystemOpen(eLTWPVP, false
 void uiWorldPvpPage::UpdatePage() {
     if (!std::exchange(_bOnePreWeekRankRequest, true)) RankCache::Instance().AskForRanks(eRTRankWPVPRankPreweek);
     const _stPlayerData& me = *Me();
-    const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(std::max(me.uWPVPScore, 11000000u));
+    const auto league = Tables().GetWPvpConfig().GetWPVPLevelData(std::max(me.uWPVPScore, WPVP_START));
     if (!league) return;
     _grade->Show(me.uWPVPScore);
     _txtMyName->SetText(Label::Escape(me.szName));

@@ -9,7 +9,7 @@ namespace game {
 static Registered<uiWpvpGrade> registered;
 
 void uiWpvpGrade::Show(uint uScore) {
-    uScore = std::max(uScore, 110 * WPVP_POINTS);  // 0: he has never fought
+    uScore = std::max(uScore, WPVP_START);
     const auto row = Tables().GetWPvpConfig().GetWPVPLevelData(uScore);
     _imgEmblem->SetSprite(guiIcons::GetWPvpSmallIcon(uScore / (100 * WPVP_POINTS)));
     _txtName->SetText(row ? row->gtName.GetText() : "");
