@@ -14,6 +14,7 @@
 #include "net/actions/Link.h"
 #include "tests/folders.h"
 #include "ui/framework/guiManager.h"
+#include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 #include <gtest/gtest.h>
 #include <sys/wait.h>
@@ -35,6 +36,7 @@ struct Windows : testing::Test {
 
     Windows() {  // each test finds the windows as they are at the start of the program, and nobody's state
         SocketManager::Instance().Close();
+        GameActivityManager::Instance()->End();
         GameMapManager::Instance()->DestoryPlayer();
         GameKernel::Instance().ForgetPlayer();
         ServerClock::ReleaseInstance();
