@@ -67,6 +67,7 @@ private:
     void Run(const sockaddr_in& address) {
         const int result = _isReady ? Connect(address) : int(MSGSCK_CLIENT_CONNECT_FAILED);
         if (result != MSGSCK_CLIENT_CONNECT_SUCCESS) {
+            if (_socket >= 0) close(std::exchange(_socket, -1));  // a late answer finds nobody
             _state = Ended;
             if (result) Report(uint(result));
             return;
