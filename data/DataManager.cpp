@@ -118,7 +118,7 @@ static void ReadVips(GameTables& t, const CsvReader& table) {
     table.ReadRecords(table.Records(1, 0), t.vips);
     if (table.getData(1, 1).empty()) return;
     uint days = 0;
-    table.Across(1, 28)(days);
+    table.Across(1, 23)(t.vipPointItems, t.vipPointTipMapLevel, t.vipPointTipPlayerLevel, days);
     table.Down(29, days, t.vipLoginPoints);
 }
 

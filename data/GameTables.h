@@ -63,6 +63,8 @@ struct GameTables {
     std::array<std::vector<ShopData>, eShopTypeMax> shops;
     uint shopRefreshSeconds = 7200, shopRefreshDiamonds = 200;
     Table<VipData, &VipData::uLevel> vips;
+    std::array<uint, 3> vipPointItems{};
+    uint vipPointTipMapLevel = 0, vipPointTipPlayerLevel = 0;
     std::vector<uint> vipLoginPoints;
 
     Table<RoleExpData> exp;
