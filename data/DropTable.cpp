@@ -29,13 +29,15 @@ static bool IsSameInView(uint id, uint other) {
 
 const std::vector<uint>& DropTable::GetNotRepeatItemList() const {
     if (std::exchange(_isFiltered, true)) return _listFilterView;
-    const auto offer = [this](uint idItem) {
-        const auto repeats = [idItem](uint other) { return IsSameInView(idItem, other); };
-        if (idItem && std::ranges::none_of(_listFilterView, repeats)) _listFilterView.push_back(idItem);
-    };
-    for (uint idMix : arrMixID) {
-        if (idMix < GroupBegin) offer(idMix);
-        else if (const auto group = Tables().GetDropGroupData(idMix)) std::ranges::for_each(group->arrItem, offer);
+    for (size_t i = 0; i < arrMixID.size(); ++i) {
+        const auto offer = [this, i](uint idItem) {
+            const auto repeats = [idItem](uint other) { return IsSameInView(idItem, other); };
+            if (!idItem || std::ranges::any_of(_listFilterView, repeats)) return;
+            _listFilterView.push_back(idItem);
+            _listFilterCnt.push_back(arrCnt[i]);
+        };
+        if (arrMixID[i] < GroupBegin) offer(arrMixID[i]);
+        else if (const auto group = Tables().GetDropGroupData(arrMixID[i])) std::ranges::for_each(group->arrItem, offer);
     }
     return _listFilterView;
 }
@@ -46,7 +48,8 @@ uint DropTable::GetViewItemIdByIndex(int idx) const {
     return Has(items, idx) ? items[idx] : 0;
 }
 uint DropTable::GetViewItemOverlayByIndex(int idx, bool bShowRandomCnt) const {
-    return Has(arrCnt, idx) && (bShowRandomCnt || !isRandomReward()) ? arrCnt[idx] : 0;
+    if (!isRandomReward()) return Has(arrCnt, idx) ? arrCnt[idx] : 0;
+    return bShowRandomCnt && Has(GetNotRepeatItemList(), idx) ? _listFilterCnt[size_t(idx)] : 0;
 }
 
 }

@@ -26,7 +26,7 @@ struct DropTable {
     uint GetViewItemOverlayByIndex(int idx, bool bShowRandomCnt) const;
 
 private:
-    mutable std::vector<uint> _listFilterView;
+    mutable std::vector<uint> _listFilterView, _listFilterCnt;  // side by side
     mutable bool _isFiltered = false;
 };
 

@@ -28,8 +28,8 @@ TEST_F(TablesTest, ShowEachKindOfRewardOnce) {
     Read("cfg/dropgroup", 23, {{{0, "100001"}, {2, "31023"}, {3, "31024"}, {21, "1211"}}});
     Read("cfg/droptable", 32,
         {{{0, "1"}, {1, "10000"}, {2, "31013"}, {3, "2"}, {4, "5"}},
-            {{0, "2"}, {1, "9999"}, {2, "31013"}, {3, "2"}, {5, "100001"}, {8, "100002"}, {11, "41013"}, {14, "41023"}, {17, "1201"},
-                {20, "1201"}}});
+            {{0, "2"}, {1, "9999"}, {2, "31013"}, {3, "2"}, {5, "100001"}, {6, "4"}, {8, "100002"}, {11, "41013"}, {14, "41023"},
+                {17, "1201"}, {18, "7"}, {20, "1201"}}});
     const auto fixed = data->GetDropTableData(1), random = data->GetDropTableData(2);
     EXPECT_FALSE(fixed->isRandomReward());  // an empty entry has no chance
     EXPECT_TRUE(random->isRandomReward());
@@ -38,7 +38,8 @@ TEST_F(TablesTest, ShowEachKindOfRewardOnce) {
     EXPECT_EQ(fixed->GetViewItemIdByIndex(10) + random->GetViewItemIdByIndex(6) + random->GetViewItemIdByIndex(-1), 0u);
     EXPECT_EQ(fixed->GetViewItemOverlayByIndex(0, false), 2u);
     EXPECT_EQ(random->GetViewItemOverlayByIndex(0, false), 0u);
-    EXPECT_EQ(random->GetViewItemOverlayByIndex(0, true), 2u);
+    for (auto [idx, count] : {std::pair(0, 2u), {1, 4u}, {2, 4u}, {5, 7u}, {6, 0u}})  // two of them come from one group
+        EXPECT_EQ(random->GetViewItemOverlayByIndex(idx, true), count) << idx;
 
     EXPECT_EQ(data->GetPetFriendlyItem(0)->id, 50u);
     EXPECT_EQ(data->GetPetExpItem(0)->id, 51u);
