@@ -228,6 +228,9 @@ void MonsterController::EnableRepelStatus() {
     EnableStunStatus(true);
     Restart(.1f, &MonsterController::DisableRepelStatus);
 }
+void MonsterController::DisableRepelStatus() {
+    if (!_monster->GetRoleStatus().HasStatus(eStatusStun, eStatusDanceStun)) EnableStunStatus(false);  // else the stun's end frees it
+}
 
 // Death
 

@@ -41,7 +41,7 @@ private:
     void OnMoveSpeed() override;
     void NavMoveToPosition(Point position);
     void DisablePalsyStatus() { EnablePalsyStatus(false); }
-    void DisableRepelStatus() { EnableStunStatus(false); }
+    void DisableRepelStatus();
     void OnFreeAgain();
     void StepAside(float dt);              // or it would hide the hero whom it strikes
     void StartDeadEffect();

@@ -53,20 +53,26 @@ static void HealMaster(Status& s) {  // a pet heals its master, or he himself th
 // What lasts as long as the status
 
 static void GiveShield(Status& s) { s.GetOwner().AddShield(s.GetLayerPoints() * float(s.GetOverlayNum())); }
-static void TakeShield(Status& s) {  // others may still hold
+static bool StillHas(Role& carrier, std::same_as<eStatusType> auto... types) {  // another one, which isn't over
+    const RoleStatus& statuses = carrier.GetRoleStatus();
+    for (uint i = 0; i < statuses.GetStatusAmount(); ++i)
+        if (const Ref<Status> one = statuses.GetStatusByIdx(i); !one->IsDead() && ((one->GetData().uType == types) || ...)) return true;
+    return false;
+}
+static void TakeShield(Status& s) {
     Role& owner = s.GetOwner();
     owner.AddShield(-s.GetHeldPoints());
-    for (uint i = 0; i < owner.GetRoleStatus().GetStatusAmount(); ++i)
-        if (const Ref<Status> other = owner.GetRoleStatus().GetStatusByIdx(i); !other->IsDead() && other->GetData().uType == eStatusShield)
-            return;
-    owner.ClearShield();
+    if (!StillHas(owner, eStatusShield)) owner.ClearShield();
 }
 template <bool On> void ChangeAttackSpeed(Status& s) { s.GetOwner().OnStatusChangeAttackSpeed(On, 1 + s.GetData().fEffectData); }
 template <bool On> void ChangeSpeeds(Status& s) {
     ChangeAttackSpeed<On>(s);
     s.GetOwner().OnStatusChangeMoveSpeed(On, 1 + s.GetData().fEffectData);
 }
-template <bool On> void Stun(Status& s) { s.GetOwner().OnStatusStun(On); }
+static void Stun(Status& s) { s.GetOwner().OnStatusStun(true); }
+static void EndStun(Status& s) {
+    if (!StillHas(s.GetOwner(), eStatusStun, eStatusDanceStun)) s.GetOwner().OnStatusStun(false);
+}
 
 // What happens once
 
@@ -82,7 +88,7 @@ const StatusKind& StatusKind::Of(const StatusData& data) {
         k[eStatusInvincible] = {Purify};
         k[eStatusContinueAddHp] = {nullptr, Regenerate};
         k[eStatusAcceleration] = k[eStatusDecelerate] = {ChangeSpeeds<true>, nullptr, ChangeSpeeds<false>};
-        k[eStatusStun] = k[eStatusDanceStun] = {Stun<true>, nullptr, Stun<false>};
+        k[eStatusStun] = k[eStatusDanceStun] = {Stun, nullptr, EndStun};
         k[eStatusPalsy] = {Paralyse, Paralyse};
         k[eStatusContinueDecHp] = k[eStatusBleeding] = {nullptr, Poison};
         k[eStatusRepel] = k[eStatusDanceRepel] = {Repel};

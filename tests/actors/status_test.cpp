@@ -207,6 +207,12 @@ TEST_F(StatusTest, SpeedsAndStunsAreTakenBack) {
     Give(one, eStatusPalsy, 2);
     Give(one, eStatusDanceRepel);
     EXPECT_EQ(Calls(one), (Said{"palsy 2", "repel"}));
+    Give(one, eStatusStun, 0, 2);
+    Give(one, eStatusDanceStun, 0, 1);
+    one.Update(1);
+    EXPECT_EQ(Calls(one), (Said{"stun on", "stun on"}));  // the first goes on
+    one.Update(1);
+    EXPECT_EQ(Calls(one), (Said{"stun off"}));
 }
 
 TEST_F(StatusTest, GoesWhenItsConditionIsMet) {

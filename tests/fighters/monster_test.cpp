@@ -222,6 +222,19 @@ TEST_F(MonsterTest, WhoeverIsStunnedStandsUntilItEnds) {
     EXPECT_LT(arena->hero->GetHp(), before);
 }
 
+TEST_F(MonsterTest, WhoIsKnockedBackStaysStunned) {
+    const Ref<Monster> one = arena->Add(tables.monsters[0].id, {0, 0, 25});
+    one->SetAttackTarget(arena->GetPlayer());
+    arena->Run(.2f);
+    for (const uint type : {eStatusDanceStun, eStatusDanceRepel})
+        one->GetRoleStatus().AddStatus(std::ranges::find(tables.statuses, type, &StatusData::uType)->id, {});
+    const Point place = one->GetPosition();
+    arena->Run(.6f);
+    EXPECT_LT((one->GetPosition() - place).Length(), .01f);
+    arena->Run(1);
+    EXPECT_GT((one->GetPosition() - place).Length(), 1);
+}
+
 TEST_F(MonsterTest, AChargeThatIsBrokenDoesntStrike) {
     AISkillData data;
     AISkillResult result;
