@@ -8,8 +8,7 @@ namespace game {
 static Registered<floatingTextTip> registered;
 
 constexpr Color Physical{1, 1, 1}, PhysicalDunt{1, .71f, 0}, Magic{.745f, .412f, 1}, MagicDunt{.878f, .514f, .984f},
-    AddHP{.24f, .98f, .094f}, Gold{1, 1, 0};
-constexpr Color Hurt{1, .16f, .1f};  // as pure as it is meant red can't be read at night
+    AddHP{.24f, .98f, .094f}, Gold{1, 1, 0}, Hurt{1, 0, 0};
 constexpr float FontScale = 1.4f;  // more, and they would hide the hero when they jump up
 
 void floatingTextTip::Describe(Class& c) {
