@@ -107,7 +107,7 @@ slot | kind | value | seconds | grows   | icon   | name                     | te
 0    | 28   | -0.2  | 3       | value   | slow   | 缠足 / Hobble             | 敌人攻速降低{value}%，持续3秒 / Enemy attack speed -{value}% for 3s
 0    | 29   | 0.5   | 0       | steps   | haste  | 长风 / Long Wind          | 旋转多持续{value}秒 / Turning lasts {value}s longer
 1    | 30   | 0.2   | 0       | value   | attack | 实影 / Solid Shade        | 分身的伤害提升{value}% / Copy damage +{value}%
-1    | 31   | -0.05 | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人伤害降低{value}% / Enemies hit by a copy deal {value}% less damage
+1    | 31   | -0.05 | 3       | value   | curse  | 影咒 / Shade Curse        | 被分身击中的敌人武器伤害降低{value}% / Enemies hit by a copy deal {value}% less weapon damage
 1    | 32   | 0.04  | 0       | value   | drain  | 影饮 / Shade Thirst       | 分身把{value}%伤害化为生命 / Copies turn {value}% of their damage into life
 1    | 33   | 2     | 0       | value   | life   | 久影 / Lasting Shade      | 分身多停留{value}秒 / Copies stay {value}s longer
 2    | 34   | 1     | 0       | steps   | haste  | 多步 / More Steps         | 多出手{value}次 / Strikes +{value}
