@@ -14,11 +14,6 @@ static constexpr const char* s_shownOn = "VELK_AD_TODAY";
 void guiQVAd::OnLoad() {
     _tfGoogleplay->SetActive(ChannelInterface::IsDownloadChannel("googleplay"));
     for (const char* button : {"Button(AD)", "Button(GOCN)", "Button(GOEN)"}) Bind<Button>(button)->OnClick([this] { OnClickGo(); });
-    for (const auto& button : {_tfGOCN, _tfGOEN}) {
-        const Ref<Image> light = button->Bind("Effect");
-        const Ref<Material> material = light->OwnMaterial({1, 1, 1, .75f});
-        Sequence(light).Add(Tween::Scale(light, 1.25f, .75f)).With(Tween::Fade(material, 0, .75f)).Wait(.5f).Loop(Loop::Restart);
-    }
 }
 
 // What the web service offers

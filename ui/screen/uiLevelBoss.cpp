@@ -14,8 +14,6 @@ class uiLevelBoss : public uiScreenPart {
     void OnLoad() override {
         _btnFightBoss->OnClick([] { guiManager::Open(eDlgLevelBoss, eLevelBossOfMap); });
         _btnLockEvent->OnClick([this] { OnClickLockEvent(); });
-        _tfEffect->SetAlpha(.75f);
-        Sequence(this).Add(Tween::Scale(_tfEffect, 1.25f, .75f)).With(Tween::Fade(_tfEffect, 0, .75f)).Wait(.5f).Loop(Loop::Restart);
     }
 
     void OnFrame() override {  // of one frame in twenty: some ten minutes until the way out shows
