@@ -89,10 +89,7 @@ void Player::FightByHimself() {
         return;
     if (!GameKernel::Instance().IsAutoEnable() || now - _fLastSkillAITime <= (IsReadyForSkill() ? 1 : 60)) return;
     _fLastSkillAITime = now;
-    if (!isInCopy && !_gameManager->Ready4Boss() && IsXpReady()) {
-        StartXpBurst();
-        return;
-    }
+    if (StartXpBurst()) return;
     constexpr uint dash = 33;  // takes longer than others
     if (const Ref<Skill> skill = UseAnySkill(); skill && skill->GetData().id / 1000 == dash) _fLastSkillAITime = now + 2;
 }
