@@ -92,16 +92,13 @@ static const char *s_close = "Button (Close) ", *s_confirm = "Button (Close) But
                   *s_pair = "Button (Close) Button (Confrim2) Button (Cancel2) ",
                   *s_warning = "Button (Close) Button (Warning2) Button (Cancel2) ";
 
-TEST_F(Dialogs, WhoHasFallenIsLedToWhatIsOpenToHim) {
+TEST_F(Dialogs, WhoHasFallenIsLedToHisCompanions) {
     MakeHero();
-    for (const uint level : {1, 20}) {
-        Player::Self()->GetPlayerData()->uMapLevel = level;
-        guiManager::ShowWnd(eDlgRelive);
-        EXPECT_TRUE(Input::Tap("Dialog(Relive)/Button (Confrim)"));
-        EXPECT_EQ(guiManager::IsOpen(eDlgPet), level == 20);
-        EXPECT_EQ(guiManager::IsOpen(eDlgRole), level == 1);
-        guiManager::HideAllSystemWnd();
-    }
+    guiManager::ShowWnd(eDlgRelive);
+    EXPECT_TRUE(Input::Tap("Dialog(Relive)/Button (Confrim)"));
+    EXPECT_TRUE(guiManager::IsOpen(eDlgPet));
+    EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
+    guiManager::HideAllSystemWnd();
 }
 
 TEST_F(Dialogs, SayOfferAndAsk) {

@@ -1,7 +1,6 @@
 // The hero has fallen on the main map.
 #include "Hero.h"
 #include "Managers.h"
-#include "data/eLockType.h"
 #include "guiManager.h"
 #include "net/GameRounds.h"
 
@@ -14,7 +13,7 @@ class guiRelive : public uiGameWnd {
     void OnClickRelive() {
         if (Hero() && Hero()->IsDead()) GameRounds::Instance().SendReviveAction();
         OnClickClose();
-        guiManager::ShowWnd(guiManager::CheckSystemOpen(eLTPet, false) ? eDlgPet : eDlgRole);  // where he becomes stronger
+        guiManager::ShowWnd(eDlgPet);  // whom he may take along
     }
 };
 
