@@ -159,10 +159,12 @@ TEST_F(MainScreen, KeepsAsManyNewsAsFit) {
     wnd->ClearMiniMessage();
     for (int i = 1; i <= 12; ++i) {
         wnd->ShowMiniMessage("line");
-        EXPECT_EQ(lines(), std::min(i, 2));  // of 28 units each
+        EXPECT_EQ(lines(), std::min(i, 4));
     }
+    wnd->ShowMiniMessage("a line that takes two, since somebody has found so much");
+    EXPECT_EQ(lines(), 3);
     wnd->ClearMiniMessage();
-    EXPECT_EQ(lines(), 2);
+    EXPECT_EQ(lines(), 3);
     guiManager::ShowTV("somebody won", 1);
     EXPECT_TRUE(Read("Image (MiniMessage)/text").ends_with("somebody won"));
     EXPECT_EQ(lines(), 1);
@@ -172,6 +174,7 @@ TEST_F(MainScreen, KeepsAsManyNewsAsFit) {
     std::string endless;
     for (int i = 0; i < 40; ++i) endless += "a long story ";
     wnd->ShowMiniMessage(endless);
+    Engine::Step(.1f);
     EXPECT_LE(wnd->Bind<Label>("Image (MiniMessage)/text")->TextHeight(), wnd->Bind("Image (MiniMessage)")->Height());
 }
 
