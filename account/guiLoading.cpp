@@ -38,9 +38,10 @@ void guiLoading::Show() {
     uiGameWnd::Show();
     UpdateLoadingTip();
     After(5, &guiLoading::UpdateLoadingTip);
-    ShowProgress(0);
+    _imgBar->SetFill(0);
+    _txtLoadingPercent->SetText("");  // until something is loaded
     _fLastShowTime = Clock::Time();
-    if (std::exchange(_bFirstLoading, false)) ShowAdvice();
+    if (!std::exchange(_bAdvised, true)) ShowAdvice();
 }
 
 void guiLoading::Hide() {
@@ -60,8 +61,8 @@ void guiLoading::ShowAdvice() {
 
 void guiLoading::UpdateLoadingTip() {
     const DataManager& data = Tables();
-    std::string tip = data.GetGameText(1);
-    if (!_bFirstLoading) {
+    std::string tip = _bFirstLoading ? data.GetGameText(1) : "";
+    if (tip.empty()) {
         std::vector<std::string> tips;
         for (uint id = 2; id <= 99; ++id)
             if (const std::string& text = data.GetGameText(id); !text.empty()) tips.push_back(text);

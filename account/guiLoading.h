@@ -30,6 +30,7 @@ private:
     int _siblingIndex = 0;
     bool _bFirstTimeSceneLoading = true;
     bool _bFirstLoading = true;  // no tip was shown yet
+    bool _bAdvised = false;
 
     Ref<Label> _txtLoadingPercent = Bind("text(Percent)"), _txtLoadingTip = Bind("text(Tip)");
     Ref<Image> _imgBar = Bind("bar/fill");

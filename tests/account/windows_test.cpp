@@ -31,6 +31,7 @@ protected:
     static inline std::unique_ptr<Accounts> accounts;
     static inline std::unique_ptr<PracticeWeb> web;
     static inline double loginAfter = 0;  // seconds of the game that the loading window was seen
+    static inline std::string firstTip;
 
     static void SetUpTestSuite() {
         accounts = std::make_unique<Accounts>();
@@ -45,6 +46,8 @@ protected:
         Start();
         EXPECT_TRUE(Within(20, [] { return IsSeen("Window(Loading)"); }));
         const double since = Clock::Time();
+        const auto tip = Scenes::At(0)->Bind<Label>("Window(Loading)/text(Tip)");
+        EXPECT_TRUE(Within(2, [&] { return !(firstTip = tip->Text()).empty(); }));
         EXPECT_TRUE(Within(20, [] { return IsSeen("Window(Login)"); }));
         loginAfter = Clock::Time() - since;
     }
@@ -81,6 +84,7 @@ protected:
 TEST_F(WindowsTest, TheLoadingWindowIsSeenForItsTime) {
     EXPECT_GT(loginAfter, 4);  // three seconds, then half a second for each of its two ends
     EXPECT_LT(loginAfter, 4.5);
+    EXPECT_EQ(firstTip, guiManager::GetGameText(1));
 }
 
 TEST_F(WindowsTest, ANewGuestAgreesAndSeesHisAccountOnce) {
