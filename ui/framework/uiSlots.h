@@ -9,7 +9,7 @@ using namespace engine;
 class uiSlots : public Component {
 public:
     using Fill = std::function<void(int idx, Ref<Button> btn)>;
-    static constexpr int Page = 36;  // places of a bag that are there even if it holds less
+    static constexpr int Page = 20;  // places of a bag that are there even if it holds less
     void Show(int count, Fill fill) {
         _fill = std::move(fill);
         Get<ListView>()->Refresh(count);
