@@ -109,7 +109,9 @@ sea_of_mist   | roar        | 2    | 4     | 0.5   | 10     | 1       | 9 0     
 attribute(17011, power=0, attack_part=0.05)
 attribute(17012, power=0, life_part=0.08)
 attribute(17013, power=0, attack_part=0.1, life_part=0.1)
-TEAM = ['攻击提升5% / Attack +5%', '生命提升8% / Life +8%', '攻击与生命提升10% / Attack and life +10%', '攻击提升10%，生命提升18% / Attack +10%, life +18%']
+TEAM = ['攻击提升5% / Attack +5%', '生命提升8% / Life +8%', '攻击与生命提升10% / Attack and life +10%']
+TEAM_TAKES = ['三位同族：攻击提升5% / Three of one kin: attack +5%', '三位同族，两位另一族：生命提升8% / Three of one kin, two of another: life +8%',
+              '四位同族：攻击与生命提升10% / Four of one kin: attack and life +10%', '五位同族：攻击提升10%，生命提升18% / Five of one kin: attack +10%, life +18%']
 for kin, (name, icon) in enumerate([('林裔同心 / Wildkin United', 'life'), ('殿卫同心 / Hallkin United', 'bless'), ('渊生同心 / Deepkin United', 'curse')], 1):
     for k in (1, 2, 3):
         status_row(id=10100 + 10 * kin + k, name=name, text=TEAM[k - 1], icon=icon, kind=1, attr=17010 + k)
@@ -136,7 +138,7 @@ settings('pet',
          blood_item=21215, blood_item_experience=100, blood_experience=each(40, lambda n: [200 * n] * 4),
          variation_item=21216, variation_item_experience=100, variation_experience=each(20, lambda n: [200 * n] * 4),
          kin_statuses=[[[10100 + 10 * kin + k] if k < 4 else [10102 + 10 * kin, 10103 + 10 * kin] for kin in (1, 2, 3)] for k in (1, 2, 3, 4)],
-         kin_text=[[TEAM[k]] * 3 for k in range(4)], kin_limit=[0, 8, 10, 12, 15], kin_monsters=10, kin_heroes=[0, 10, 15, 20, 25],
+         kin_text=[[text] * 3 for text in TEAM_TAKES], kin_limit=[0, 8, 10, 12, 15], kin_monsters=10, kin_heroes=[0, 10, 15, 20, 25],
          hero_share=20, hero_share_level=0.5, reset_diamonds=50, affection_levels=each(21, lambda star: min(20, 2 + star)),
          passive_levels=each(21, lambda star: min(30, 9 + star)), passive_stars=[0, 2, 4, 7, 10])
 
