@@ -16,8 +16,8 @@ void uiSuitMaster::Show(const Mastery& mastery) {
     const uint idNone = IsLine(mastery.shown) ? 147 + mastery.shown->type : 224, idHeld = mastery.next ? 222 : 223;
     _txtName->SetText(isHeld ? mastery.held->gtName.GetText() : guiTexts::GetGameText(idNone));
     ShowTier(_tfHeld, mastery.shown, isHeld ? idHeld : 221, isHeld);
-    ShowTier(_tfNext, isHeld ? mastery.next : nullptr, 221, false);
-    _tfHeld->SetAlpha(isHeld ? 1 : .5f);
+    ShowTier(_tfNext, isHeld || IsLine(mastery.shown) ? mastery.next : nullptr, 221, false);
+    for (const auto& tier : {_tfHeld, _tfNext}) tier->SetAlpha(isHeld ? 1 : .5f);
     Object()->Parent()->SetActive(true);  // the layer
 }
 
