@@ -124,6 +124,7 @@ void guiPet::ShowHead() {
     if (!pet) return;
     Bind<languageSwitch>("owned/text(Level)")->FormatFill(pet->usLevel);
     Bind<Label>("owned/text(Power)")->SetText(std::to_string(CalculateFightValue(GetPetAttr(*pet))));
+    Bind<Label>("owned/text(Stars)")->SetText(std::to_string(pet->ucStarLev));  // seven pictures stand for up to 21
     const auto stars = Bind("owned/stars")->GetBelow<Image>();
     for (uint i = 0; i < stars.size(); ++i)
         stars[i]->SetSprite(
