@@ -125,6 +125,7 @@ void guiSkin::ShowSelected(const SkinData& skin) {
 void guiSkin::ShowSuit() {
     const Suit suit = LookAtSuit(Mine(), _uCurrentSelectSkinIdx);
     RoleAttr total = suit.now;
+    total.ucPowerFlag = RoleAttr::POWER_FLAG_ALL;
     for (uint type = 0; type < _arrMember.size(); ++type) {
         const auto skin = Tables().GetSkinData(type, _uCurrentSelectSkinIdx);
         _arrMember[type]->SetActive(bool(skin));
@@ -135,12 +136,17 @@ void guiSkin::ShowSuit() {
         _arrMember[type]->Bind<Image>("icon")->SetSprite(skin->GetIcon());
         _arrMember[type]->Bind<Image>("icon")->SetMaterial(level ? Ref<Material>() : guiManager::GetGrayMaterial());
         _arrMember[type]->Bind("lock")->SetActive(!level);
+        _arrMember[type]->Bind<Label>("text(Power)")->SetText(level ? std::to_string(CalculateFightValue(attr)) : "");
         _arrMember[type]->Bind<Label>("text(Level)")->SetText(level ? Format("{0} {1}", {guiManager::GetGameText(220), level}) : "");
     }
     _txtSuitPower->SetText("<sprite=15>" + std::to_string(CalculateFightValue(total)));
     _txtSuitLevel->FormatFill(suit.level);
     _txtSuitGoal->SetActive(suit.goal);
     _txtSuitGoal->FormatFill(suit.goal);
+    RoleAttr gain = suit.next;
+    gain.UnEquip(&suit.now);
+    const Ref<Label> goal = _txtSuitGoal->Get<Label>();
+    goal->SetText(goal->Text() + guiManager::GetOverlayColorString(Format("  <sprite=15>+{0}", {CalculateFightValue(gain)}), true));
     _suitAttr->Show(&suit.now, suit.goal ? Row<const RoleAttr>(&suit.next) : Row<const RoleAttr>());
 }
 
