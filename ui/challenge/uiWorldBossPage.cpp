@@ -84,8 +84,7 @@ void uiWorldBossPage::ShowLife() {
     _imgBar->SetFill(!isKnown ? 1 : whole ? float(life) / float(whole) : 0);
     _txtLife->SetText(isKnown ? std::to_string(life) : "");
     _txtPercent->SetText(isKnown && whole ? Format("{0}%", {uint64_t(life) * 100 / whole}) : "");
-    const std::string killer = Label::Escape(BossCache::Instance().GetWorldBossLastKiller());
-    _txtLastKiller->SetText(!isKnown ? "" : killer.empty() ? Tables().GetGameTextByORG("还没有人") : killer);
+    _txtLastKiller->SetText(isKnown ? Label::Escape(BossCache::Instance().GetWorldBossLastKiller()) : "");
     _btnChallenge->SetActive(isAlive);
     _txtTimes->SetActive(isAlive);
     _tfKilled->SetActive(!isAlive);
