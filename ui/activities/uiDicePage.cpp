@@ -106,8 +106,7 @@ void uiDicePage::OnClickDiceGo() {
 void uiDicePage::AutoDiceNow() {
     if (!Me() || !IsActive()) return;
     if (IsSoldOut()) guiManager::ShowTip(Red, "今日已达限购次数!");
-    else if (!Me()->usDice && Me()->uDiamonds < Config().uDiceDiamond) guiManager::ShowTip(Red, guiManager::GetGameText(101));
-    else if (guiManager::CheckBagRoom()) return SetAuto(true), Roll();
+    else if (guiManager::CheckBagRoom()) return SetAuto(true), Roll();  // the server tells when the diamonds end
     SetAuto(false);
 }
 
