@@ -42,7 +42,7 @@ static void OnNewDay(Session& session, bool) {
         if (!activity || !isOver) continue;
         // A day with purchases, from its midnight on.
         const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;
-        const uint value = GetActivityValue(session.Hero(), type) + isCounted;
+        const uint value = type == eSUATFightValue ? player.uPower : GetActivityValue(session.Hero(), type) + isCounted;
         for (uint step = 0; step < activity->uStep; ++step)
             if (GetActivityStep(player, *activity, step, value) == Gift::Due)
                 SendMail(session.server, *session.role, eMailUnclaimed, activity->arrStepReward[step]);

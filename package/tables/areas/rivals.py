@@ -44,6 +44,10 @@ opening | week | kind | goals               | gift  | name                      
 0       | 2    | 11   | 50 150 300 600 1000 | 21112 | 换羽之周 / Week of Feathers   | 羽翼的好日子。 / Good days for wings.                               | 使用{0}片风羽 / Use Windfeathers ×{0}
 0       | 3    | 12   | 50 150 300 600 1000 | 21113 | 磨刃之周 / Week of Edges      | 兵魂的好日子。 / Good days for blades.                              | 使用{0}瓶磨刃油 / Use Edge Oil ×{0}
 0       | 4    | 15   | 1                   | 21211 | 集市开张 / Market Days        | 好东西，便宜卖。 / Good things for less.                             | 购买{0}件商品 / Buy goods ×{0}
+1       | 4    | 23   | 8 12 16 20          | 21201 | 一路向前 / Onward             | 第一周走得越远，礼越多。 / The farther you come in your first week, the more you get. | 到达第{0}关 / Reach stage {0}
+1       | 4    | 19   | 1 3 5 8             | 21202 | 野外有主 / Lords of the Wild  | 去野外，会会那里的主人。 / Go out and meet whoever owns the wild.        | 挑战野外首领{0}次 / Fight field bosses ×{0}
+1       | 4    | 20   | 1 5 10 20           | 21221 | 台上见 / See You in the Arena | 竞技场不问输赢，只问来没来。 / The arena asks whether you came, not whether you won. | 竞技场挑战{0}次 / Fight in the arena ×{0}
+1       | 4    | 29   | 10000 25000 45000 65000 | 21211 | 今非昔比 / Not Who You Were | 变强了多少，雾里的东西都看得出来。 / The things in the mist can tell how strong you have grown. | 战力达到{0} / Reach power {0}
 '''), 1):
     goals = [int(n) for n in str(activity['goals']).split()]
     if activity['kind'] != 16:  # how far the hero is follows the text
