@@ -63,7 +63,9 @@ public:
     bool CanUseSkill() const { return _activSkill && _activSkill->CanCast(); }
     bool UseSkill();
     void StartSkill() { StartSkillState(_activSkill.get()); }
-    void StartSkillCoolDown() { _activSkill->StartCoolDown(); }
+    void StartSkillCoolDown() {
+        if (_activSkill) _activSkill->StartCoolDown();
+    }
     float GetSkillCoolMaxSec() const { return _activSkill ? _activSkill->GetSkillCoolMaxSec() : 0; }
     float GetSkillCoolTimePercent() const { return _activSkill ? _activSkill->GetCoolTimePercent() : 0; }
     bool isSoulSkillNow() const { return _soulSkill && _castSkill == _soulSkill.get(); }

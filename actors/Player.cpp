@@ -321,7 +321,7 @@ void Player::OnPetLooksChange(uint idPet) {
 }
 
 void Player::OnPetPlaced(uint idPet) {
-    if (const Ref<Pet> pet = GetPet(idPet); pet && pet->GetSkillCoolMaxSec() > 0) pet->StartSkillCoolDown();
+    if (const Ref<Pet> pet = GetPet(idPet)) pet->StartSkillCoolDown();
 }
 
 void Player::OnTeamChange() {

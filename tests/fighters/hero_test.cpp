@@ -207,6 +207,17 @@ TEST_F(HeroInArena, HisTeamHelpsHimInEachOfHisLives) {
     EXPECT_EQ(hero->GetRoleStatus().GetStatusAmount(), helps);
 }
 
+TEST_F(HeroInArena, WhoJoinsTheFightHasToWaitForHisSkill) {
+    Enter(1);
+    const uint idPet = tables.pets.listPetData[0].id;
+    hero->Apply(ActionHeader{actionPetSummon, idPet});
+    hero->Apply(ActionHeader{actionPetForBattle, idPet, 1});
+    EXPECT_FALSE(hero->UsePetSkillByIndex(0));
+    EXPECT_GT(hero->GetSkillCoolPercent(IPlayer::PetSkill), .9f);
+    hero->GetPet(idPet)->Update(60);
+    EXPECT_TRUE(hero->UsePetSkillByIndex(0));
+}
+
 TEST_F(HeroInArena, NewLooksOfMountAndCompanionAreSeenAtOnce) {
     Enter(1);
     const uint idPet = tables.pets.listPetData[0].id;
