@@ -260,11 +260,11 @@ void ItemPackage::ComposeAdvanced() {
         const Shared<Item> item = _listItem[i];
         const auto fits = [&](auto& other) { return other->GetDataID() == item->GetDataID(); };
         const uint idNext = item->GetDataID() + 1;
-        const bool isGear = item->GetItemData() && item->GetItemData()->isAdvancedEquipment() && RowOf(idNext);
-        if (!isGear || std::ranges::count_if(_listItem, fits) < 2) {
+        if (!item->GetItemData() || !item->GetItemData()->isAdvancedEquipment() || std::ranges::count_if(_listItem, fits) < 2) {
             ++i;
             continue;
         }
+        if (!RowOf(idNext)) return;  // a pair of the last grade ends it
         TakeOut(i);
         TakeOut(size_t(std::find_if(_listItem.rbegin(), _listItem.rend(), fits).base() - _listItem.begin() - 1));
         AddComposed(idNext, 1);

@@ -153,7 +153,7 @@ TEST_F(BagTest, AdvancedGearComposesUpToTheLastGrade) {
     EXPECT_EQ(Contents(), (List{{Reins + 1, 1}, {Reins + 2, 1}, {Reins + 2, 1}}));  // the highest have nowhere to go
     bag.AddItem(Quill, 2, 0, false);
     bag.OnItemCompose(ItemPackage::ComposeAllAdvanced, 0, 0);
-    EXPECT_EQ(Contents(), (List{{Reins + 1, 1}, {Reins + 2, 1}, {Reins + 2, 1}, {Quill + 1, 1}}));  // and keep nobody back
+    EXPECT_EQ(Contents(), (List{{Reins + 1, 1}, {Reins + 2, 1}, {Reins + 2, 1}, {Quill, 1}, {Quill, 1}}));  // and all behind them wait
 }
 
 TEST_F(BagTest, WornPiecesChangePlaces) {
