@@ -219,13 +219,12 @@ void GameActivityManager::Finish(bool isExit) {
     const BattleReport report = ReportOf(_battle, end);
     if (report.isWon && (_battle.kind == Activ_MoorPVP || _battle.kind == Activ_MoorBoss || _battle.kind == Activ_MaterialCopymap))
         AudioManager::PlayUI("win");
-    if (_battle.kind == Activ_Hunter) {
-        if (report.action) Network::Instance()->Request_World_Action(report.action);
-        GameKernel::Instance().listWon.clear();
-        ShowResult(eResultSpoils, 164, Game_Activity);
-    } else if (report.action)
-        GameRounds::Instance().untold.TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
-    else ShowResult(eResultLost, 0, Game_Activity);
+    if (!report.action) return ShowResult(eResultLost, 0, Game_Activity);
+    if (_battle.kind != Activ_Hunter)
+        return GameRounds::Instance().untold.TellFight({uint16_t(report.action), 0, report.uData1, report.uData2, report.uData3});
+    Network::Instance()->Request_World_Action(report.action);
+    GameKernel::Instance().listWon.clear();
+    ShowResult(eResultSpoils, 164, Game_Activity);
 }
 
 void GameActivityManager::FinishExpedition() {

@@ -82,10 +82,11 @@ TEST(Hour, WhoFallsGetsUpWhereverHeGoes) {
         Session& session = *gamer.server.Sessions().at(0);
         Fight(gamer);
         Kill(Hero());
-        ASSERT_TRUE(Fights()->Start(TrialBattle(0)));
+        ASSERT_TRUE(Fights()->Start(HunterBattle()));
         gamer.Until("the fight", [] { return Fights()->GetTotalBattleSec() > 1; });
         EXPECT_FALSE(guiManager::IsOpen(eDlgRelive));
-        Fights()->StopActivity(false, false);
+        Kill(Fights()->GetPlayer());
+        gamer.Tap("image(Lost)/Button(OK)");
         guiManager::HideAllSystemWnd();
         Fight(gamer);
 
