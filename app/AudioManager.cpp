@@ -14,9 +14,9 @@ Ref<Sound> AudioServer::LoadAudio(const std::string& audio_name) const {
     return Resources::Load<Sound>(mAudioFileRootPath + "/" + audio_name);
 }
 Ref<SoundSource> AudioServer::CreateAudioPlayer() { return mPlayer->Add<SoundSource>(); }
-void AudioServer::Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop, float pitch) {
+void AudioServer::Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop) {
     source->SetLoop(is_loop);
-    source->Play(LoadAudio(audio_name), pitch);
+    source->Play(LoadAudio(audio_name));
 }
 void AudioServer::DestroyAudioPlayer(Ref<SoundSource> source) {
     source->Stop();
@@ -89,10 +89,9 @@ public:
     }
     void Play(const std::string& audio_name) override {
         double& begun = _begun.try_emplace(audio_name, -9).first->second;
-        const double rest = Clock::Time() - begun;
-        if (rest < .08) return;
+        if (Clock::Time() - begun < .08) return;
         begun = Clock::Time();
-        mAudioServer.Play(mAudioPlayers[_next], audio_name, false, rest < 2 ? Random::Looks().Float(.92f, 1.08f) : 1);  // no machine gun
+        mAudioServer.Play(mAudioPlayers[_next], audio_name, false);
         _next = (_next + 1) % mAudioPlayers.size();
     }
     void Stop() override {

@@ -22,7 +22,7 @@ public:
     void Create(std::string audio_file_root_path);
     Ref<Sound> LoadAudio(const std::string& audio_name) const;
     Ref<SoundSource> CreateAudioPlayer();
-    void Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop, float pitch = 1);
+    void Play(Ref<SoundSource> source, const std::string& audio_name, bool is_loop);
     void Pause(Ref<SoundSource> source) { source->Pause(); }
     void Stop(Ref<SoundSource> source) { source->Stop(); }
     void DestroyAudioPlayer(Ref<SoundSource> source);
