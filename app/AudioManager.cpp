@@ -1,6 +1,5 @@
 #include "AudioManager.h"
 #include "engine/device.h"
-#include "engine/tween.h"
 #include <vector>
 
 namespace game {
@@ -25,37 +24,25 @@ void AudioServer::DestroyAudioPlayer(Ref<SoundSource> source) {
 
 namespace {
 
-class AudioLayerBackground : public IAudioLayer {  // one looping track, which goes on when it is asked for again, and fades before another
+class AudioLayerBackground : public IAudioLayer {  // one looping track, which goes on when it is asked for again
 public:
     explicit AudioLayerBackground(AudioServer& server) : mAudioServer(server), mAudioPlayer(server.CreateAudioPlayer()) {}
     void Play(const std::string& audio_name) override {
-        Tween::Stop(mAudioPlayer);
-        const bool isPlaying = !_bStop && mAudioPlayer->Clip();
-        if (isPlaying && mAudioPlayer->Clip()->Name() == audio_name) return void(Fade(1));
-        if (!isPlaying || !_volume) return Begin(audio_name);
-        Fade(0).Then([this, audio_name] { Begin(audio_name), Fade(1); });
-    }
-    void Stop() override {
-        Tween::Stop(mAudioPlayer);
-        mAudioServer.Stop(mAudioPlayer);
-        _bStop = true;
-    }
-    void SetVolume(float volume) override { mAudioPlayer->SetVolume(_part * (_volume = volume)); }
-    void Destroy() override { mAudioServer.DestroyAudioPlayer(mAudioPlayer); }
-
-private:
-    void Begin(const std::string& audio_name) {
+        if (!_bStop && mAudioPlayer->Clip() && mAudioPlayer->Clip()->Name() == audio_name) return;
         mAudioServer.Play(mAudioPlayer, audio_name, true);
         _bStop = false;
     }
-    Tween Fade(float to) {
-        return Tween::Number(mAudioPlayer, _part, to, .4f, [this](float part) { _part = part, SetVolume(_volume); });
+    void Stop() override {
+        mAudioServer.Stop(mAudioPlayer);
+        _bStop = true;
     }
+    void SetVolume(float volume) override { mAudioPlayer->SetVolume(volume); }
+    void Destroy() override { mAudioServer.DestroyAudioPlayer(mAudioPlayer); }
 
+private:
     AudioServer& mAudioServer;
     Ref<SoundSource> mAudioPlayer;
     bool _bStop = false;
-    float _volume = 1, _part = 1;  // the player's, and how much of it is heard while one track follows another
 };
 
 class AudioLayerRun : public IAudioLayer {  // one looping sound, which rests between its uses

@@ -110,10 +110,7 @@ TEST_F(Root, PlaysSoundsByLayer) {
     AudioManager::PlayMusic("a");
     EXPECT_EQ(names(0, 2), "a-");
     AudioManager::PlayMusic("b");
-    EXPECT_EQ(names(0, 1), "a");  // it fades first
-    for (int i = 0; i < 20; ++i) Engine::Step(.05f);
     EXPECT_EQ(names(0, 1), "b");
-    EXPECT_EQ(sources()[0]->Volume(), .6f);
 
     Preferences::SetFloat("QVGAME_ZELPH_SETTING_MUSIC", .3f), Preferences::SetFloat("QVGAME_ZELPH_SETTING_SOUND", .5f);
     Preferences::SetInt("QVGAME_ZELPH_SETTING_MUSIC_ON", 0);
