@@ -115,7 +115,6 @@ TEST_F(Windows, PopUp) {
     EXPECT_FLOAT_EQ(wnd->Find("image(Widget)")->LocalScale().x, .1f);
     Engine::Step(.3f);
     EXPECT_FLOAT_EQ(wnd->Find("image(Widget)")->LocalScale().x, 1);
-    EXPECT_FLOAT_EQ(wnd->Object()->Alpha(), 1);
     wnd->SetUIType(eDlgItemDesc);
     EXPECT_TRUE(Input::Tap("Dialog(ItemDesc)/Button(Close)"));
     EXPECT_FALSE(guiManager::IsOpen(eDlgItemDesc));

@@ -31,21 +31,9 @@ void uiGameWnd::Show() {
     if (widget && guiManager::IsBetween(_eType, eUIFight, eDlgDiamondBuy) && _eType != eDlgChat) {
         widget->SetLocalScale(.1f);
         Tween::Scale(widget, 1, .2f);
-        Object()->SetAlpha(0);
-        Tween::Fade(Object(), 1, .15f);
-        Restart(0, &uiGameWnd::ShowRows);  // once the window has filled its lists
     }
     UpdateHelpRedPoint();
     UpdateUIInfo();
-}
-
-void uiGameWnd::ShowRows() {  // one after the other
-    for (auto& list : GetBelow<ListView>(Inactive::Skip))
-        for (int i = 0; i < std::min(list->Object()->ChildCount(), 8); ++i) {
-            const Ref<SceneObject> row = list->Object()->Child(i);
-            row->SetAlpha(0);
-            Tween::Fade(row, 1, .15f).Delay(.1f + .03f * float(i));
-        }
 }
 
 void uiGameWnd::OnClickSoundEffect() { AudioManager::PlayUI("uiclick"); }

@@ -67,7 +67,6 @@ protected:
     eUIGameWndType _eBack = eUITypeMAX;  // what opens when the player closes it
 
 private:
-    void ShowRows();
     eUIGameWndType _eType = eUITypeMAX;
     bool _bFirstShow = true;
 };
