@@ -9,7 +9,7 @@ namespace game {
 // The keep leads nowhere: it is scenery. Mail comes first.
 inline constexpr MenuEntry s_buildings[] = {
     {"Button (1)", {eLTHome, eDlgMail}, MenuEntry::Always, nullptr, eDlgMail},
-    {"Button (2)", {eLTHome, eDlgFriend}, MenuEntry::Always, nullptr, eDlgFriend},
+    {"Button (2)", {eLTHome, eDlgFriend}},
     {"Button (3)", {eLTPetMission, eDlgDungeon}, MenuEntry::Always, nullptr, eDlgDungeon},
     {"Button (4)", {eLTRank, eDlgRank}},
     {"Button (5)", {eLTPVP, eDlgPVP}, MenuEntry::Always, nullptr, eDlgPVP},
