@@ -1,3 +1,4 @@
+#include "data/GameTables.h"
 #include "helpers.h"
 #include "mails.h"
 #include "net/MailCache.h"
@@ -111,6 +112,17 @@ TEST_F(Mail, NeedsRoomInTheBags) {
     EXPECT_TRUE(Tap("Button(Get)"));
     EXPECT_TRUE(guiManager::IsOpen(eDlgCommon));
     guiManager::HideWnd(eDlgCommon);
+    EXPECT_TRUE(Tap("Button(Onekey)"));
+    EXPECT_EQ(Flag(1), eMFGet);
+}
+
+TEST_F(Mail, GearNeedsNoRoomAmongThings) {
+    DropTable gear;
+    gear.id = 999, gear.arrMixID[0] = 31013, gear.arrDropRate[0] = 10000, gear.arrCnt[0] = 1;
+    Tables().Rows().dropTables.push_back(gear);
+    AddMails();
+    for (const uint id : {1, 2, 3}) MailCache::Instance().GetMail(id)->idDropTable = gear.id;
+    Player::Self()->GetBackpack().SetOpenSize(0);
     EXPECT_TRUE(Tap("Button(Onekey)"));
     EXPECT_EQ(Flag(1), eMFGet);
 }

@@ -108,12 +108,15 @@ void guiMail::OnClickDeleteRead() {
 void guiMail::OnClickGetOnekey() {
     if (!Me()) return;
     const auto mails = AllMail(HasRewards);
-    uint places = 0;  // currencies need none
+    const auto needsRoom = [](uint idItem) {  // currencies need none, and gear is kept without
+        const auto item = Tables().GetItemData(idItem);
+        return idItem > eMoneyTypeMax && !(item && item->isEquipment());
+    };
+    uint places = 0;
     for (auto& mail : mails)
         if (const auto drops = Tables().GetDropTableData(mail->idDropTable))
-            places += uint(std::ranges::count_if(drops->arrMixID, [](uint idItem) { return idItem > eMoneyTypeMax; }));
-    if (Mine().GetBackpack().GetEmptySlotAmount() < places)  // gear is kept without room, too
-        return guiManager::ShowTip(Red, guiManager::GetGameText(247, places));
+            places += uint(std::ranges::count_if(drops->arrMixID, needsRoom));
+    if (Mine().GetBackpack().GetEmptySlotAmount() < places) return guiManager::ShowTip(Red, guiManager::GetGameText(247, places));
     for (auto& mail : mails) TakeRewards(*mail);
     UpdateUIInfo();
 }
