@@ -34,7 +34,7 @@ TEST_F(Chat, ShowsTheLinesOfItsTabAsText) {
     Hear(eCCServer, "<b>Ann", "hello <sprite=1> you");
     Hear(eCCWorldGobal, "Bob", "elsewhere");
     const std::string line = wnd->Bind<Label>("CELL 100/text")->Text();
-    EXPECT_NE(line.find("hello <\u200bsprite=1> you"), line.npos) << line;
+    EXPECT_NE(line.find("hello_<\u200bsprite=1>_you"), line.npos) << line;
     EXPECT_TRUE(wnd->Bind("CELL 100/image(Local)")->IsActiveInTree());
     EXPECT_FALSE(wnd->Bind("image(Empty)")->IsActiveInTree());
     EXPECT_TRUE(Input::Tap("Dialog(Chat)/Tab 2"));

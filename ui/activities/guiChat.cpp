@@ -108,8 +108,9 @@ void uiChatCell::ScrollCellIndex(int idx) {
     for (size_t i = 0; i < _arrIcon.size(); ++i) _arrIcon[i]->SetActive(talk && i == wnd->GetChatTabIdx());
     _imgOwn->SetActive(talk && Me() && talk->idTalker == Me()->idRole);
     if (!talk) return _txt->SetText("");
-    const std::string text = Tables().FilterBadName(talk->szContext);
-    _txt->SetText(Format("<color=#2DBAF3ff>{0}</color>: {1}", {Label::Escape(talk->szTalker), Label::Escape(text)}));
+    std::string text = Tables().FilterBadName(talk->szContext);
+    std::ranges::replace(text, ' ', '_');
+    _txt->SetText(Format("<color=#2DBAF3ff>{0}</color>:{1}", {Label::Escape(talk->szTalker), Label::Escape(text)}));
 }
 
 }
