@@ -12,6 +12,6 @@ struct Prize {
     bool isBest = false;
 };
 Prize SpinWheel(const _stPlayerData& player, const RouletteData& wheel, uint number, uint now);  // number: of all his spins of it
-std::array<uint, 9> DrawMysteryGoods(uint uMapLevel);  // different ones
+std::array<uint, 9> DrawMysteryGoods(uint uMapLevel, uint uLevel);  // different ones
 
 }

@@ -1,5 +1,6 @@
 #include "RichHero.h"
 #include "Loot.h"
+#include "Offers.h"
 #include "data/DataManager.h"
 #include "data/GameTables.h"
 #include "data/StoryMissionConfig.h"
@@ -26,6 +27,7 @@ void MakeRich(_stPlayerData& player) {
     player.uDiamonds = 500'000;
     player.uExpeditionCoin = player.uPvpCoin = player.uScore = 50'000;
     player.usDice = 50;
+    std::ranges::copy(DrawMysteryGoods(player.uMapLevel, player.uLevel), player.arrMysteryShopItems.begin());
     player.uVipPoints = 5000;
     player.ucVipLevel = uint8_t(Tables().GetVipLevel(player.uVipPoints));
     player.usEquipPkgExtendSize = 300;

@@ -39,7 +39,7 @@ static void OnNewRole(_stPlayerData& player) {
     player.uMoorBossChallengeTickets = data.GetBossConfig().uBossMoorPerdayLimitTimes;
     player.usPVPTickets = uint16_t(data.GetPvpConfig().uPerdayFreeTickets);
     player.usWPVPTickets = uint16_t(data.GetWPvpConfig().uPerdayFreeTickets);
-    std::ranges::copy(DrawMysteryGoods(player.uMapLevel), player.arrMysteryShopItems.begin());
+    std::ranges::copy(DrawMysteryGoods(player.uMapLevel, player.uLevel), player.arrMysteryShopItems.begin());
     for (const auto& line : player.arrPetMission) line->idMission = uint8_t(DrawErrand());
     for (const FaceData& face : data.Rows().faces)
         if (face.uAutoActive) player.arrFaceBits[face.eType] |= Bit(face.uTypeIdx);

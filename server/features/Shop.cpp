@@ -15,10 +15,10 @@
 
 namespace game {
 
-std::array<uint, 9> DrawMysteryGoods(uint uMapLevel) {
+std::array<uint, 9> DrawMysteryGoods(uint uMapLevel, uint uLevel) {
     std::vector<uint> goods;
     for (const ShopData& one : Tables().Rows().shops[eShopMystery])
-        if (uMapLevel >= one.uLevelMin && uMapLevel <= one.uLevelMax) goods.push_back(one.idShop);
+        if (std::min(uMapLevel, uLevel) >= one.uLevelMin && std::max(uMapLevel, uLevel) <= one.uLevelMax) goods.push_back(one.idShop);
     std::array<uint, 9> drawn{};
     for (uint& place : drawn) {
         if (goods.empty()) break;
@@ -66,7 +66,7 @@ static void OnRefresh(Session& session, const MSG_INFO_ACTION& request) {
     const uint price = isPaid ? tables.GetShopReflashNeedDiamond() : 0;
     Require(isPaid || (period && now >= last + period));
     session.RequireDiamonds(price);
-    const auto goods = DrawMysteryGoods(GetMapLevelReached(session.Player()));
+    const auto goods = DrawMysteryGoods(GetMapLevelReached(session.Player()), session.Player().uLevel);
     MSG_INFO_ACTION answer = ActionHeader{actionShopReflash, 0, uint(sizeof goods), session.Player().uDiamonds - price,
         isPaid ? now : last + (now - last) / period * period};
     answer.listUInt.assign(goods.begin(), goods.end());

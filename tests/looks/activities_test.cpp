@@ -49,7 +49,7 @@ static void DrawActivities(const std::string& who) {
 }
 
 TEST_F(HeroWindows, Activities) {
-    std::ranges::copy(DrawMysteryGoods(35), Player::Self()->GetPlayerData()->arrMysteryShopItems.begin());
+    std::ranges::copy(DrawMysteryGoods(35, Me()->uLevel), Player::Self()->GetPlayerData()->arrMysteryShopItems.begin());
     DrawActivities("");
     MSG_INFO_FRIEND_LIST friends;
     for (uint i = 0; i < 5; ++i) {

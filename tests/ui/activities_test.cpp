@@ -4,6 +4,7 @@
 #include "data/GameTables.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
+#include "data/ShopData.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/WelfareConfig.h"
 #include "data/eCommonTipType.h"
@@ -240,6 +241,22 @@ TEST_F(Events, WhoLosesTheLinkFindsThePageAndTheChoiceThatHeHad) {
     choice->Bind<Button>("Button(Select)")->Click();
     EXPECT_EQ(requests.Take(), "97: 1 3 0, 0");
     guiManager::HideWnd(eDlgStoryMisson);
+}
+
+TEST_F(Events, GoodsForAnotherLevelLeaveTheirPlaceEmpty) {
+    ShopData goods;
+    goods.idShop = 992, goods.idItem = 21301, goods.eType = eShopMystery, goods.uItemCnt = 1, goods.uLevelMax = 20, goods.listPrices = {15};
+    Tables().Rows().shops[eShopMystery].push_back(goods);
+    MakeHero();
+    Me()->arrMysteryShopItems[0] = goods.idShop;
+    for (const auto& [level, isSeen] : {std::pair(20, true), {21, false}}) {
+        Me()->uLevel = uint(level);
+        guiManager::Open(eDlgShop, eShopPageMystery);
+        const Ref<SceneObject> row = guiManager::GetWnd(eDlgShop)->Bind("Layer(Shop)/goods/List/CELL 100");
+        EXPECT_EQ(row->Bind("Button(Buy)")->IsActive(), isSeen) << level;
+        EXPECT_EQ(!row->Bind<Label>("text(Goods)")->Text().empty(), isSeen) << level;
+        guiManager::HideWnd(eDlgShop);
+    }
 }
 
 TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {

@@ -153,6 +153,8 @@ void guiShop::ShowGoods(int page) {
         for (uint i = 0, level = GetMapLevelReached(data); i < Tables().GetShopAmountByType(shelf.type, level); ++i)
             goods.push_back(Tables().GetShopDataByTypeIdx(shelf.type, level, i));
     std::erase(goods, Row<const ShopData>());
+    for (auto& one : goods)
+        if (data.uLevel < one->uLevelMin || data.uLevel > one->uLevelMax) one = {};  // nothing for his level: its place stays empty
     _goods->Show(std::move(goods), isOwnMoney ? guiManager::GetMoneyIconByType(shelf.money) : Ref<Sprite>());
     _btnReflash->SetActive(!ChannelInterface::IsStrictChannel());
     _btnReflash->Bind<Label>("price")->SetText(std::to_string(Tables().GetShopReflashNeedDiamond()));
