@@ -74,7 +74,7 @@ static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the 
 void guiShop::OnLoad() {
     _tabs->OnSelect([this](int) { _goods->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); });
     _btnReflash->OnClick([this] { OnClickReflash(); });
-    _btnPack->OnClick([] { guiManager::AskReward(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
+    _btnPack->OnClick([] { Server().Request_Action(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
 }
 
 void guiShop::Show() {
