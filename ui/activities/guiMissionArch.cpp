@@ -10,6 +10,7 @@
 #include "data/Pages.h"
 #include "data/PvpConfig.h"
 #include "data/eLockType.h"
+#include "engine/tween.h"
 #include "net/actions/Growth.h"
 #include "net/actions/Missions.h"
 #include "ui/framework/Managers.h"
@@ -58,6 +59,12 @@ class uiDayMissionPage : public uiPage {
             Server().Request_Action(actionGetDayMissionScoreRewardStep, uint(step));
             if (step == 3) guiManager::ShowWnd(eUIQVADType);  // one of ours, if there is any
         });
+        for (const auto& chest : _chests->Bind("chests")->Children()) {
+            const Ref<Image> glow = chest->Bind("glow");
+            glow->SetSprite("skin/rays");
+            glow->SetColor(White);
+            Sequence(this).Wait(.6f).Add(Tween::TurnBy(glow, {0, 0, 360}, 1.5f)).Loop(Loop::Restart);
+        }
     }
     bool IsDue() override { return Mine().IsOpen(eLTDayMission) && IsDayChestDue(Mine()); }
     void UpdatePage() override;
