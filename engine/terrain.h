@@ -17,6 +17,12 @@ public:
     void SetDrawn(bool on) { _isDrawn = on; }  // unseen it still carries
     Ref<engine::Material> Material() const { return _material; }
 
+    struct Growth {  // for trees and grass of the ground's own; our levels place theirs one by one, and have none of these
+        float baseMapDistance = 1000, detailDistance = 80, detailDensity = 1, treeDistance = 2000, fadeLength = 5, billboardStart = 50;
+        int mostMeshTrees = 50;
+        float windSpeed = .5f, windAmount = .5f, windStrength = .5f;
+    } growth;
+
     struct Grid {
         int columns = 0, rows = 0;
         std::vector<Point> points;  // row after row, in the object's space

@@ -135,6 +135,9 @@ TEST_F(Workshop, TheLookOfALevelIsTuned) {
     tap("Window(TestSet)/btnFog");
     tap("Window(TestSet)/btnDrawTerrain");
     EXPECT_FALSE(ground->Get<Terrain>()->IsDrawn());
+    guiManager::GetWnd(eUITestSet)->Bind<Slider>("sliderWind/Slider")->SetValue(.25f);
+    EXPECT_EQ(ground->Get<Terrain>()->growth.windStrength, .25f);
+    EXPECT_EQ(guiManager::GetWnd(eUITestSet)->Bind<Label>("sliderWind/text")->Text(), "Wind of Grass:0.25");
     tap("Window(TestSet)/btnTerrain");
     EXPECT_FALSE(ground->IsActive());
     tap("Window(TestSet)/btnTerrain");

@@ -60,6 +60,30 @@ static constexpr std::pair<const char*, const char*> s_qualities[] = {{"btnVeryL
 static constexpr std::pair<const char*, Light::Shadow> s_shadows[] = {{"btnShadow", Light::Shadow::None},
     {"btnSoftShadow", Light::Shadow::Soft}, {"btnHardShadow", Light::Shadow::Hard}};
 
+struct GroundSlider {
+    const char *name, *text;
+    float (*get)(const Terrain& ground);
+    void (*set)(Terrain& ground, float value);
+};
+template <float Terrain::Growth::* Value> static constexpr GroundSlider ForGrowth(const char* name, const char* text) {
+    return {name, text, [](const Terrain& ground) { return ground.growth.*Value; },
+        [](Terrain& ground, float value) { ground.growth.*Value = value; }};
+}
+static constexpr GroundSlider s_ground[] = {
+    {"sliderPixleError", "Pixel Error:{0:0.##}", [](const Terrain& ground) { return ground.PixelError(); },
+        [](Terrain& ground, float value) { ground.SetPixelError(value); }},
+    ForGrowth<&Terrain::Growth::baseMapDistance>("sliderBaseMapDist", "Base Map Dist:{0:0.##}"),
+    ForGrowth<&Terrain::Growth::detailDistance>("sliderDetailDistance", "Detail Distance:{0:0.##}"),
+    ForGrowth<&Terrain::Growth::detailDensity>("sliderDetailDesity", "Detail Desity:{0:0.##}"),
+    ForGrowth<&Terrain::Growth::treeDistance>("sliderTreeDistatnce", "Tree Distatnce:{0:0.##}"),
+    ForGrowth<&Terrain::Growth::fadeLength>("sliderFadeLength", "Fade Length:{0:0.##}"),
+    ForGrowth<&Terrain::Growth::billboardStart>("sliderBillboardStart", "Billboard Start:{0:0.##}"),
+    {"sliderMaxMeshTree", "Max Mesh Tree:{0:0.##}", [](const Terrain& ground) { return float(ground.growth.mostMeshTrees); },
+        [](Terrain& ground, float value) { ground.growth.mostMeshTrees = int(value); }},
+    {"sliderWind", "Wind of Grass:{0:0.##}", [](const Terrain& ground) { return ground.growth.windSpeed; },
+        [](Terrain& ground, float value) { ground.growth.windSpeed = ground.growth.windAmount = ground.growth.windStrength = value; }},
+};
+
 Ref<SceneObject> guiTestSet::DirectionalLight() {
     if (!Keep(_goDirLight, {"DirectionalLight", "Directional light"}))
         // The level brings its own.
@@ -89,10 +113,11 @@ void guiTestSet::OnLoad() {
 
     OnToggle("btnEnv", [](bool on) { GameMapManager::Instance()->RefreshEnvObj(on ? 3 : 0); });
     OnToggle("btnDrawTerrain", [this](bool on) { Ground()->Get<Terrain>()->SetDrawn(on); });
-    OnSlider("sliderPixleError", [this](float value) {
-        Bind<Label>("sliderPixleError/text")->SetText(Format("Pixel Error:{0:0.##}", {value}));
-        Ground()->Get<Terrain>()->SetPixelError(value);
-    });
+    for (const GroundSlider& slider : s_ground)
+        OnSlider(slider.name, [this, &slider](float value) {
+            Bind<Label>(std::string(slider.name) + "/text")->SetText(Format(slider.text, {value}));
+            if (const Ref<Terrain> terrain = Ground()->Get<Terrain>()) slider.set(*terrain, value);
+        });
 
     for (const auto& [name, quality] : s_qualities)
         OnToggle(name, [quality](bool on) {
@@ -118,7 +143,7 @@ void guiTestSet::UpdateTerrainInfo() {
     if (!terrain) return;
     _needUpdUI = false;
     SetOn("btnDrawTerrain", terrain->IsDrawn());
-    SetValue("sliderPixleError", terrain->PixelError());
+    for (const GroundSlider& slider : s_ground) SetValue(slider.name, slider.get(*terrain));
     SetValue("Slider(Camera Height)", Rig()->height);
     SetValue("Slider(Camera Depth)", Rig()->depth);
     SetValue("Slider(Camera FOV)", Rig()->fFOV);
