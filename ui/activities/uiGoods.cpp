@@ -70,7 +70,9 @@ static Offer LookAt(const ShopData& goods) {
     const uint bought = BoughtToday(goods), most = MostToday(goods);
     offer.isSoldOut = IsSoldOutToday(goods);
     offer.count = int(most - std::min(bought, most));
-    offer.limit = guiManager::GetGameText(288) + guiManager::GetOverlayColorString(Format("{0}/{1}", {bought, most}), !offer.isSoldOut);
+    const std::string today = Format("{0}/{1}", {bought, most});
+    offer.limit = guiManager::GetGameText(288) +
+                  (offer.isSoldOut ? guiManager::GetOverlayColorString(today, false) : "<#56D23D>" + today + "</color>");
     return offer;
 }
 
