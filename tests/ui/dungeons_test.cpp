@@ -65,7 +65,7 @@ TEST_F(DungeonWindows, ComposeOnceOrAsOftenAsThePiecesLast) {
         {1203, 7, 9, "Button Compose", "39: 1203 1 0, 0", false, false},
         {1203, 7, 9, "Button Compose All", "39: 1203 2 0, 0", false, false},
         {1203, 7, 0, "Button Compose", "39: 1203 1 0, 0", false, false},
-        {1203, 7, 0, "Button Compose All", "39: 1203 2 0, 0", false, false},  // gems need no place among the gear
+        {1203, 7, 0, "Button Compose All", "", true, false},
         {1203, 2, 9, "Button Compose", "", false, true},
         {1203, 2, 9, "Button Compose All", "", false, true},
         {piece, int(4 * need), 4, "Button Compose All", Format("83: 1 {0} 4, 0", {piece}), false, false},

@@ -49,7 +49,8 @@ class uiComposeTip : public uiCommonPage {
     void OnClickUpgradeALL() {
         if (!Me()) return Close();
         const uint most = _recipe.need ? GetHeld() / _recipe.need : 0, room = Mine().GetEquipBackpack().GetEmptySlotAmount();
-        if (!_composeItemData->isAdvancedPiece()) return Compose(most);  // which makes no gear
+        if (!room) return guiManager::ShowTip(Red, guiManager::GetGameText(241));  // for gems, too, although they take no place there
+        if (!_composeItemData->isAdvancedPiece()) return Compose(most);
         Compose(room < most ? std::max(room, 2u) - 1 : most);  // one place stays free, unless it is the last
     }
     void Compose(uint amount) {
