@@ -44,6 +44,7 @@ void GameTipManager::ShowMonsterMagicalDamageTip(Point p, int value, bool isDunt
     Show(p, &floatingTextTip::ShowMonsterMagicalDamageText, value, isDunt);
 }
 void GameTipManager::ShowHPAddedText(Point p, int value) { Show(p, &floatingTextTip::ShowHPAddedText, value); }
+void GameTipManager::ShowMissTip(Point p) { Show(p, &floatingTextTip::ShowMissTip); }
 void GameTipManager::ShowGoldTip(Point p, uint value) { Show(p, &floatingTextTip::ShowGoldTip, value); }
 void GameTipManager::ShowStatusTip(Point p, Ref<Sprite> icon, const std::string& name) {
     Show(p, &floatingTextTip::ShowStatusTip, icon, name);

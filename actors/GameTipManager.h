@@ -13,6 +13,7 @@ public:
     static void ShowMonsterPhysicalDamageTip(Point position, int value, bool isDunt);
     static void ShowMonsterMagicalDamageTip(Point position, int value, bool isDunt);
     static void ShowHPAddedText(Point position, int value);
+    static void ShowMissTip(Point position);
     static void ShowGoldTip(Point position, uint value);
     static void ShowStatusTip(Point position, Ref<Sprite> icon, const std::string& name);
     static void ClearAllTips();

@@ -251,6 +251,14 @@ void IPlayer::SetAttackTarget(Ref<Role> target) {
     if (_playerCtrl) _playerCtrl->SetTarget(target);
 }
 
+void IPlayer::DashToTarget(Ref<Role> target) {
+    if (!_playerCtrl || !target || !target->transform()) return;
+    const Point at = target->GetPosition(), own = GetPosition(), way = at - own;
+    _model->LookAt({at.x, own.y, at.z});
+    const float gap = way.Length() - target->GetRoleRadius() - GetRoleRadius(), reach = _playerCtrl->_attackRange;
+    if (reach < std::abs(gap)) _model->SetPosition(own + way.Unit() * (gap - reach));  // or back, from within
+}
+
 void IPlayer::OnAttack() {
     static constexpr const char* SwordSounds[] = {"player_sword_attack01", "player_sword_attack02", "player_sword_attack03_dunt",
         "player_sword_attack03_dunt"};

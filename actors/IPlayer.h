@@ -90,6 +90,7 @@ public:
     void Ready2Attack(int waypoint);                       // the nearest target
     void StartAttack(int waypoint);
     void SetAttackTarget(Ref<Role> target) override;
+    void DashToTarget(Ref<Role> target);                   // at once, until his blows reach it
     Ref<Role> GetNearestTarget();
     IGameManager::Targets GetSpurtTargets();               // whom a blow reaches besides its target
     void OnAttack() override;

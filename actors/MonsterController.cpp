@@ -49,7 +49,7 @@ void MonsterController::OnAwake() {
 void MonsterController::StartIdle() {
     RoleController::StartIdle();
     if (_monster) _monster->ShowSingBar(false, 0, true);  // what it was casting is over
-    if (_lastAIState == eAI_Attack && _owner && !_owner->GetGameManager()->IsInGameCopy()) NavMoveToPosition(_orgPosition);
+    if (_lastAIState == eAI_Attack && _owner && !_owner->GetGameManager()->IsInGameCopy()) StartBackToBornPosition();
     else TriggerAnim("IdleTrigger");
 }
 

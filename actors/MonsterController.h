@@ -13,6 +13,7 @@ public:
 
     void StartIdle() override;
     void UpdateIdle(float dt) override;
+    void StartBackToBornPosition() { NavMoveToPosition(_orgPosition); }
     void StartPatrol();                    // half the way to where its waypoint is attacked
     void Ready2Attack(Ref<Role> target);   // runs to it, or strikes at once
     void StartMove(bool toNext) override;

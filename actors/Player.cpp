@@ -141,6 +141,10 @@ void Player::ShowHealthBar() {
     if (_healthBar) _healthBar->SetActive(true);
 }
 
+void Player::CollectCoins(Ref<Particles> coins) {
+    if (_playerCtrl) _playerCtrl->CollectCoins(coins);
+}
+
 // What is seen of him
 
 void Player::CreateModel(Ref<SceneObject> parent, Point position) {
@@ -163,6 +167,8 @@ void Player::AimCamera() {
     _tdCamera->target = _model;
     if (const Ref<CameraParent> rig = _tdCamera->camCtrl()) rig->target = _model;
 }
+
+Ref<Camera> Player::GetPlayerCamera() const { return _tdCamera->Get<Camera>(); }
 
 Color Player::GetCurFogColor() const {
     const Ref<LevelEditor> level = _gameManager->CurLevelInfo();

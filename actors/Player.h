@@ -6,6 +6,7 @@
 #include "net/SocialRecords.h"
 
 namespace engine {
+class Particles;
 class TopDownCamera;
 }
 
@@ -37,8 +38,10 @@ public:
     void DeactiveWeaponTrail();
     void ResetAllWaypointTriggers();
     void ShowHealthBar();
+    void CollectCoins(Ref<Particles> coins);           // they fly to him who plays
 
     // What is seen of him
+    Ref<Camera> GetPlayerCamera() const;
     Color GetCurFogColor() const;                      // of the level
     void ShakeCamera(bool bDunt);
     void EnterActivity(bool enter);                    // an instanced fight has a camera of its own

@@ -1,4 +1,5 @@
 #include "PlayerController.h"
+#include "ParticleAttractor.h"
 #include "ParticleSysCtrl.h"
 #include "Player.h"
 #include "SfxManager.h"
@@ -117,6 +118,10 @@ void PlayerController::ResetWaypointTriggers() {
     if (!_levelInfo) return;
     for (const auto& waypoint : _levelInfo->waypoints)
         if (const Ref<WayPointAttr> attr = waypoint->Get<WayPointAttr>()) attr->ResetTrigger();
+}
+
+void PlayerController::CollectCoins(Ref<Particles> coins) {
+    if (const Ref<ParticleAttractor> attractor = Get<ParticleAttractor>()) attractor->StartAttract(coins);
 }
 
 // On his way

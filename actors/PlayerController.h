@@ -24,6 +24,7 @@ public:
     void InitPlayerAttackInfo() { InitAttackInfo({"Attack1", "Attack2", "Attack3", "Attack4"}); }
     void EnableCollider(bool on) { _physicalCollider->SetEnabled(on); }
     void ResetWaypointTriggers();
+    void CollectCoins(Ref<Particles> coins);
     void ShowHeadLight(bool on) { lightOnHead->SetActive(on); }
 
     // What he does

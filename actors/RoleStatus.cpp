@@ -156,6 +156,9 @@ template <class Fits> void RoleStatus::End(Fits fits) {
         if (fits(*status)) status->SetOverlayNum(0);
 }
 
+void RoleStatus::RemoveStatusById(uint id) {
+    End([id](const Status& s) { return s.GetData().id == id; });
+}
 void RoleStatus::ClearAllBadStatus() {
     End([](const Status& s) { return !StatusData::isBuff(s.GetData().uType); });
 }

@@ -12,6 +12,7 @@ public:
     void Update(float dt);
     int OnDecHp(int hp, bool fromPhysical);  // the part of a hit that passes
     void BreakStatus(eStatusRemoveType type, float value);
+    void RemoveStatusById(uint id);
     void Strip(bool isGood);    // what a purge takes off: favours of an enemy, or what weakens oneself
     void ClearAllBadStatus();
     void ClearAllGoodStatus();  // not what it was born with

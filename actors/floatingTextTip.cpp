@@ -8,7 +8,7 @@ namespace game {
 static Registered<floatingTextTip> registered;
 
 constexpr Color Physical{1, 1, 1}, PhysicalDunt{1, .71f, 0}, Magic{.745f, .412f, 1}, MagicDunt{.878f, .514f, .984f},
-    AddHP{.24f, .98f, .094f}, Gold{1, 1, 0}, Hurt{1, 0, 0};
+    AddHP{.24f, .98f, .094f}, Miss{0, 0, 1}, Gold{1, 1, 0}, Hurt{1, 0, 0};
 constexpr float FontScale = 1.4f;  // more, and they would hide the hero when they jump up
 
 void floatingTextTip::Describe(Class& c) {
@@ -33,6 +33,7 @@ void floatingTextTip::ShowHeroDamageText(int value) {
 void floatingTextTip::ShowHPAddedText(int value) {
     if (value > 0) ShowText("+" + Amount(value), AddHP, 28);
 }
+void floatingTextTip::ShowMissTip() { ShowText("MISS", Miss, 28); }
 void floatingTextTip::ShowGoldTip(uint value) { ShowText(Amount(value), Gold, 20, goldIcon); }
 void floatingTextTip::ShowStatusTip(Ref<Sprite> icon, const std::string& name) {
     statusIcon->SetSprite(icon);

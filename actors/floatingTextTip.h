@@ -13,6 +13,7 @@ public:
     void ShowMonsterMagicalDamageText(int value, bool isDunt);
     void ShowHeroDamageText(int value);
     void ShowHPAddedText(int value);
+    void ShowMissTip();
     void ShowGoldTip(uint value);
     void ShowStatusTip(Ref<Sprite> icon, const std::string& name);
     void KillTip() { OnDead(); }

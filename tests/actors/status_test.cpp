@@ -76,7 +76,7 @@ TEST_F(StatusTest, WhatIsOverTakesNoLayersAnyMore) {
     const uint id = Enter(Row(eStatusRage, .1f));
     RoleStatus& statuses = one.GetRoleStatus();
     statuses.AddStatus(id, {});
-    statuses.GetStatusById(id)->SetOverlayNum(0);
+    statuses.RemoveStatusById(id);
     statuses.AddStatus(id, {});
     statuses.Update(.1f);
     EXPECT_TRUE(statuses.HasStatus(eStatusRage));
@@ -145,7 +145,7 @@ TEST_F(StatusTest, AnOldInvincibilityHoldsUntilTheNextUpdate) {
     TestActor& one = Monster(100);
     const uint id = Enter(Row(eStatusInvincible));
     one.GetRoleStatus().AddStatus(id, {});
-    one.GetRoleStatus().GetStatusById(id)->SetOverlayNum(0);
+    one.GetRoleStatus().RemoveStatusById(id);
     EXPECT_EQ(one.GetRoleStatus().OnDecHp(50, true), 0);
     one.GetRoleStatus().Update(.1f);
     EXPECT_EQ(one.GetRoleStatus().OnDecHp(50, true), 50);

@@ -1,8 +1,11 @@
 #include "actors/Skill.h"
+#include "app/GameApplication.h"
 #include "arena.h"
 #include "data/GameConfig.h"
 #include "data/ProfessionData.h"
 #include "data/eLockType.h"
+#include "engine/device.h"
+#include "engine/particles.h"
 #include "net/GameRounds.h"
 #include "net/Messages.h"
 #include "net/Network.h"
@@ -91,6 +94,45 @@ TEST_F(HeroInArena, AGiantIsFoughtFromTheSideOfTheCamera) {
         EXPECT_EQ(hero->GetPosition().z < enemy->GetPosition().z, size > 1) << enemy->GetRoleRadius();
     }
     camera->Object()->Destroy();
+}
+
+TEST_F(HeroInArena, ADashEndsWhereHisBlowsReach) {
+    Enter(1);
+    const Ref<Monster> enemy = Enemy({});
+    const float edges = enemy->GetRoleRadius() + hero->GetRoleRadius();
+    const struct {
+        float gap, reach, after;
+    } cases[] = {{20, 3, 3}, {2, 3, 2}, {-1, .5f, .5f}};  // the last one stands within it
+    for (const auto& [gap, reach, after] : cases) {
+        hero->Controller()->_attackRange = reach;
+        hero->transform()->SetPosition({0, 0, edges + gap});
+        hero->DashToTarget(enemy);
+        EXPECT_NEAR(hero->GetPosition().z, edges + after, .01f) << gap;
+        EXPECT_NEAR(hero->transform()->Forward().z, -1, .01f);
+    }
+}
+
+TEST_F(HeroInArena, CoinsFlyToWhoPlays) {
+    const Ref<SceneObject> root = SceneObject::Create("root"), camera = SceneObject::Create("Main Camera", root);
+    const Ref<SceneObject> sphere = SceneObject::Create("Sphere", camera);
+    root->Add<GameApplication>();
+    Enter(1);
+    const Ref<Particles> coins = SceneObject::Create("coins")->Add<Particles>();
+    Clock::Pass(0), Engine::Step(0);
+    coins->Stop();
+    std::vector<Particle> two(2);
+    two[0].left = two[1].left = 9, two[1].position = {5, 0, 0};
+    coins->SetLive(two);
+    for (int i = 0; i < 2; ++i) {  // the second time they are on their way already
+        hero->CollectCoins(coins);
+        for (int frame = 0; frame < 19; ++frame) Engine::Step(.1f);
+    }
+    ASSERT_EQ(coins->Live().size(), 2u);
+    for (const Particle& coin : coins->Live()) EXPECT_LT((coin.position - sphere->Position()).Length(), .1f);
+    Engine::Step(.2f);
+    EXPECT_TRUE(coins->Live().empty());
+    EXPECT_EQ(coins->Object()->LocalScale(), (Point{1, 1, 1}));  // for the next ones
+    coins->Object()->Destroy(), root->Destroy();
 }
 
 TEST_F(HeroInArena, SkillsWaitForEachOther) {
