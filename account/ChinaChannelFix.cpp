@@ -7,6 +7,11 @@ class ChinaChannelFix : public Component {  // hides what distributors in China 
         if (ChannelInterface::IsChinaChannel()) SetActive(false);
     }
 };
-static Registered<ChinaChannelFix> registered;
+
+class AdsManager : public SceneSingleton<AdsManager> {  // does nothing, and stays when its scene goes
+    void OnStart() override { Object()->SetParent({}); }
+};
+
+static Registered<ChinaChannelFix, AdsManager> registered;
 
 }

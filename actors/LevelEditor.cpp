@@ -22,7 +22,8 @@ void LevelEditor::Describe(Class& c) {
     c.Field("waypoints", &E::waypoints).Field("wayType", &E::wayType, {"NormalLevel", "PvPLevel"});
     c.Field("isPathClose", &E::isPathClose).Field("deviation", &E::deviation).Field("evnSet", &E::evnSet);
     c.Field("additiveLightColor", &E::additiveLightColor).Field("additiveLightRange", &E::additiveLightRange);
-    c.Field("additiveLightIntensity", &E::additiveLightIntensity);
+    c.Field("additiveLightIntensity", &E::additiveLightIntensity).Field("moveType", &E::moveType, {"NavMove", "SplineMove"});
+    c.Field("bossLightColor", &E::bossLightColor).Field("bossFogColor", &E::bossFogColor);
 }
 
 void LevelEditor::CheckPonits(bool isEditor) {

@@ -17,6 +17,7 @@ class LevelEditor : public Component {
 public:
     static void Describe(Class& c);
     enum WayType { NormalLevel, PvPLevel };
+    enum class MoveType { NavMove, SplineMove };
 
     std::vector<Ref<SceneObject>> waypoints;  // in the order of the way
     WayType wayType = NormalLevel;
@@ -25,6 +26,8 @@ public:
     Color additiveLightColor;                 // of the hero's light
     float additiveLightRange = 57.7f, additiveLightIntensity = 5;
     std::vector<Ref<EnvironmentSet>> evnSet;
+    MoveType moveType = MoveType::NavMove;    // these three are only kept with the layout
+    Color bossLightColor, bossFogColor;
 
     void CheckPonits(bool isEditor);          // leaves out what is missing or only for editing
     SplineMove::Route GetRoute(float right = 0);  // or so far beside it

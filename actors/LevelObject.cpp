@@ -6,7 +6,15 @@
 
 namespace game {
 
-static Registered<LevelObject, FogLevelCfg> registered;
+class AjustActivityObjPosition : public Component {  // layouts may carry it; nothing is moved
+public:
+    static void Describe(Class& c) { c.Field("offset", &AjustActivityObjPosition::offset); }
+
+private:
+    Point offset;
+};
+
+static Registered<LevelObject, FogLevelCfg, AjustActivityObjPosition> registered;
 
 void LevelObject::Describe(Class& c) { c.Field("goPrefab", &LevelObject::goPrefab).Field("goMaterial", &LevelObject::goMaterial); }
 void FogLevelCfg::Describe(Class& c) { c.Field("fogNeedQualityLevel", &FogLevelCfg::_fogNeedQualityLevel); }

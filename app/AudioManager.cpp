@@ -1,4 +1,5 @@
 #include "AudioManager.h"
+#include "engine/describe.h"
 #include "engine/device.h"
 #include <vector>
 
@@ -21,6 +22,19 @@ void AudioServer::DestroyAudioPlayer(Ref<SoundSource> source) {
     source->Stop();
     source->Destroy();
 }
+
+class audioCfg : public Component {  // sounds that a template names; clips and tables say which are heard
+public:
+    static void Describe(Class& c) {
+        c.Field("_audioName", &audioCfg::_audioName).Field("_attackAudioName", &audioCfg::_attackAudioName);
+        c.Field("_fAttackDelayTime", &audioCfg::_fAttackDelayTime);
+    }
+
+private:
+    std::string _audioName, _attackAudioName;
+    float _fAttackDelayTime = 0;
+};
+static Registered<audioCfg> registered;
 
 namespace {
 

@@ -11,7 +11,14 @@ void TopDownCamera::Describe(Class& c) {
     c.Field("target", &TopDownCamera::target).Field("height", &TopDownCamera::height).Field("depth", &TopDownCamera::depth);
     c.Field("yTargetOffset", &TopDownCamera::yTargetOffset)
         .Field("fFOV", &TopDownCamera::fFOV)
-        .Field("yRotOffset", &TopDownCamera::yRotOffset);
+        .Field("yRotOffset", &TopDownCamera::yRotOffset)
+        .Field("intensity", &TopDownCamera::intensity);
+    c.Field("enableUserRotation", &TopDownCamera::enableUserRotation).Field("rotationSpeed", &TopDownCamera::rotationSpeed);
+    c.Field("hideCursorOnRotate", &TopDownCamera::hideCursorOnRotate).Field("zoomEnabled", &TopDownCamera::zoomEnabled);
+    c.Field("zoomMin", &TopDownCamera::zoomMin).Field("zoomMax", &TopDownCamera::zoomMax).Field("zoomSpeed", &TopDownCamera::zoomSpeed);
+    c.Field("panningEnabled", &TopDownCamera::panningEnabled).Field("panSpeed", &TopDownCamera::panSpeed);
+    c.Field("hideCursorOnPan", &TopDownCamera::hideCursorOnPan).Field("fadeOutObstructions", &TopDownCamera::fadeOutObstructions);
+    c.Field("fadeSpeed", &TopDownCamera::fadeSpeed).Field("targetFadeAlpha", &TopDownCamera::targetFadeAlpha);
 }
 
 void TopDownCamera::OnStart() {
@@ -72,7 +79,29 @@ void ScreenShake::OnFrame() {
     shakeIntensity -= .1f;
 }
 
-static Registered<TopDownCamera, CameraParent, ScreenShake> registered;
+class ExampleScript : public Component {  // sliders that set a camera's place
+public:
+    static void Describe(Class& c) {
+        c.Field("heightSlider", &ExampleScript::heightSlider).Field("depthSlider", &ExampleScript::depthSlider);
+        c.Field("fovSlider", &ExampleScript::fovSlider).Field("cam", &ExampleScript::cam);
+    }
+
+private:
+    void OnFrame() override {
+        if (!cam) return;
+        cam->height = heightSlider->Value(), cam->depth = depthSlider->Value();
+        if (fovSlider) cam->fFOV = fovSlider->Value();
+    }
+    Ref<Slider> heightSlider, depthSlider, fovSlider;
+    Ref<TopDownCamera> cam;
+};
+
+class ObstructionScript : public Component {  // marks what could hide the target; nothing fades
+public:
+    static void Describe(Class&) {}
+};
+
+static Registered<TopDownCamera, CameraParent, ScreenShake, ExampleScript, ObstructionScript> registered;
 template TopDownCamera* Blank<TopDownCamera>();
 template CameraParent* Blank<CameraParent>();
 template ScreenShake* Blank<ScreenShake>();

@@ -16,6 +16,11 @@ public:
     float fFOV = 0;               // 0: the camera's own
     float yRotOffset = 0;         // the rig's turn at the start
     float intensity = 5;          // of the random shake
+    // Templates may say how a mouse would move it, and what would fade before it: neither is done.
+    bool enableUserRotation = true, hideCursorOnRotate = true, zoomEnabled = true, panningEnabled = true, hideCursorOnPan = true;
+    float rotationSpeed = 5, zoomMin = 3, zoomMax = 10, zoomSpeed = 1, panSpeed = 15;
+    bool fadeOutObstructions = true;
+    float fadeSpeed = 3, targetFadeAlpha = .1f;
 
     void ShakeCameOnYAxis(float strength, float duration);  // up, back at half time, up again
     void ShakeScreen(float fIntensity);                     // at random, less and less
