@@ -11,9 +11,16 @@ class guiIcons {
 public:
     static Ref<Sprite> LoadIcon(const std::string& path);
     static Ref<Material> GetGrayMaterial() { return Resources::Load<Material>("grey"); }
+    static Ref<Material> GetFlashMaterial() { return Resources::Load<Material>("add"); }
 
     static Ref<Sprite> GetItemSlotQualityColorBG(uint lev, bool bBlockSlot);
     static Ref<Sprite> GetEquipButtonSpr_AdvanceEquipStep(uint lev);
+    static Ref<Sprite> GetEquipButtonSpr_Equip() { return LoadIcon("icon/Equip_Button_003"); }
+    static Ref<Sprite> GetEquipButtonSpr_NeddAppraisalNeed() { return LoadIcon("icon/Equip_Button_005"); }
+    static Ref<Sprite> GetEquipButtonSpr_Appraisaling() { return LoadIcon("icon/Equip_Button_004"); }
+    static Ref<Sprite> GetEquipButtonSpr_AppraisalingFinish() { return LoadIcon("icon/Equip_Button_008"); }
+    static Ref<Sprite> GetEquipButtonSpr_NeedUpgradeStep() { return LoadIcon("icon/Equip_Button_009"); }
+    static Ref<Sprite> GetEquipButtonSpr_Strengthen() { return LoadIcon("icon/Equip_Button_007"); }
 
     static Ref<Sprite> GetPetQualityTypeFrame(uint type);  // 4: the plain one
     static Ref<Sprite> GetPetQualityTypeBigIcon(uint type);

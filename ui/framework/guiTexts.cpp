@@ -53,6 +53,9 @@ std::string guiTexts::GetLeaveTimeTxt(uint uTargetTime) {
     if (hours) return Format("{0}:{1:D2}:{2:D2}", {hours, minutes, seconds});
     return Format("{0:D2}:{1:D2}", {minutes, seconds});
 }
+std::string guiTexts::FormateTimeSec(uint uSec) {
+    return Format("{0:D2}:{1:D2}:{2:D2}", {uSec / Calendar::Hour, uSec / 60 % 60, uSec % 60});
+}
 std::string guiTexts::GetTodayKey() {
     const std::tm today = Clock::LocalTime();
     return Format("{0}{1}{2}", {today.tm_year + 1900, today.tm_mon + 1, today.tm_mday});

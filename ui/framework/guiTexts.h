@@ -21,6 +21,7 @@ public:
     static std::string GetOverlayColorString(const std::string& str, bool bOk);
 
     static std::string GetLeaveTimeTxt(uint uTargetTime);  // until a time of the server
+    static std::string FormateTimeSec(uint uSec);          // "27:05:07"
     static std::string GetTimeTextByPass(int64_t nTime);   // the date so many seconds ago, as the device writes it
     static std::string GetTodayKey();                      // "2024125": what happens once a day is stored with it
     static std::string GetKMBTxt(int val) { return std::to_string(val); }

@@ -23,6 +23,17 @@ void uiValueTo::FormatValueTo(std::string format, int nFrom, int nTo, float fT) 
     ValueTo("", nFrom, nTo, fT);
 }
 
+void uiValueTo::ToValue(int nTo, float fT) {
+    _nFrom = std::exchange(_nTo, nTo);
+    _fTime = fT, _fDelay = 0;
+    SetText(_nFrom);
+}
+void uiValueTo::SetValue(int nVal) {
+    _nFrom = _nTo = nVal;
+    _fTime = _fDelay = 0;
+    SetText(nVal);
+}
+
 void uiValueTo::UpdateValue() {
     _fDelay += Clock::Delta();
     const bool isRolling = _fTime > _fDelay;

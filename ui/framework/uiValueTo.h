@@ -8,6 +8,8 @@ class uiValueTo : public Component {
 public:
     void ValueTo(std::string pre, int nFrom, int nTo, float fT);  // within so many seconds, behind a text
     void FormatValueTo(std::string format, int nFrom, int nTo, float fT);
+    void ToValue(int nTo, float fT);  // on from its last goal, while it rolls
+    void SetValue(int nVal);          // at once
 
 private:
     void SetText(int nValue);
