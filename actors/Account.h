@@ -10,6 +10,7 @@ namespace game {
 
 enum eLockType : int;
 struct MSG_INFO_ACTION;
+struct VipData;
 
 enum class News {  // what came of an answer, for whoever shows it
     Coin,               // before, after
@@ -57,13 +58,23 @@ public:
     uint GetPersonalBossTodayTime(uint idx) const { return _data->arrBossPersonalTodayTime[idx] & 0x7f; }
     bool IsPersonalBossPass(uint idx) const { return _data->arrBossPersonalTodayTime[idx] & 0x80; }
     uint GetGodeEquipmentLevel(int type) const;
+    uint GetEquipStrengthenCntFilterByLevel(uint lev) const;  // places that have reached it
     Row<const SuitMasterData> GetBestMaster(uint type) const;  // that he could have; type is an eSuitMasterType
     Row<const SuitMasterData> GetHeldMaster(uint type) const;
     uint GetStep(int type) const;                    // of mount, wing or weapon
     Shared<_stSkill> GetSkillInfo(uint idSkill) const;
     Shared<_stSkill> GetSkillInfoBySlot(uint idxSlot) const;
     uint GetSkillLearnAmount() const;
+    bool HasSkill(uint idSkill) const { return bool(GetSkillInfo(idSkill)); }
+    uint GetSkillLev(uint idSkill) const;            // 1 for one that he lacks
+    bool IsSkillInstall(uint idSkill) const;
     Shared<_stPet> GetPetInfo(uint idPet) const;     // none: he hasn't got it
+    Shared<_stPet> GetPetByPosition(uint position) const;
+    uint GetPetCntFilterByLevel(uint lev) const;     // who have reached it
+    uint QueryPetAmountByStarUp(uint stars) const;
+    uint GetPetNotMissionAmount() const;
+    Row<const VipData> GetVipData() const;           // of his level
+    bool IsIAPPlayer() const;                        // he has bought more than packs that cost nothing
     uint GetAchievementData(int type) const { return _data->arrAchievementData[type]; }
 
     // What rules share, and what happens without an answer
@@ -86,9 +97,13 @@ public:
     void CheckLearnSkill();                          // asks for the next that he may learn now
     void AdvancedCheckPassiveSkill(int type);
     void SetVipLevelAndPoints(uint uLev, uint points, bool isTold = false);  // isTold: he reads of his new level already
+    void AddIAPValue(uint dollars, uint points);
+    void ExchangeVipPoint(uint idItem, uint uAmount, uint uBuyFlag);  // bought, or for what lies in his bag
     void CheckConditionLimitPackActive(int type, uint uVal, uint uBefore = 0);  // packs for what lies between the two
     void OnIAP(uint idGiftbox, uint uDiamondAdd, uint now);  // a purchase that the server confirmed, and when
     void OnSharedReward();
+    void SetMountFight(uint idMount);                // its look
+    void PetAwaken(uint idPet, uint levAwaken);
     void SetAchievementData(uint type, uint val);    // only what is better than before counts
     void RaiseAchievement(uint type, uint by = 1) { SetAchievementData(type, Limit<uint>(uint64_t(GetAchievementData(int(type))) + by)); }
     void StoryMissionChangeData(int type, uint val) { _data->arrChapterSubMissionData[type] = val; }

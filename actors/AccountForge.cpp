@@ -103,6 +103,10 @@ uint Account::GetGodeEquipmentLevel(int type) const {
     return least;
 }
 
+uint Account::GetEquipStrengthenCntFilterByLevel(uint lev) const {
+    return uint(std::ranges::count_if(_data->arrEquipStrength, [lev](uint level) { return level >= lev; }));
+}
+
 // Suit masters
 
 std::vector<SuitMasterEntry> Account::GetMasterEntries(uint type) const {

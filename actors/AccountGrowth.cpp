@@ -23,6 +23,11 @@ void Account::AdvancedCheckPassiveSkill(int type) {
             Request(actionAdvancedUpgradePassiveSkill, uint(type), slot);
 }
 
+void Account::SetMountFight(uint idMount) {
+    _data->arrAdvancedViewId[eAdvancedMount] = Limit<uint8_t>(idMount);
+    OnLooksChange(eSkinMount);
+}
+
 // Mount, wing, weapon: uData1 is which of them, except where it is fed.
 
 // idRole, uData1: food, and how much; uData2, uData3: new level and points

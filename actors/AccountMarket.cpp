@@ -16,6 +16,8 @@
 
 namespace game {
 
+Row<const VipData> Account::GetVipData() const { return Tables().GetVipData(_data->ucVipLevel); }
+
 void Account::SetVipLevelAndPoints(uint uLev, uint points, bool isTold) {
     _data->uVipPoints = points;
     if (uLev == _data->ucVipLevel) return;
@@ -74,11 +76,24 @@ void Account::CheckConditionLimitPackActive(int type, uint uVal, uint uBefore) {
     }
 }
 
-static void AddIAPValue(Account& a, uint dollars, uint points) {
-    D& d = *a.GetPlayerData();
-    Raise(d.uTotalIAP, dollars);
-    const uint total = Limit<uint>(uint64_t(d.uVipPoints) + points);
-    a.SetVipLevelAndPoints(Tables().GetVipLevel(total), total);
+void Account::AddIAPValue(uint dollars, uint points) {
+    Raise(_data->uTotalIAP, dollars);
+    const uint total = Limit<uint>(uint64_t(_data->uVipPoints) + points);
+    SetVipLevelAndPoints(Tables().GetVipLevel(total), total);
+}
+
+void Account::ExchangeVipPoint(uint idItem, uint uAmount, uint uBuyFlag) {
+    const auto row = Tables().GetItemData(idItem);
+    if (!row) return;
+    if (uBuyFlag) Raise(_data->uTodayShoppingVipPointTimes, 1);
+    else TakeItem(idItem, uAmount);
+    AddIAPValue(0, Limit<uint>(uint64_t(uAmount) * row->uEffectData0));
+}
+
+bool Account::IsIAPPlayer() const {
+    uint free = 0;
+    for (uint type = eGiftBoxZeroType0; type <= eGiftBoxZeroType4; ++type) free |= Bit(type);
+    return _data->uGiftBoxBuyFlag & ~free;
 }
 
 void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
@@ -112,7 +127,7 @@ void Account::OnIAP(uint idGiftbox, uint uDiamondAdd, uint now) {
     Raise(_data->uTodayIAPDiamond, diamonds);
     AddSpecialActivity(eSUATIAP, diamonds);
     AddSpecialActivity(eSUATTotalIAP, diamonds);
-    AddIAPValue(*this, dollars, box->uVipPoints);
+    AddIAPValue(dollars, box->uVipPoints);
     constexpr uint supply = 22;
     if (idGiftbox == supply) Raise(_data->ucCampaignSupplyGotStep, 1);
     if (box->eType == eGiftBoxMonthCard || box->eType == eGiftBoxSuperCard) OnNews(News::Card);
@@ -251,7 +266,7 @@ static void OnDeveloper(Account& a, D& d, const M& m) {
     if (kind == eGMGuildCoin || isAll) Raise(d.uGuildScore, value);
     if (kind == eGMScore || isAll) Raise(d.uScore, value);
     if (kind == eGMDice || isAll) Raise(d.usDice, value);
-    if (kind == eGMPurchase) AddIAPValue(a, value, value);
+    if (kind == eGMPurchase) a.AddIAPValue(value, value);
     if (const auto vip = Tables().GetVipData(value); kind == eGMVipLevel && vip) a.SetVipLevelAndPoints(value, vip->uPointsNeed);
     if (kind == eGMLoginDays) Raise(d.uLoginDays, value), Raise(d.uContinueLoginDays, value);
     if (kind == eGMTrial) d.usTrialStep = 58, d.usTrialTodayTimes = 0;

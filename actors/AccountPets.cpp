@@ -16,6 +16,24 @@ Shared<_stPet> Account::GetPetInfo(uint idPet) const {
     return found == _data->arrPet.end() ? nullptr : *found;
 }
 
+Shared<_stPet> Account::GetPetByPosition(uint position) const {
+    const auto found = std::ranges::find_if(_data->arrPet, [&](auto& pet) { return pet->id && pet->ucPositionFlag == position; });
+    return found == _data->arrPet.end() ? nullptr : *found;
+}
+
+static uint CountPets(const D& d, auto fits) {
+    return uint(std::ranges::count_if(d.arrPet, [&](auto& pet) { return pet->id && fits(*pet); }));
+}
+uint Account::GetPetCntFilterByLevel(uint lev) const {
+    return CountPets(*_data, [lev](const _stPet& pet) { return pet.usLevel >= lev; });
+}
+uint Account::QueryPetAmountByStarUp(uint stars) const {
+    return CountPets(*_data, [stars](const _stPet& pet) { return pet.ucStarLev >= stars; });
+}
+uint Account::GetPetNotMissionAmount() const {
+    return CountPets(*_data, [](const _stPet& pet) { return !pet.ucMission; });
+}
+
 static void CheckAchievements(Account& a) {
     std::array<uint, eATPetSoulSkillTotalLevel + 1> sums{};
     for (const auto& pet : a.GetPlayerData()->arrPet) {
@@ -33,6 +51,8 @@ static void CheckAchievements(Account& a) {
     }
     for (uint type = eATPetAmount; type < sums.size(); ++type) a.SetAchievementData(type, sums[type]);
 }
+
+void Account::PetAwaken(uint, uint) { CheckAchievements(*this); }  // which count it
 
 // In all answers about one companion idRole is its id; where he eats, the upper half of it, and the lower half is his new level.
 

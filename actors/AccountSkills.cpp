@@ -17,7 +17,7 @@ static uint PlaceFor(const Account& a, uint idxSkill) {  // above 3: it needs no
 void Account::CheckLearnSkill() {
     if (Has(_data->arrSkill, _idxLearning)) {
         const _stSkill& asked = *_data->arrSkill[_idxLearning];
-        if (!asked.idSkill || (!asked.ucInstall && PlaceFor(*this, _idxLearning) <= 3)) return;
+        if (!asked.idSkill || (!IsSkillInstall(asked.idSkill) && PlaceFor(*this, _idxLearning) <= 3)) return;
         _idxLearning = ~0u;
     }
     const auto profession = Tables().GetProfessionData(_data->ucProfession);
@@ -36,6 +36,14 @@ Shared<_stSkill> Account::GetSkillInfo(uint idSkill) const {
 Shared<_stSkill> Account::GetSkillInfoBySlot(uint idxSlot) const {
     const auto found = std::ranges::find_if(_data->arrSkill, [&](auto& skill) { return skill->idSkill && skill->ucInstall == idxSlot; });
     return found == _data->arrSkill.end() ? nullptr : *found;
+}
+uint Account::GetSkillLev(uint idSkill) const {
+    const auto skill = GetSkillInfo(idSkill);
+    return skill ? skill->usLevel : 1;
+}
+bool Account::IsSkillInstall(uint idSkill) const {
+    const auto skill = GetSkillInfo(idSkill);
+    return skill && skill->ucInstall;
 }
 uint Account::GetSkillLearnAmount() const {
     return uint(std::ranges::count_if(_data->arrSkill, [](auto& skill) { return skill->idSkill != 0; }));

@@ -131,7 +131,7 @@ SupplyCard LookAtSupplyCard(const Account& account, uint step, uint now) {
 
 LuckTree GetLuckTree(const Account& account, uint now) {
     const uint shakes = account.GetPlayerData()->usTodayLuckTreeTime;
-    const auto vip = Tables().GetVipData(account.GetPlayerData()->ucVipLevel);
+    const auto vip = account.GetVipData();
     LuckTree tree{HasMonthCard(account, now) ? Welfare().uLuckTreeFreeTimesPerdayMonthCard : Welfare().uLuckTreeFreeTimesPerdayNormal,
         Welfare().uLuckTreePerdayTimesLimit + (vip ? vip->uLuckTreeAddTimes : 0)};
     const uint boxes = account.GetPlayerData()->ucLuckyTreeTodayRewardGetStep;
@@ -230,7 +230,7 @@ Row<const SpecialActivityData> GetActivity(const Account& account, uint type, co
 }
 
 Blessing GetBlessing(const Account& account, const RouletteData& wheel) {
-    const auto vip = Tables().GetVipData(account.GetPlayerData()->ucVipLevel);
+    const auto vip = account.GetVipData();
     if (vip && account.GetPlayerData()->usTodayBlessTimes < vip->uFreeBlessTime) return {.isFree = true};
     if (account.GetBackpack().QueryItemAmount(wheel.idTicket)) return {.idLot = wheel.idTicket};
     return {.diamonds = wheel.uConsumeDiamond};
@@ -248,8 +248,7 @@ uint GetActivityValue(const Account& account, uint type) {
     if (type == eSUATLevel) return data.uLevel;
     if (type == eSUATMapLevel) return GetMapLevelReached(data);
     if (type < eSUATPetStar3Amount || type > eSUATPetStar7Amount) return data.arrSpecialActivity[type];
-    const uint stars = type - eSUATPetStar3Amount + 3;
-    return uint(std::ranges::count_if(data.arrPet, [stars](const auto& pet) { return pet->id && pet->ucStarLev >= stars; }));
+    return account.QueryPetAmountByStarUp(type - eSUATPetStar3Amount + 3);
 }
 
 Gift GetActivityStep(const _stPlayerData& data, const SpecialActivityData& activity, uint step, uint value) {

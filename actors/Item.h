@@ -22,6 +22,7 @@ public:
     bool Create(const _stItem& info);
     bool Create(uint idData, uint uExpireTime = 0);
     void Clear();
+    Shared<Item> Clone() const;  // without its number
     void Upgrade(uint idTarget);
     void ReCalaculateAttr();
 
@@ -34,10 +35,14 @@ public:
     uint GetExpireLeaveSecond(uint uCurrentTime) const;
     int GetOverlayNum() const;  // pieces in the stack
     void SetOverlayNum(int cnt, Row<const DropTable> dt = {});  // coins of some drop tables count minutes of income
+    bool IsSame(const Item& other) const;
     bool CanUse(uint uLevel) const { return _itemData && uLevel >= _itemData->uLimitPlayerLevel; }
+
+    bool HasBetterGemForEmbed(uint indexSlot) const;  // the hero has a gem for this place of his gear, or a better one
 
     uint GetItemQualityLev() const;
     static Color GetItemQualityLevColor(uint lev);
+    static std::string GetItemQualityTxt(uint lev);
     static std::string GetItemQualityTxtFill(uint lev, const std::string& name);
 
     bool IsRequestDelete() const { return _bRequestDelete; }

@@ -48,7 +48,7 @@ void ItemPackage::UnpackEquipment(const _stRoleInfo& role) {
         for (size_t type = 0; type < _arrEquipment[met].size(); ++type) _arrEquipment[met][type] = wear(role.arrEquip[met][type]);
     for (size_t kind = 0; kind < _arrAdvancedEquip.size(); ++kind)
         for (size_t i = 0; role.arrAdvanced[kind] && i < _arrAdvancedEquip[kind].size(); ++i)
-            _arrAdvancedEquip[kind][i] = wear(role.arrAdvanced[kind]->arrEquip[i]);
+            SetAdvancedEquipItem(int(kind), uint(i), wear(role.arrAdvanced[kind]->arrEquip[i]));
     const auto* account = dynamic_cast<const _stPlayerData*>(&role);
     if (!account) return;
     SetOpenSize(account->usEquipPkgExtendSize);
@@ -127,6 +127,8 @@ void ItemPackage::SetEquipItem(int met, uint type, Shared<Item> item) {
 }
 Shared<Item> ItemPackage::GetAdvancedEquipment(int type, uint index) const { return Known(_arrAdvancedEquip[type][index]); }
 
+void ItemPackage::SetAdvancedEquipItem(int type, uint index, Shared<Item> item) { _arrAdvancedEquip[type][index] = std::move(item); }
+
 void ItemPackage::PutOn(Shared<Item>& place, Shared<Item> item) {
     std::swap(place, item);
     if (item) AddItem(std::move(item));
@@ -151,6 +153,12 @@ void ItemPackage::AdvancedEquipMount(int type, uint idItem) {
     if (at < 0) return;
     Shared<Item>& place = _arrAdvancedEquip[type][_listItem[at]->GetItemData()->GetAdvancedEquipmentPosition()];
     PutOn(place, TakeOut(at));
+}
+
+void ItemPackage::AdvancedEquipUnMount(int, uint idItem) {  // wherever it is worn
+    for (auto& line : _arrAdvancedEquip)
+        for (auto& place : line)
+            if (place && place->GetID() == idItem) PutOn(place, nullptr);
 }
 
 // Lookups

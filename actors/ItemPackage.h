@@ -21,9 +21,11 @@ public:
     Shared<Item> GetEquipItem(int met, uint type) const;
     void SetEquipItem(int met, uint type, Shared<Item> item);
     Shared<Item> GetAdvancedEquipment(int type, uint index) const;
+    void SetAdvancedEquipItem(int type, uint index, Shared<Item> item);
     void EquipmentMount(int met, uint typeSlot, uint idItem);
     void CheckRedEquipment() const;  // tells the owner how far the red set has come
     void AdvancedEquipMount(int type, uint idItem);
+    void AdvancedEquipUnMount(int type, uint idItem);
 
     Shared<Item> GetItem(uint idItem) const;  // worn ones too
     Shared<Item> GetItemByDataID(uint idData) const;

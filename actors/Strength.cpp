@@ -59,6 +59,13 @@ template <class Level> static void AddLevel(RoleAttr& sum, Row<const Level> leve
     Add(sum, level->idAttr);
 }
 
+RoleAttr GetEquipGemAttr(const _stRoleInfo& hero, uint type) {
+    RoleAttr sum;
+    for (const uint idGem : hero.arrEquipGem[type])
+        if (idGem) sum.Equip(Item::New(idGem)->GetItemAttr());
+    return sum;
+}
+
 static void AddEquipment(RoleAttr& sum, const _stRoleInfo& hero) {
     std::map<uint, uint> whole, half;  // pieces of each suit
     for (const auto& piece : hero.arrEquip[eMETNormal])
@@ -72,8 +79,7 @@ static void AddEquipment(RoleAttr& sum, const _stRoleInfo& hero) {
     for (uint type = 0; type < eEquipTypeMax; ++type) {
         AddLevel(sum, Tables().GetStrengthenData(type, hero.arrEquipStrength[type]), "LOST STRENGTHEN ATTR");
         AddLevel(sum, Tables().GetRefineData(type, hero.arrEquipRefine[type]), "LOST REFINE ATTR");
-        for (const uint idGem : hero.arrEquipGem[type])
-            if (idGem) sum.Equip(Item::New(idGem)->GetItemAttr());
+        sum.Equip(GetEquipGemAttr(hero, type));
     }
     for (const uint id : {hero.idSuitMaster, uint(hero.idStrengthenMaster), uint(hero.idGemMaster), uint(hero.idRefineMaster)})
         if (const auto master = Tables().GetSuitMasterData(id)) Add(sum, master->idAttribute);

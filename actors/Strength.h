@@ -17,6 +17,7 @@ struct Strength {
 };
 Strength StrengthOf(const _stRoleInfo& hero);           // a whole record (MakeRecords)
 uint GetRankKey(uint type, const _stPlayerData& hero);  // what he is ranked by; eRankType
+RoleAttr GetEquipGemAttr(const _stRoleInfo& hero, uint type);  // of the gems in one place of his gear
 
 // Companions
 inline bool IsInBattleTeam(const _stPet& pet) { return pet.ucPositionFlag >= 1 && pet.ucPositionFlag <= 5; }

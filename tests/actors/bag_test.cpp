@@ -174,13 +174,16 @@ TEST_F(BagTest, WornPiecesChangePlaces) {
     EXPECT_EQ(owner.redSteps, 7u);
 }
 
-TEST_F(BagTest, AdvancedGearGoesToItsPlace) {
+TEST_F(BagTest, AdvancedGearGoesToItsPlaceAndBack) {
     bag.OnItemCompose(0, 0, 0);
     bag.AddItem(Reins, 2, 0, true);
     bag.AdvancedEquipMount(1, 1);
     bag.AdvancedEquipMount(1, 2);
     EXPECT_EQ(bag.GetAdvancedEquipment(1, 1)->GetID(), 2u);
     EXPECT_EQ(bag.GetItemAmount(), 1u);
+    bag.AdvancedEquipUnMount(1, 2);
+    EXPECT_FALSE(bag.GetAdvancedEquipment(1, 1));
+    EXPECT_EQ(bag.GetItemAmount(), 2u);
 }
 
 TEST_F(BagTest, FindsTheBestPieceForAPlace) {
@@ -261,6 +264,44 @@ TEST_F(BagTest, SeesWhetherAGemCanBeRaised) {
     EXPECT_FALSE(bag.IsGemComposeUpgrade(Gem + 4));  // there is no better one
 }
 
+TEST_F(BagTest, GearKnowsOfBetterGems) {
+    constexpr uint Blue = 1301;
+    Row(Blue, eItemTypeNormal, eItemNormalGem).uOverlayCnt = 9999, Last().uEffectType = 13, Last().uEffectData0 = 1;
+    Row(Ring, eItemTypeEquip, eEquipTypeRing);
+    Publish();
+    const auto account = std::make_shared<_stPlayerData>();
+    const Owned<Player> hero = Player::Spawn<Player>(account, {});
+    const auto ring = Item::New(Ring);
+    EXPECT_FALSE(ring->HasBetterGemForEmbed(0));  // who would wear it?
+    Player::SetSelf(hero.get());
+    const struct {
+        std::array<uint16_t, 2> set;
+        uint held;
+        int amount;
+        bool isFirst, isSecond;  // there is something better for it
+    } cases[] = {
+        {{0, 0}, Gem, 0, false, false},
+        {{0, 0}, Gem, 1, true, true},
+        {{Gem, 0}, Gem, 1, false, false},  // one of each colour
+        {{Gem, 0}, Gem, 2, true, false},   // they make the next level
+        {{Gem, 0}, Gem + 1, 1, true, false},
+        {{Gem + 2, 0}, Gem + 1, 1, false, false},
+        {{Gem, 0}, Blue, 1, false, true},
+        {{999, Blue}, Gem, 9, false, false},
+    };
+    for (const auto& [set, held, amount, isFirst, isSecond] : cases) {
+        auto& holes = account->arrEquipGem[eEquipTypeRing];
+        holes[0] = set[0], holes[1] = set[1];
+        hero->GiveItem(held, uint(amount));
+        EXPECT_EQ(ring->HasBetterGemForEmbed(0), isFirst) << set[0] << " " << held << " " << amount;
+        EXPECT_EQ(ring->HasBetterGemForEmbed(1), isSecond) << set[0] << " " << held << " " << amount;
+        hero->TakeItem(held, uint(amount));
+    }
+    hero->GiveItem(Gem, 9);
+    EXPECT_FALSE(ring->HasBetterGemForEmbed(4));
+    EXPECT_FALSE(Item::New(Reins)->HasBetterGemForEmbed(0));
+}
+
 TEST_F(BagTest, ItemsTellTheirQualityAndCount) {
     _stItem stack;
     stack.idData = Stack, stack.usOverlay = 7;
@@ -281,6 +322,13 @@ TEST_F(BagTest, ItemsTellTheirQualityAndCount) {
     EXPECT_EQ(Item::New(Timed, 100u)->GetExpireLeaveSecond(30), 70u);
     EXPECT_EQ(Item::New(Timed, 100u)->GetExpireLeaveSecond(300), 0u);
 
+    const auto copy = ring->Clone();
+    EXPECT_TRUE(copy->IsSame(*ring));
+    EXPECT_EQ(copy->GetID(), 0u);
+    copy->GetInfo()->arrRandomAttr[3] = plain;
+    EXPECT_FALSE(copy->IsSame(*ring));
+    EXPECT_EQ(Item::GetItemQualityTxt(1), "<color=#4DBA37FF> 罕见 </color>");
+    EXPECT_EQ(Item::GetItemQualityTxt(7), "无");
     EXPECT_EQ(Item::GetItemQualityTxtFill(1, "x"), "<color=#4DBA37FF>x</color>");
     EXPECT_EQ(Item::GetItemQualityTxtFill(7, "x"), "x");
 }

@@ -325,6 +325,25 @@ TEST_F(RulesTest, LevelsThatComeAtOnceOpenAllTheirPacks) {
     EXPECT_TRUE(std::ranges::count(data.arrConditionLimitGiftboxId, 3u));
 }
 
+TEST_F(RulesTest, PointsComeForPurchasesAndForThings) {
+    constexpr uint medal = 302;
+    ItemData row;
+    row.id = medal, row.eType = eItemTypeNormal, row.uOverlayCnt = 9999, row.uEffectData0 = 5;
+    tables.items.push_back(std::move(row));
+    account.GiveItem(medal, 9);
+    account.ExchangeVipPoint(medal, 4, false);
+    EXPECT_EQ(data.uVipPoints, 20u);
+    EXPECT_EQ(account.GetBackpack().QueryItemAmount(medal), 5u);
+    account.ExchangeVipPoint(medal, 2, true);
+    EXPECT_EQ(data.uVipPoints, 30u);
+    EXPECT_EQ(account.GetBackpack().QueryItemAmount(medal), 5u);
+    EXPECT_EQ(data.uTodayShoppingVipPointTimes, 1u);
+    data.uGiftBoxBuyFlag = Bit(eGiftBoxZeroType0) | Bit(eGiftBoxZeroType4);
+    EXPECT_FALSE(account.IsIAPPlayer());  // they cost nothing
+    data.uGiftBoxBuyFlag |= Bit(eGiftBoxMonthCard);
+    EXPECT_TRUE(account.IsIAPPlayer());
+}
+
 TEST_F(RulesTest, ALotPaysForABlessingBeforeDiamonds) {
     VipData vip;
     vip.uFreeBlessTime = 1;

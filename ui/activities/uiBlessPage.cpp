@@ -28,7 +28,7 @@ void uiBlessPage::Show(const std::vector<uint>&) {
     const auto activity = GetRunning(eSUATBless);
     if (!activity) return;
     const _stPlayerData& data = *Me();
-    const auto vip = Tables().GetVipData(data.ucVipLevel);
+    const auto vip = Mine().GetVipData();
     const auto wheel = GetBlessWheel(Mine(), ServerClock::Instance());
     const uint free = vip ? vip->uFreeBlessTime : 0, done = data.usTodayBlessTimes;
     const Blessing next = wheel ? GetBlessing(Mine(), *wheel) : Blessing{.isFree = true};

@@ -30,14 +30,9 @@ void uiGemPage::OnLoad() {
 void uiGemPage::Show(uint place) {
     _uPlace = place;
     for (uint hole = 0; hole < _arrHole.size(); ++hole) ShowHole(hole);
-    RoleAttr total, here;
-    for (uint each = 0; each < 6; ++each)
-        for (const uint id : Me()->arrEquipGem[each]) {
-            const auto gem = Tables().GetItemData(id);
-            if (!gem) continue;
-            total.Equip(Tables().GetAttrData(gem->idAttr));
-            if (each == place) here.Equip(Tables().GetAttrData(gem->idAttr));
-        }
+    const RoleAttr here = GetEquipGemAttr(*Me(), place);
+    RoleAttr total;
+    for (uint each = 0; each < eEquipTypeMax; ++each) total.Equip(GetEquipGemAttr(*Me(), each));
     RoleAttr both = total;
     both.Equip(here);
     _total->Show(&total, &both);  // behind the sum what this piece's gems have in it

@@ -22,14 +22,13 @@ Row<const AISkillData> GetSkillRow(uint skill) {
 void ShowSkill(Ref<Button> slot, uint skill, bool isSelected) {
     const auto row = GetSkillRow(skill);
     if (!row) return;
-    const auto& info = *Me()->arrSkill[skill];
-    const bool isLearnt = info.idSkill;
+    const bool isLearnt = Mine().HasSkill(row->id);
     slot->Bind<Image>("icon")->SetSprite(row->GetIcon());
     slot->Bind<Image>("cool")->SetFill(isLearnt ? 0 : 1);
     slot->Bind("lock")->SetActive(!isLearnt);
     slot->Bind("select")->SetActive(isSelected);
     slot->Bind("level")->SetActive(isLearnt);
-    slot->Bind<Label>("level/text(Level)")->SetText(std::to_string(info.usLevel));
+    slot->Bind<Label>("level/text(Level)")->SetText(std::to_string(Mine().GetSkillLev(row->id)));
     const Ref<languageSwitch> name = slot->Bind("text(Name)");
     if (isLearnt) name->Get<Label>()->SetText(row->gtName.GetText());
     else name->FormatFill(row->uLearnLevel);

@@ -34,7 +34,7 @@ namespace game {
 using Tip = const CommonTip&;
 
 template <uint idText> static std::string Text(Tip) { return guiManager::GetGameText(idText); }
-static Row<const VipData> Vip() { return Tables().GetVipData(Me()->ucVipLevel); }
+static Row<const VipData> Vip() { return Mine().GetVipData(); }
 static void Quit(Tip) { Application::Quit(); }
 static void SignInAnew(Tip) { ChannelInterface::Instance()->SignInAnew(); }
 

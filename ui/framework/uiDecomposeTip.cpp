@@ -11,13 +11,13 @@ class uiDecomposeTip : public uiCommonPage {
     void OnLoad() override {
         Bind<Button>("Button (Close)")->OnClick(Close);
         Bind<Button>("Button (Confrim)")->OnClick([this] { OnClickDecomposeEquipment(); });
-        for (uint quality = 0; quality < _arrDecomposeQuality.size(); ++quality)
-            _arrDecomposeQuality[quality]->Bind<Label>("text(Quality)")->SetColor(Item::GetItemQualityLevColor(quality));
     }
 
     void ShowPage(uint, uint) override {
-        for (uint quality = 0; quality < _arrDecomposeQuality.size(); ++quality)
+        for (uint quality = 0; quality < _arrDecomposeQuality.size(); ++quality) {
+            _arrDecomposeQuality[quality]->Bind<Label>("text(Quality)")->SetText(Item::GetItemQualityTxt(quality));
             _arrDecomposeQuality[quality]->SetOn(Preferences::Int(KeyOf(quality), quality <= eIQGreen) != 0);
+        }
     }
 
     void OnClickDecomposeEquipment() {

@@ -47,9 +47,7 @@ void guiPetBattle::OnUpdateUI() {
 }
 
 void guiPetBattle::ShowPlace(uint place) {
-    const auto& pets = Me()->arrPet;
-    const auto found = std::ranges::find_if(pets, [place](const auto& pet) { return pet->id && pet->ucPositionFlag == place + 1; });
-    const Row<const _stPet> pet = found == pets.end() ? nullptr : found->get();
+    const Row<const _stPet> pet = Mine().GetPetByPosition(place + 1).get();
     const Ref<SceneObject> shown = _arrPlace[place];
     const uint opens = Config().arrFightingSlotOpenLevelLimit[place];
     const bool isOpen = Me()->uLevel >= opens;

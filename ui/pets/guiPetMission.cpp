@@ -144,7 +144,7 @@ static bool IsLineDue(uint line) {
     const auto errand = Tables().GetPetMissionData(Record(line).idMission);
     const Errand state = StateOf(line);
     if (!errand || state != Errand::Idle) return errand && state == Errand::Ready;
-    return std::ranges::count_if(Me()->arrPet, [](const auto& pet) { return pet->id && !pet->ucMission; }) >= errand->uMissionPetCnt;
+    return Mine().GetPetNotMissionAmount() >= errand->uMissionPetCnt;
 }
 
 bool guiPetMission::IsRedPointLogic(uint) { return Me() && AnyBelow(uint(_arrLine.size()), IsLineDue); }
