@@ -14,7 +14,7 @@ class RockAnimCtrl : public Component {
         if (!_animCtrl || (!actor->HasTag("Player") && !actor->HasTag("Pet"))) return;
         if (std::ranges::find(_listTrigger, actor) == _listTrigger.end()) _listTrigger.push_back(actor);
         const Ref<Player> hero = GameMapManager::Instance()->GetPlayer();
-        if (!hero || _listTrigger.size() <= hero->GetFightingPetAmount()) return;
+        if (!hero || _listTrigger.size() <= hero->GetFightingPets().size()) return;  // the others of his team aren't here
         _animCtrl->SetFlag("isFalling", true);
         if (const Ref<PathWalker> walker = actor->Get<PathWalker>()) _animCtrl->SetSpeed(walker->SpeedFac());
         After(10, &RockAnimCtrl::Reset);

@@ -1,5 +1,7 @@
 #include "actors/Idle.h"
+#include "actors/Pet.h"
 #include "data/GameTables.h"
+#include "engine/animator.h"
 #include "engine/scene.h"
 #include "helpers.h"
 #include "tests/folders.h"
@@ -31,6 +33,34 @@ TEST_F(Windows, EveryTemplateOfThePackageIsWhole) {
         Engine::Step(.02f), Engine::Step(.02f);
         EXPECT_EQ(TakeLog(), "") << name;
     }
+}
+
+TEST_F(Windows, TheRockFallsOnceTheHeroAndAllWhoFightBesideHimHavePassed) {
+    MakeHero();
+    for (uint8_t place = 1; place <= 5; ++place) {  // the last two of a team never come along
+        const auto pet = std::make_shared<_stPet>();
+        pet->id = pet->ucPositionFlag = place, pet->ucStarLev = 1, pet->usLevel = 1;
+        Player::Self()->AddPet(pet);
+    }
+    Player::Self()->SetupPetSkill();
+    const Ref<SceneObject> rock = Resources::Load<Template>("prefabs/kit/rockfall")->Instantiate();
+    const auto after = [&](float seconds) {
+        for (; seconds > 0; seconds -= .1f) Engine::Step(.1f);
+        return rock->Get<Animator>()->CurrentClip()->Name();
+    };
+    const auto pass = [&](Ref<SceneObject> actor) {
+        for (const float x : {50.f, 32.f, 0.f}) actor->SetPosition({x, 0, 29}), after(.1f);
+        return after(.1f);
+    };
+    const Ref<SceneObject> first = BuildFrom("<object tag='Pet'><CapsuleCollider/></object>");
+    EXPECT_EQ(pass(first) + pass(first) + pass(first) + pass(first), "standstandstandstand");
+    for (const char* tag : {"Player", "Pet"})
+        EXPECT_EQ(pass(BuildFrom("<object tag='" + std::string(tag) + "'><CapsuleCollider/></object>")), "stand");
+    EXPECT_EQ(pass(BuildFrom("<object tag='Pet'><CapsuleCollider/></object>")), "fall");
+    EXPECT_EQ(after(5), "lie");
+    EXPECT_EQ(after(6), "stand");
+    EXPECT_EQ(pass(first), "stand");
+    rock->Destroy();
 }
 
 TEST_F(Windows, TextsNameTheStageFromWhichTheCampEarns) {
