@@ -337,7 +337,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         player.uRoleCreateTime = server->Now() - age * Calendar::Day;
         player.ucPasscardLoop = uint8_t(age / 30);
         player.uPasscardScore = player.uPasscardFreeStepMask = player.uPasscardIAPStepMask = player.uTodayIAPDiamond =
-            player.uContinueLoginDays = player.uContinueLoginDayRewardStep = player.uSuperCardTime = 0;
+            player.uTodayIAPValue = player.uContinueLoginDays = player.uContinueLoginDayRewardStep = player.uSuperCardTime = 0;
         player.arrSpecialActivity.fill(0), player.arrSpecialActivityRewardGetMask.fill(0xFF);
         begin(player);
         StoredRole& role = *Here().role;
@@ -348,6 +348,41 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         EXPECT_TRUE(Within(5, [&] { return Here().Player().ucPasscardLoop == uint8_t((age + away) / 30); })) << what;
         EXPECT_EQ(std::ranges::count(role.mails, eMailUnclaimed, &_stMailInfo::ucType), letters) << what;
     }
+}
+
+TEST_F(RequestsTest, FromHisSecondDayOnHeFindsACardAFundOrThePassEachDay) {
+    StoredRole& role = *Here().role;
+    const auto enter = [&](uint days) {  // what he finds then
+        Leave();
+        role.mails.clear();
+        server->SetClock(server->Now() + days * Calendar::Day);
+        Enter();
+        Settle();
+        ExpectSame("login");
+        std::vector<uint> found;
+        for (const auto& mail : role.mails)
+            if (mail->ucType == eMailPurchase) found.push_back(mail->idDropTable);
+        return found;
+    };
+    const auto content = [](uint type) { return std::vector{Tables().GetGiftBoxByType(type)->idDropTable}; };
+    const std::vector<uint> none;
+    EXPECT_EQ(enter(0), none) << "on his first day";
+    for (const uint type : {eGiftBoxMonthCard, eGiftBoxFundLoginDay, eGiftBoxPassdcard, eGiftBoxFund, eGiftBoxSuperCard, eGiftBoxFundPet}) {
+        const bool isHereAtMidnight = type == eGiftBoxPassdcard;
+        if (isHereAtMidnight) After(Calendar::Day)();
+        EXPECT_EQ(enter(!isHereAtMidnight), content(type)) << type;
+        EXPECT_TRUE(IsSet(Here().Player().uGiftBoxBuyFlag, type)) << type;
+        EXPECT_EQ(enter(0), none) << "again on the day of " << type;
+    }
+    EXPECT_EQ(enter(1), none) << "he has all";
+    Here().Player().uGiftBoxBuyFlag &= ~Bit(eGiftBoxFund), Here().Player().ucMapFundLoopIndex = 1;
+    EXPECT_EQ(enter(1), none) << "the road ends before the next round of the fund";
+    Here().Player().uMonthCardExpireTime = NONE;
+    EXPECT_EQ(enter(30), none) << "the season of his pass has just ended";
+    After(1)();  // a new one begins
+    EXPECT_EQ(enter(1), content(eGiftBoxPassdcard));
+    Here().Player().uMonthCardExpireTime = server->Now();
+    EXPECT_EQ(enter(1), content(eGiftBoxMonthCard));
 }
 
 TEST_F(RequestsTest, EachHeroHasHisFirstWeekWhenHeIsFirstPlayed) {  // though an account's first three are made at once
