@@ -100,7 +100,7 @@ public:
     void AddIAPValue(uint dollars, uint points);
     void ExchangeVipPoint(uint idItem, uint uAmount, uint uBuyFlag);  // bought, or for what lies in his bag
     void CheckConditionLimitPackActive(int type, uint uVal, uint uBefore = 0);  // packs for what lies between the two
-    void OnIAP(uint idGiftbox, uint uDiamondAdd, uint now);  // a purchase that the server confirmed, and when
+    void OnIAP(uint idGiftbox, uint uDiamondAdd, uint now);  // a card, fund or pass that the server gives, and when
     void OnSharedReward();
     void SetMountFight(uint idMount);                // its look
     void PetAwaken(uint idPet, uint levAwaken);

@@ -53,37 +53,6 @@ bool IsDiceChestDue(uint rounds, uint claimed) {
     return Has(Welfare().vecDiceLoopStep, claimed) && rounds >= Welfare().vecDiceLoopStep[claimed];
 }
 
-bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock) {
-    const _stPlayerData& data = *account.GetPlayerData();
-    const bool isOwned = IsSet(data.uGiftBoxBuyFlag, box.eType);
-    if (!(box.uDollarCost > 0) || data.uLevel < box.uLimitLevLow || data.uLevel > box.uLimitLevHigh) return false;
-    switch (box.eType) {
-    case eGiftBoxFirstIAP1:  // thanks for purchases, never sold themselves
-    case eGiftboxFirstIAP2:
-    case eGiftboxFirstIAP3: return false;
-    case eGiftBoxSuperCard: return !data.uSuperCardTime;
-    case eGiftBoxFund: {
-        const auto goals = GetFund(account, eGiftBoxFund).goals;
-        return !isOwned && !goals.empty() && goals[0] <= Tables().GetGameConfig().uMaxMapLevel;  // or the road ends before it pays
-    }
-    case eGiftBoxFundLoginDay:
-    case eGiftBoxFundPet:
-    case eGiftBoxPassdcard: return !isOwned;
-    case eGiftBoxDay1:
-    case eGiftBoxDay2:
-    case eGiftBoxDay3: return !isOwned && std::ranges::count(box.vecWeekdayLimit, clock.GetWeekDay());
-    case eGiftboxConditionLimit:
-        for (uint slot = 0; slot < data.arrConditionLimitGiftboxId.size(); ++slot)
-            if (data.arrConditionLimitGiftboxId[slot] == box.id && data.arrConditionLimitGiftboxExpireTime[slot] > clock.GetServerTime())
-                return true;
-        return false;
-    case eGiftboxSpecailLimit:
-        return Has(data.arrSpecialDiscountShopLimit, box.uSpecailLimitIndex) &&
-               data.arrSpecialDiscountShopLimit[box.uSpecailLimitIndex] < box.uSpecailLimitTimes;
-    default: return true;
-    }
-}
-
 uint GetDiamonds(uint idDropTable) {
     const auto drops = Tables().GetDropTableData(idDropTable);
     for (int i = 0; drops && i < int(drops->arrMixID.size()); ++i)

@@ -32,12 +32,11 @@ struct LuckTree {
 };
 LuckTree GetLuckTree(const Account& account, uint now);
 
-bool IsOnSale(const Account& account, const GiftBoxData& box, const ServerClock& clock);  // for real money
-uint GetDiamonds(uint idDropTable);                    // that lie in it
+uint GetDiamonds(uint idDropTable);  // that lie in it
 
-// Thanks for purchases
+// What comes on top of the server's gifts
 Gift GetFirstThanks(const _stPlayerData& data, uint step);                         // a place in FIRST_THANKS
-Gift GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day);  // for what he has bought that day: 0 or 1
+Gift GetDayThanks(const _stPlayerData& data, uint which, const ServerClock& day);  // for those of that day: 0 or 1
 Row<const GiftBoxData> GetDayThanksBox(uint which, const ServerClock& day);
 enum class FreeBox { ForSale, Waiting, Due, Returned };  // its price comes back after some days
 FreeBox GetFreeBox(const _stPlayerData& data, const GiftBoxData& box, uint now);
@@ -85,6 +84,6 @@ Blessing GetBlessing(const Account& account, const RouletteData& wheel);
 Row<const RouletteData> GetBlessWheel(const Account& account, const ServerClock& clock);  // of today; none: there is no blessing
 uint GetActivityValue(const Account& account, uint type);  // eSpecialActivityType; without the fight value, which only a body knows
 Gift GetActivityStep(const _stPlayerData& data, const SpecialActivityData& activity, uint step, uint value);
-Gift GetPurchaseStep(const _stPlayerData& data, uint step);  // of eSUATContinueIAP, for what he has bought today
+Gift GetPurchaseStep(const _stPlayerData& data, uint step);  // of eSUATContinueIAP, for what he was given today
 
 }

@@ -43,7 +43,6 @@ enum eCommonTipType {
     eCommonTipRate = 35,
     eCommonTipResetPet = 36,                  // id of the pet
     eCOmmonTipReflashUnderwordType = 37,
-    eCommonTipPurchase = 38,                  // id of the gift box
 };
 
 }

@@ -171,7 +171,7 @@ void HttpClient::Post(std::string url, std::string body, int timeout, Completion
     curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
     curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer->request.body.size()));
     curl_easy_setopt(easy, CURLOPT_POSTFIELDS, transfer->request.body.c_str());
-    // On a used one that breaks, curl sends again by itself: a purchase would be paid twice.
+    // On a used one that breaks, curl sends again by itself: a gift code would be refused as used.
     curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT, long(timeout));
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 20L);

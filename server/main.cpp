@@ -1,5 +1,4 @@
 // The practice server: the game link and the web service on this machine.
-#include "Store.h"
 #include "World.h"
 #include "app/Calendar.h"
 #include "app/Settings.h"
@@ -87,7 +86,6 @@ int main(int count, char** values) {
         PracticeServer server(accounts, linkPort ? int(linkPort) : int(Settings::Number("link.port")), file("heroes"));
         server.SetClock(server.Now() + days * Calendar::Day);
         PracticeWeb web(accounts, webPort ? int(webPort) : PortOf(Settings::Text("web.global")), server.Port());
-        ServeStore(web, server);
         std::cout << "Practice server: game link on port " << server.Port() << ", web service on port " << web.Port()
                   << ", for this machine only" << (folder.empty() ? "; without a FOLDER it forgets accounts and heroes when it ends" : "")
                   << std::endl;

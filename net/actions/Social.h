@@ -11,7 +11,7 @@ enum eMailType : uint8_t {
     eMailLeague = 3,
     eMailDuelsRank = 4,
     eMailWorldBossRank = 5,
-    eMailPurchase = 7,
+    eMailServerGift = 7,
     eMailMonthCard = 9,
     eMailSuperCard = 10,
     eMailGuildJoined = 11,

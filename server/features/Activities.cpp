@@ -40,7 +40,7 @@ static void OnNewDay(Session& session, bool) {
         const bool isPaidToday = type == eSUATIAP || type == eSUATBless || type == eSUATPetRoulette;
         const bool isOver = isPaidToday || (type >= eSUATContinueIAP && !GetActivity(session.Hero(), type, session.server.Today()));
         if (!activity || !isOver) continue;
-        // A day with purchases, from its midnight on.
+        // A day with a gift, from its midnight on.
         const bool isCounted = type == eSUATContinueIAP && player.uTodayIAPDiamond >= config.uContinueIAPGiftboxDayLimit;
         const uint value = type == eSUATFightValue ? player.uPower : GetActivityValue(session.Hero(), type) + isCounted;
         for (uint step = 0; step < activity->uStep; ++step)

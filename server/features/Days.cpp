@@ -61,7 +61,7 @@ static void GiveCard(Session& session) {
         if (!box || !lacks(type)) continue;
         session.Hero().OnIAP(box->id, GetDiamonds(box->idDropTable), now);
         session.Hero().SetEquipBackpackOpenSize(GetBagSize(player));
-        return SendMail(session.server, *session.role, eMailPurchase, box->idDropTable);
+        return SendMail(session.server, *session.role, eMailServerGift, box->idDropTable);
     }
 }
 

@@ -1,4 +1,4 @@
-// Thanks for purchases, and boxes whose price comes back after some days.
+// What comes on top of the server's gifts, and boxes whose price comes back after some days.
 #include "actors/Claims.h"
 #include "app/Number.h"
 #include "data/DataManager.h"
@@ -19,7 +19,7 @@ static void OnFirstPurchase(Session& session, const MSG_INFO_ACTION& request) {
         {.idRole = session.Player().uGiftBoxBuyFlag | Bit(FIRST_THANKS[step])});
 }
 
-static void OnNewDay(Session& session, bool) {  // what he has paid for isn't lost with the day
+static void OnNewDay(Session& session, bool) {  // what the gift of the day has brought isn't lost with it
     ServerClock before = session.server.Today();
     before.SetServerTime(session.Player().uLastOnlineTime);
     for (const uint which : {0u, 1u})

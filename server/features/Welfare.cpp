@@ -157,12 +157,12 @@ static void OnTick(Session& session) {
     session.Answer({actionPasscardNewLoop, season});
 }
 
-// What he has paid for isn't lost with the day: gifts for the Super Card and for buyers, boxes of the luck tree, chests of the dice.
+// What the Super Card, a gift of the server, shakes and dice have opened isn't lost with the day.
 static void KeepPaid(Session& session) {
-    constexpr uint forCard = 1, forBuyers = 2;
+    constexpr uint forCard = 1, forGift = 2;
     _stPlayerData& player = session.Player();
     const auto keep = [&](uint idDropTable) { SendMail(session.server, *session.role, eMailUnclaimed, idDropTable); };
-    for (const uint row : {forCard, forBuyers})
+    for (const uint row : {forCard, forGift})
         if (IsDayGiftOpen(session.Hero(), row)) keep(DayGift(session, row, player.uLastOnlineTime));
     for (uint8_t& got = player.ucLuckyTreeTodayRewardGetStep;
         player.usTodayLuckTreeTime >= GetLuckTree(session.Hero(), session.server.Now()).boxAt; ++got)

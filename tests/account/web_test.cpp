@@ -260,7 +260,7 @@ TEST_F(WebTest, PingsAServerByItsPort) {
     EXPECT_FALSE(nonsense.HasAnswer());
 }
 
-TEST_F(WebTest, WhatGotNoAnswerIsNotSentAgain) {  // a store would sell it twice
+TEST_F(WebTest, WhatGotNoAnswerIsNotSentAgain) {  // a gift code would be refused as used
     const int door = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
     socklen_t length = sizeof address;
@@ -287,7 +287,7 @@ TEST_F(WebTest, WhatGotNoAnswerIsNotSentAgain) {  // a store would sell it twice
     });
     for (const int times : {1, 2}) {
         bool isDone = false;
-        HttpClient::Post(Format("http://127.0.0.1:{0}/", {ntohs(address.sin_port)}), "a month card", 10,
+        HttpClient::Post(Format("http://127.0.0.1:{0}/", {ntohs(address.sin_port)}), "a gift code", 10,
             [&](const HttpRequest&, const HttpResponse&) { isDone = true; });
         EXPECT_TRUE(Within(10, [&] { return isDone; }));
         EXPECT_EQ(asked, times);

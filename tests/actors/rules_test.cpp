@@ -238,14 +238,30 @@ TEST_F(RulesTest, ChestsForSharesAreGivenOnceHoweverManyDaysPass) {
     }
 }
 
-TEST_F(RulesTest, TheFundOfTheRoadIsSoldWhereItsNextGoalCanBeReached) {
-    GiftBoxData box;
-    box.eType = eGiftBoxFund, box.uDollarCost = 9.99f, box.uLimitLevHigh = 999;
-    tables.welfare.arrMapFundGetMapLev.fill(40), tables.welfare.arrMapFundGetMapLev[0] = 5;
-    for (const auto& [rounds, end, isSold] : {std::tuple(0u, 40u, true), {1u, 40u, false}, {1u, 45u, true}, {2u, 45u, false}}) {
-        data.ucMapFundLoopIndex = uint8_t(rounds), tables.game.uMaxMapLevel = end;
-        EXPECT_EQ(IsOnSale(account, box, ServerClock()), isSold) << rounds << " rounds, the road ends at " << end;
+TEST_F(RulesTest, WhatTheServerGivesLastsAsLongAsItSaysAndCounts) {
+    constexpr uint day = 86400, now = 2'000'000'000;
+    for (const uint type : {eGiftBoxMonthCard, eGiftBoxSuperCard, eGiftboxPerdayInOne, eGiftBoxFund}) {
+        GiftBoxData box;
+        box.id = 100 + type, box.eType = eGiftBoxType(type), box.uDollarCost = 4.99f, box.uVIPDays = 30, box.uVipPoints = 50;
+        tables.market.listGiftboxData.push_back(box);
     }
+    tables.welfare.uEquipPackageSuperCardSize = 20;
+    data.usEquipPkgExtendSize = 40;
+    for (const auto& [before, end] : {std::pair(now - 5 * day, now + 30 * day), {now + 2 * day, now + 32 * day}}) {
+        data.uMonthCardExpireTime = before;
+        account.OnIAP(100 + eGiftBoxMonthCard, 300, now);
+        EXPECT_EQ(data.uMonthCardExpireTime, end);
+    }
+    account.OnIAP(100 + eGiftBoxSuperCard, 600, now);
+    EXPECT_EQ(data.uSuperCardTime, now);
+    EXPECT_EQ(data.usEquipPkgExtendSize, 60);
+    account.OnIAP(100 + eGiftboxPerdayInOne, 0, now);  // without diamonds its points stand in
+    EXPECT_TRUE(std::ranges::all_of(data.arrPerdayIAPLeaveTimes, [](uint days) { return days == 7; }));
+    account.OnIAP(100 + eGiftBoxFund, 200, now);
+    EXPECT_TRUE(GetFund(account, eGiftBoxFund).isOwned);
+    EXPECT_EQ(data.uTodayIAPDiamond, 1450u);
+    EXPECT_EQ(data.arrSpecialActivity[eSUATTotalIAP], 1450u);
+    EXPECT_EQ(std::tuple(data.uTotalIAP, data.uVipPoints, data.uTodayShoppingIAPTimes), std::tuple(25u, 250u, 5u));
 }
 
 TEST_F(RulesTest, CampsEarnMoreWhileTheBestAreFarAhead) {

@@ -16,7 +16,6 @@
 #include "data/SpecialActivityConfig.h"
 #include "data/StoryMissionConfig.h"
 #include "data/eLockType.h"
-#include "net/HttpClient.h"
 #include "net/MailCache.h"
 #include "net/ServerClock.h"
 #include "net/SocialCache.h"
@@ -30,7 +29,6 @@
 #include "net/actions/Social.h"
 #include "net/actions/Welfare.h"
 #include "ui/framework/Hero.h"
-#include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 
 namespace game {
@@ -158,7 +156,7 @@ void Regular::Claim() {
     AskIf(Is(eLTExpedition) && ExpeditionChest(d), actionExpeditionGetReward, ExpeditionChest(d));
 }
 
-void Regular::ClaimThanks() {  // for what he has bought today
+void Regular::ClaimThanks() {  // on top of what the server has given him
     const _stPlayerData& d = *Me();
     const ServerClock& clock = ServerClock::Instance();
     const auto& goals = Tables().GetSpecialActivityConfig().arrContinueIAPPerdayLimitCondition;
@@ -167,11 +165,14 @@ void Regular::ClaimThanks() {  // for what he has bought today
     for (uint which = 0; which < 2 && Is(eLTPerdayFirstIAPGiftbox); ++which)
         if (GetDayThanks(d, which, clock) == Gift::Due)
             return guiManager::AskReward(actionIAPGetPerdayFirst, which, GetDayThanksBox(which, clock)->id);
+    for (uint tier = 0; tier < std::size(FIRST_THANKS) && Is(eLTFirstIAPGiftbox); ++tier)
+        if (GetFirstThanks(d, tier) == Gift::Due) return guiManager::AskReward(actionIAPGetFirst, tier);
 }
 
 void Regular::ClaimFunds() {
     const _stPlayerData& d = *Me();
     if (!Is(eLTWelfare)) return;
+    if (IsLoginGiftDue(d, true)) guiManager::AskReward(actionGetLoginReward, 1);
     for (uint row = 1; row < 3; ++row)
         if (IsDayGiftOpen(*Hero(), row)) guiManager::AskReward(actionGetPerdayLoginReward, row);
     AskIf(d.usDice, actionDiceGo);
@@ -248,19 +249,6 @@ void Regular::Spend() {
             goods && goods->uPriceType == 1 && !d.arrMysteryShopBuyFlag[i] && (goods->idItem < 2000 || goods->idItem == 21201) &&
             Ask(actionShopBuy, goods->eType, goods->idShop, GetBatch(*goods, d)))
             break;
-}
-
-void Regular::Buy(int day) {
-    const auto buy = [&](uint type) {
-        for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-            if (box.eType == type && IsOnSale(*Hero(), box, ServerClock::Instance()))
-                return Store::Buy(box.id), _gamer.Wait(3), void(_gamer.Until("the store", [] { return !HttpClient::Unanswered(); }));
-    };
-    if (!HasMonthCard(*Hero(), Now())) buy(eGiftBoxMonthCard);
-    if (day == 2) buy(eGiftBoxPassdcard);
-    if (day == 3) buy(eGiftBoxFund);
-    if (day % 7 == 3) buy(eGiftDiamond), buy(eGiftboxSpecailLimit);
-    for (uint tier = 0; tier < 3; ++tier) guiManager::AskReward(actionIAPGetFirst, tier), _gamer.Wait(.5);
 }
 
 }

@@ -11,7 +11,6 @@ class Regular : public Newcomer {
 public:
     explicit Regular(Gamer& gamer) : _gamer(gamer) {}
     void Play(double minutes);  // on the road for half of them at least
-    void Buy(int day);          // what players pay for, now and then
     std::map<std::string, std::array<int, 2>> fights;  // lost and won
     std::map<std::string, double> pointOutAt;          // when each red point of the main screen was out last
 

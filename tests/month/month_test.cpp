@@ -1,5 +1,5 @@
 // The first week of somebody who plays half an hour a day, as fast as the processor allows. For the month, for longer days, for one
-// who pays, for one who comes every third day, for another hero: DAYS=30 MINUTES=40 PAYS=1 EVERY=3 HERO=2 build/release/tests/month_tests
+// who comes every third day, for another hero: DAYS=30 MINUTES=40 EVERY=3 HERO=2 build/release/tests/month_tests
 #include "../hour/records.h"
 #include "Regular.h"
 #include "data/eLockType.h"
@@ -38,7 +38,6 @@ TEST(Month, EachDayBringsSomethingNew) {
         std::tuple<uint, uint, uint, uint, uint> had;
         bool isChallenged = false, isQuiet = false;
         for (int today = 1; today <= days; today += every) {
-            if (Wish("PAYS", 0) && today > 1) player.Buy(today);
             const uint morning = gamer.server.Now();
             player.Play(minutes / 4.);
             StayAway(gamer, 4 * hour);

@@ -6,7 +6,6 @@
 #include "net/HttpClient.h"
 #include "net/ServerList.h"
 #include "net/actions/Road.h"
-#include "server/Store.h"
 #include "tests/hear_server.h"
 #include "tests/noon.h"
 #include "tests/server_program.h"
@@ -172,7 +171,6 @@ void Device::Play(const std::function<void(Gamer&)>& session) {
         const auto start = [&] { BeginAtNoon(server.emplace(accounts, _linkPort, _folder + "/heroes")); };
         start();
         PracticeWeb web(accounts, _webPort, server->Port());
-        ServeStore(web, *server);
         Settings::Set("web.global", web.Root());
         Settings::Set("web.china", web.Root());
         Gamer gamer(client, *server, web);

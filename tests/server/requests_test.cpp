@@ -209,6 +209,9 @@ TEST_F(RequestsTest, WhatHeHasHadTodayIsNotGivenTwice) {
 TEST_F(RequestsTest, WhatNobodyAskedFor) {
     Both([](_stPlayerData& player) { player.uPasscardScore = 100; });  // a new season takes it; its number is set right each second
     const uint idBoss = Tables().GetBossConfig().arrBossData[eBTBossPersonal].ByIndex(0)->id;
+    GiftBoxData pack;  // of a kind that the tables lack
+    pack.id = 1, pack.eType = eGiftBoxDay1;
+    Tables().Rows().market.listGiftboxData.push_back(pack);
     std::vector<MSG_INFO_ACTION> answers;
     for (const ActionHeader& words : std::initializer_list<ActionHeader>{{actionEquipEmbedGem, 0, 0, 0, 1201},
              {actionEquipUnEmbedGem, 0, 0, 4}, {actionExtendPkg, 0, 1, 390}, {actionPetBreak, 1, 9, 0}, {actionPetPassiveSkillBreak, 1, 2},
@@ -296,9 +299,9 @@ TEST_F(RequestsTest, CardsGiveALetterForEachMidnight) {
 
 TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
     using Player = _stPlayerData;
-    const auto wood = [](uint bought) {  // for purchases on some days; one chest is taken
+    const auto wood = [](uint given) {  // for gifts on some days; one chest is taken
         return [=](Player& player) {
-            player.uTodayIAPDiamond = bought, player.ucContinuePerdayIAPRewardGetMask = 1;
+            player.uTodayIAPDiamond = given, player.ucContinuePerdayIAPRewardGetMask = 1;
             player.uMyFlag |= Bit(eMRMPerdayFirstSmallIAPGiftboxGetFlag);
             player.arrSpecialActivity[eSUATContinueIAP] = 2, player.arrSpecialActivityRewardGetMask[eSUATContinueIAP] = 1;
         };
@@ -311,7 +314,7 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
     };
     const auto levels = [](Player& player) { player.uLevel = 11, player.arrSpecialActivityRewardGetMask[eSUATLevel] = 0; };
     const auto streak = [](Player& player) { player.uContinueLoginDays = 6; };
-    const auto purchases = [](Player& player) { player.uTodayIAPDiamond = 300; };
+    const auto diamonds = [](Player& player) { player.uTodayIAPDiamond = 300; };
     const auto gift = [](Player& player) { player.uTodayIAPValue = 1; };
     const auto card = [](Player& player) { player.uSuperCardTime = 1; };
     const auto tree = [](Player& player) { player.usTodayLuckTreeTime = 12, player.ucLuckyTreeTodayRewardGetStep = 1; };
@@ -325,12 +328,12 @@ TEST_F(RequestsTest, WhatWasEarnedAndNotClaimedComesByLetter) {
         std::function<void(Player&)> begin;
         long letters;
     } cases[] = {{"chests, the event goes on", 5, 1, wood(60), 0}, {"its last day", 6, 1, wood(60), 2},
-        {"its last day, nothing bought", 6, 1, wood(0), 1}, {"long away", 6, 9, wood(60), 2}, {"after it", 7, 1, wood(60), 0},
+        {"its last day, nothing given", 6, 1, wood(0), 1}, {"long away", 6, 9, wood(60), 2}, {"after it", 7, 1, wood(60), 0},
         {"levels, the event goes on", 5, 1, levels, 0}, {"levels", 6, 1, levels, 2}, {"levels, long away", 3, 9, levels, 2},
         {"the pass goes on", 28, 1, pass(true), 0}, {"pass", 29, 1, pass(false), 1}, {"owned pass", 29, 1, pass(true), 3},
-        {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"purchases of the day", 40, 1, purchases, 2},
-        {"gift for buyers", 40, 1, gift, 1}, {"gift for the card", 40, 1, card, 1}, {"luck tree", 40, 1, tree, 1}, {"dice", 40, 3, dice, 2},
-        {"summons", 40, 1, wheel(eSUATPetRoulette), 1}, {"blessings", 40, 2, wheel(eSUATBless), 1},
+        {"days in a row", 40, 1, streak, 0}, {"not in a row", 40, 2, streak, 2}, {"diamonds of the day", 40, 1, diamonds, 2},
+        {"a day with a gift", 40, 1, gift, 1}, {"gift for the card", 40, 1, card, 1}, {"luck tree", 40, 1, tree, 1},
+        {"dice", 40, 3, dice, 2}, {"summons", 40, 1, wheel(eSUATPetRoulette), 1}, {"blessings", 40, 2, wheel(eSUATBless), 1},
         {"errands", 40, 1, wheel(eSUATPetMissionStar3), 0}};
     for (const auto& [what, age, away, begin, letters] : cases) {
         auto& player = Here().Player();
@@ -361,7 +364,7 @@ TEST_F(RequestsTest, FromHisSecondDayOnHeFindsACardAFundOrThePassEachDay) {
         ExpectSame("login");
         std::vector<uint> found;
         for (const auto& mail : role.mails)
-            if (mail->ucType == eMailPurchase) found.push_back(mail->idDropTable);
+            if (mail->ucType == eMailServerGift) found.push_back(mail->idDropTable);
         return found;
     };
     const auto content = [](uint type) { return std::vector{Tables().GetGiftBoxByType(type)->idDropTable}; };

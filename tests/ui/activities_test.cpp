@@ -103,6 +103,16 @@ TEST_F(Events, WhoSetsOutForAGoalLeavesItsWindowEvenIfTheWayIsLocked) {
     }
 }
 
+TEST_F(Events, OnlyWhatCanBeDoneSomewhereLeadsThere) {
+    MakeHero();
+    Me()->uRoleCreateTime = Now();  // in his first week
+    for (const auto& [tab, leads] : {std::pair(1u, false), {3u, false}, {5u, true}}) {  // gifts of the server, his level, field bosses
+        guiManager::Open(eDlgActivity, eActivityNewServer, tab);
+        EXPECT_EQ(guiManager::GetWnd(eDlgActivity)->Bind("image(Reward)/Button(GO)")->IsActiveInTree(), leads) << tab;
+        guiManager::HideWnd(eDlgActivity);
+    }
+}
+
 TEST_F(Events, PointsOfThePassHaveAPrice) {
     MakeHero();
     guiManager::Open(eDlgDiamondBuy, 0, eMoneyPasscardScore);
@@ -122,18 +132,6 @@ TEST_F(Events, PointsOfThePassAreSoldAsLongAsTheyOpenSomething) {
         EXPECT_EQ(guiManager::GetWnd(eDlgWelfareInfo)->Bind("Button(Add)")->IsActiveInTree(), missing > 0);
         guiManager::HideWnd(eDlgWelfareInfo);
     }
-}
-
-TEST_F(Events, WhoBuysThePassReadsHowLongItLasts) {
-    MakeHero();
-    const auto question = [](uint age) {
-        Me()->uRoleCreateTime = Now() - age * 86400;
-        guiManager::Open(eDlgCommon, eCommonTipPurchase, Tables().GetGiftBoxByType(eGiftBoxPassdcard)->id);
-        const std::string text = guiManager::GetWnd(eDlgCommon)->Bind<uiReader>("image(Common)/text(Desc)")->Text();
-        guiManager::HideWnd(eDlgCommon);
-        return text;
-    };
-    EXPECT_NE(question(3), question(29));
 }
 
 TEST_F(Events, ASupplyNamesTheCardThatItWants) {

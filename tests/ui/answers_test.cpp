@@ -20,7 +20,6 @@
 #include "net/eRankType.h"
 #include "requests.h"
 #include "ui/activities/uiDicePage.h"
-#include "ui/framework/Store.h"
 #include "ui/framework/uiTabs.h"
 #include "world/GameActivityManager.h"
 
@@ -286,53 +285,6 @@ TEST_F(AnswersTest, DiceThatNobodyAnswersRollNoMore) {
     EXPECT_FALSE(page->Bind("Button(Stop)")->IsActive());
     EXPECT_TRUE(page->Bind<Button>("Button(GO)")->IsInteractable());
     guiManager::HideWnd(eDlgWelfareInfo);
-}
-
-struct SlowStore : Store {
-    std::function<void(const Receipt&)> onSold;
-    void Sell(const GiftBoxData&, std::function<void(const Receipt&)> sold) override { onSold = std::move(sold); }
-};
-
-TEST_F(AnswersTest, APurchaseCountsOnceWheneverItIsConfirmed) {
-    enum Before { Nothing, AReward, ANewLogin };
-    const GiftBoxData& box = *Tables().GetGiftBoxByType(eGiftBoxMonthCard);
-    ASSERT_GT(box.uVipPoints, 0u);
-    for (const Before before : {Nothing, AReward, ANewLogin}) {
-        SlowStore store;
-        Store::current = &store;
-        _stPlayerData& me = *Player::Self()->GetPlayerData();
-        me.uVipPoints = 100, me.ucVipLevel = 0, me.uTodayShoppingIAPTimes = 0, me.uLastOnlineTime = 1000;
-        Store::Buy(box.id);
-        const uint points = 100 + box.uVipPoints;
-        if (before != Nothing) me.uVipPoints = points;
-        if (before == ANewLogin) me.uLastOnlineTime = 3000, me.uTodayShoppingIAPTimes = 1;
-        store.onSold({2000, 50, points});
-        EXPECT_EQ(me.uVipPoints, points) << before;
-        EXPECT_EQ(me.uTodayShoppingIAPTimes, 1u) << before;
-        Store::current = nullptr;
-    }
-    guiManager::HideAllSystemWnd();  // his card and his new level were shown
-}
-
-TEST_F(AnswersTest, CardsAndPacksLastAsLongAsTheySay) {
-    constexpr uint day = 86400, now = 2'000'000'000;
-    SlowStore store;
-    Store::current = &store;
-    const auto buy = [&](uint type) {
-        Store::Buy(Tables().GetGiftBoxByType(type)->id);
-        store.onSold({now, 50, 1000});
-    };
-    _stPlayerData& me = *Player::Self()->GetPlayerData();
-    const uint card = Tables().GetGiftBoxByType(eGiftBoxMonthCard)->uVIPDays * day;
-    for (const auto& [before, end] : {std::pair(now - 5 * day, now + card), {now + 2 * day, now + 2 * day + card}}) {
-        me.uMonthCardExpireTime = before;
-        buy(eGiftBoxMonthCard);
-        EXPECT_EQ(me.uMonthCardExpireTime, end);
-    }
-    buy(eGiftboxPerdayInOne);
-    EXPECT_TRUE(std::ranges::all_of(me.arrPerdayIAPLeaveTimes, [](uint days) { return days == 7; }));
-    Store::current = nullptr;
-    guiManager::HideAllSystemWnd();
 }
 
 TEST_F(AnswersTest, TheShopAndWritsAreAskedForWhenTheyAreDue) {

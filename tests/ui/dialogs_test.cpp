@@ -170,8 +170,6 @@ TEST_F(Dialogs, ConfirmWhatWasRead) {
     account->ucVipLevel = 1;
     account->uDiamonds = 1000;
     const GoBack back = GetGoBack(account->uMapLevel, Player::Self()->GetCurrentPower());
-    const auto& boxes = Tables().GetMarketConfig().listGiftboxData;
-    const auto daily = std::ranges::find(boxes, eGiftBoxMonthCard, &GiftBoxData::eType);
     Requests requests;
 
     const struct {  // what a question is about, and how that ends while it is open
@@ -188,7 +186,6 @@ TEST_F(Dialogs, ConfirmWhatWasRead) {
         {eCommonTipConfirmSellItem, 21201, 2, [] { Give(21201, 2); }, [] { Mine().TakeItem(21201, 2); }},
         {eCommonTipGotoLev, back.levels, back.target, [] {}, [&] { account->uMapLevel++; }},
         {eCOmmonTipReflashUnderwordType, 0, 0, [&] { account->ucUnderWorldTodayType = 3; }, [&] { account->ucUnderWorldTodayType = 0; }},
-        {eCommonTipPurchase, daily->id, 0, [] {}, [&] { account->uLevel = daily->uLimitLevHigh + 1; }},
     };
     for (const auto& c : cases)
         for (const bool isTapped : {false, true}) {

@@ -1,25 +1,19 @@
-// What a store and a phone tell of, purchases, adverts and shares, counts the same on both sides, whatever becomes of the links meanwhile.
+// What a phone tells of, adverts and shares, and what is asked as a link is lost count the same on both sides.
 #include "../record_bytes.h"
 #include "actors/Monster.h"
 #include "actors/Trades.h"
-#include "data/MissionData.h"
+#include "data/MarketConfig.h"
 #include "data/ShopData.h"
 #include "engine/device.h"
 #include "net/actions/Market.h"
 #include "net/eMoneyType.h"
 #include "played.h"
-#include "server/Store.h"
-#include "ui/framework/Store.h"
 #include "world/GameActivityManager.h"
 #include "world/GameMapManager.h"
 
 namespace game {
 
 struct FromOutside : Played {
-    void SetUp() override {
-        Played::SetUp();
-        ServeStore(*web, *server);
-    }
     static StoredRole& Role() { return *server->Roles().Find(Me()->idRole); }
     static void LoseLink() {
         SocketManager::Instance().Close();
@@ -34,48 +28,17 @@ struct FromOutside : Played {
     }
 };
 
-TEST_F(FromOutside, PurchasesCountTheirDiamondsAndDollars) {
-    // The last one holds none: its points stand in.
-    const struct {
-        uint pack, diamonds, dollars;
-    } cases[] = {{101, 60, 1}, {128, 210, 2}, {132, 1280, 10}, {105, 20, 2}};
-    for (const auto& [pack, diamonds, dollars] : cases) {
-        SCOPED_TRACE(pack);
-        const uint had = Me()->uTodayIAPDiamond, paid = Me()->uTotalIAP;
-        Store::Buy(pack);
-        ASSERT_TRUE(Until([&] { return Me()->uTodayIAPDiamond > had; }));
-        EXPECT_EQ(Me()->uTodayIAPDiamond - had, diamonds);
-        EXPECT_EQ(Me()->uTotalIAP - paid, dollars);
-        ExpectSame();
-    }
-}
-
-TEST_F(FromOutside, WhoGoesBackToAnEasierLevelCanBuyWhatItOffers) {
+TEST_F(FromOutside, WhoGoesBackToAnEasierLevelIsOfferedItsPackOnBothSides) {
     constexpr uint pack = 133;
     auto& levels = const_cast<GiftBoxData&>(*Tables().GetGiftBox(pack)).vecConditionGiftboxData;
     const auto before = levels;
-    const uint left = Me()->uMapLevel, had = Me()->uTodayIAPDiamond;
+    const uint left = Me()->uMapLevel;
     for (uint level = 1; level < left; ++level) levels.push_back(level);
     Server().Request_Action(actionGotoLevelForReward);
     EXPECT_TRUE(Until([&] { return Me()->uMapLevel < left; }));
-    Store::Buy(pack);
-    EXPECT_TRUE(Until([&] { return Me()->uTodayIAPDiamond > had; }));
+    EXPECT_TRUE(std::ranges::count(Me()->arrConditionLimitGiftboxId, pack));
+    ExpectSame();
     levels = before;
-}
-
-TEST_F(FromOutside, ACardIsHisThoughTheStoreNeverAnswered) {
-    constexpr uint superCard = 103;
-    for (const WebAnswer& answer : {WebAnswer{"", 500}, {"eyJyZXN1b"}, PracticeWeb::Wrap({{"result", "success"}, {"time", "soon"}})}) {
-        SCOPED_TRACE(answer.body);
-        web->Script("cappstore", answer);
-        const uint before = Role().data->uSuperCardTime;
-        Role().account->OnIAP(superCard, 0, server->Now());
-        const uint bought = Role().data->uSuperCardTime;
-        ASSERT_NE(bought, before);
-        Store::Buy(superCard);
-        EXPECT_TRUE(Until([&] { return Me() && Me()->uSuperCardTime == bought; }));
-        ExpectSame();
-    }
 }
 
 TEST_F(FromOutside, WhoBuysAsTheLinkIsLostReadsItBeforeHeBuysAgain) {
@@ -122,51 +85,11 @@ TEST_F(FromOutside, AnEnemyFromBeforeTheLoginPaysNothingIntoTheNewRecord) {
     EXPECT_EQ(Me()->uCoin, coins);
 }
 
-TEST_F(FromOutside, AFailedPurchaseThrowsNobodyOutOnHisOtherDevice) {
-    server->Sessions().at(0)->Kick(actionKickOtherLogin);
-    ASSERT_TRUE(Until([] { return !SocketManager::Instance().IsConnected() && server->Sessions().empty(); }));
-    web->Script("cappstore", {"", 500});
-    Store::Buy(101);
-    ASSERT_TRUE(Until([] { return bool(Scenes::At(0)->FindBelow("text(Tip0)", Inactive::Skip)); }));  // which says that it failed
-    const double end = Clock::Time() + 8;
-    EXPECT_TRUE(Until([&] { return Clock::Time() > end; }));
-    EXPECT_TRUE(server->Sessions().empty());
-}
-
-TEST_F(FromOutside, NobodyPaysTwiceForWhatASlowStoreStillSells) {
-    const uint days = Role().data->uTodayShoppingIAPTimes;
-    for (int i = 0; i < 2; ++i) Store::Buy(101);
-    ASSERT_TRUE(Until([&] { return Me()->uTodayShoppingIAPTimes > days; }));
-    EXPECT_EQ(Role().data->uTodayShoppingIAPTimes, days + 1);
-    Store::Buy(101);
-    EXPECT_TRUE(Until([&] { return Me()->uTodayShoppingIAPTimes == days + 2; }));
-    ExpectSame();
-}
-
-TEST_F(FromOutside, WhatIsAnsweredAfterMidnightCountsForTheDayBefore) {
-    struct LateStore : Store {
-        std::function<void(const Receipt&)> tell;
-        void Sell(const GiftBoxData&, std::function<void(const Receipt&)> onSold) override { tell = std::move(onSold); }
-    } store;
-    Store::current = &store;
-    Store::Buy(101);
-    Store::current = nullptr;
-    Role().account->OnIAP(101, 60, server->Now());
-    const Store::Receipt receipt{server->Now(), Me()->usEquipPkgExtendSize, Role().data->uVipPoints};
-    server->SetClock(server->Today().GetServerTodayEndTime() + 1);
-    ASSERT_TRUE(Until([&] { return Calendar::DayOf(Now()) > Calendar::DayOf(receipt.time) && !Role().data->uTodayShoppingIAPTimes; }));
-    store.tell(receipt);
-    EXPECT_TRUE(Me()->uTodayShoppingIAPTimes);
-    ExpectSame();
-}
-
 TEST_F(FromOutside, NothingIsLostWithALink) {
     const _stPlayerData before = *Role().data;
     LoseLink();
     for (const char* what : {"OnSharedFinishCallback", "OnRewardVideoFinish"}) HostActivity::Tell(what, "");
-    Store::Buy(101);
-    ASSERT_TRUE(Until([&] { return Role().data->uTodayShoppingIAPTimes > before.uTodayShoppingIAPTimes; }));
-    EXPECT_EQ(Role().data->arrDayMissionData[eMTIAP], before.arrDayMissionData[eMTIAP] + 1);
+    Engine::Step(.02f);  // which hears of them
     for (int i = 0; i < 2; ++i) {  // and nothing comes twice
         ComeBack();
         EXPECT_TRUE(Until([&] {

@@ -3,7 +3,6 @@
 #include "engine/device.h"
 #include "net/GameRounds.h"
 #include "played.h"
-#include "server/Store.h"
 #include "ui/framework/Hero.h"
 #include <random>
 
@@ -36,7 +35,6 @@ struct AnyTaps : Played {
 
 TEST_F(AnyTaps, LeaveTheSameAccountOnBothSides) {
     std::mt19937 random(7);
-    ServeStore(*web, *server);
     accounts->AddDevice("tester01", StoredAccount::GetUUID());  // or the web refuses what his client takes as done
     for (int i = 0; i < 700; ++i) {
         guiManager::GetWnd(eDlgScreenTip)->Find("image(Recommend)")->SetActive(false);  // its picture is never taken here

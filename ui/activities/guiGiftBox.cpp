@@ -1,4 +1,4 @@
-// Thanks for the first purchases, for those of a day, and boxes whose price comes back after some days.
+// What comes on top of the server's gifts, of all and of a day's, and boxes whose price comes back after some days.
 #include "actors/Claims.h"
 #include "actors/Gear.h"
 #include "actors/GlobalFunctions.h"
@@ -16,6 +16,7 @@
 #include "ui/framework/Managers.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
+#include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiModelStage.h"
 #include "ui/framework/uiPage.h"
 
@@ -54,6 +55,10 @@ protected:
     virtual bool IsBoxDue(uint tab) const = 0;
     virtual void OnClick(uint tab) = 0;
     uint GetTab() const { return uint(std::max(_tabs->GetSelected(), 0)); }
+    void ShowGift(Gift state) {
+        ShowButton(state == Gift::Taken, guiManager::GetGameText(state == Gift::Due ? 105 : 104));
+        _btn->Get<uiButtonDisable>()->SetDisable(state == Gift::Closed);
+    }
     void ShowButton(bool isGot, const std::string& text) {
         _btn->SetActive(!isGot);
         _tfGot->SetActive(isGot);
@@ -82,7 +87,6 @@ class uiFirstPurchasePage : public uiBoxPage {
     void UpdatePage() override;
     void OnClick(uint tier) override {
         if (IsBoxDue(tier)) guiManager::AskReward(actionIAPGetFirst, tier);
-        else guiManager::Open(eDlgShop, eShopPagePack);
     }
     void ShowModel(uint tier);
     Ref<uiModelStage> _stage = Bind("models");
@@ -97,7 +101,7 @@ void uiFirstPurchasePage::UpdatePage() {
     _txtPower->FormatFill(s_tiers[tier].power);
     _txtNeed->SetActive(state == Gift::Closed);
     _txtNeed->FormatFill(Config().vecFirstIAPValue[tier] - std::min(Me()->uTotalIAP, Config().vecFirstIAPValue[tier]));
-    ShowButton(state == Gift::Taken, guiManager::GetGameText(state == Gift::Due ? 105 : 104));
+    ShowGift(state);
     if (_stage->IsNew(tier)) ShowModel(tier);
 }
 
@@ -119,18 +123,17 @@ class uiDayPurchasePage : public uiBoxPage {
     static Gift GetState(uint tab) { return GetDayThanks(*Me(), tab, ServerClock::Instance()); }
     bool IsBoxDue(uint tab) const override { return GetState(tab) == Gift::Due; }
     void UpdatePage() override {
-        const std::string name = Tables().GetGameTextByORG("充值{0}钻石");
+        const std::string name = Tables().GetGameTextByORG("{0} 钻石");
         for (uint tab = 0; tab < 2; ++tab)
             if (BoxOf(tab)) NameTab(tab, Format(name, {BoxOf(tab)->uPerdayGiftboxLimitDiamond}));
         const auto box = BoxOf(GetTab());
         if (!box) return;
         Wnd()->UpdateFixedRewardSlot(box->idDropTable, _arrItem);
         _txtDesc->SetText(box->gtDesc.GetText());
-        ShowButton(GetState(GetTab()) == Gift::Taken, guiManager::GetGameText(IsBoxDue(GetTab()) ? 105 : 104));
+        ShowGift(GetState(GetTab()));
     }
     void OnClick(uint tab) override {
         if (IsBoxDue(tab)) guiManager::AskReward(actionIAPGetPerdayFirst, tab, BoxOf(tab)->id);
-        else guiManager::Open(eDlgShop, eShopPagePack);
     }
     Ref<Label> _txtDesc = Bind("text(Desc)");
 };

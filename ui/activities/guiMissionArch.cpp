@@ -37,7 +37,6 @@ static Way WayTo(eMissionType type) {
     case eMTPetFeed: return {eLTPet, eDlgPet};
     case eMTSweepFight: return {eLTSweepFight, eDlgCommon, eCommonSweepFight};
     case eMTSummonPet: return {eLTSummonPet, eDlgRoulette};
-    case eMTIAP: return {eLTMarket, eDlgShop, eShopPagePack};
     case eMTPvp: return {eLTPVP, eDlgPVP, ePvpArena};
     case eMTMaterialCopymap: return {eLTMCMount, eDlgMaterialCopy};
     case eMTPersonalBoss: return {eLTPersonBoss, eDlgBoss, eBossPersonal};

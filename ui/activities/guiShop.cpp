@@ -12,14 +12,12 @@
 #include "net/actions/Market.h"
 #include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
-#include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiButtonDisable.h"
 #include "ui/framework/uiMoney.h"
 #include "ui/framework/uiPage.h"
 #include "ui/framework/uiReader.h"
-#include "ui/framework/uiRewards.h"
 #include "ui/framework/uiTabs.h"
 #include "uiGoods.h"
 
@@ -45,7 +43,7 @@ private:
     void OnFrame() override;
     void ShowVipWnd(bool bShowGetPoint);
     void ShowGoods(int page);
-    void ShowPacks();
+    void ShowFreePack();
     void ShowMysteryTime();
     void OnClickReflash();
 
@@ -54,7 +52,6 @@ private:
                      _tfMystery = Bind("image (mystery)"), _tfGoods = Bind("goods"), _tfPack = Bind("IAPLimit");
     Ref<uiPage> _vip = Bind("Image(VipInfo)");
     Ref<uiGoods> _goods = Bind("List");
-    Ref<uiRewards> _packs = Bind("packs");
     Ref<uiMoney> _money = Bind("shopmoney");
     Ref<SceneObject> _tfCoins = Bind("Layer(Shop)/coins");
     Ref<languageSwitch> _txtTime = Bind("image (mystery)/text(Time)");
@@ -107,34 +104,21 @@ void guiShop::OnUpdateUI() {
     if (_tfVip->IsActive()) return _vip->UpdatePage();
     const int page = _tabs->GetSelected();
     _tfPack->SetActive(page == eShopPagePack);
-    _packs->SetActive(page == eShopPagePack);
     _tfGoods->SetActive(page != eShopPagePack);
     _tfMystery->SetActive(page == eShopPageMystery || (ChannelInterface::IsStrictChannel() && page == eShopPageDiamond));
-    page == eShopPagePack ? ShowPacks() : ShowGoods(page);
+    page == eShopPagePack ? ShowFreePack() : ShowGoods(page);
     UpdateHelpRedPoint();
 }
 
 static bool IsFreePackTaken() { return IsSet(Me()->uPerdayFreeGiftMask, eFreeGiftboxSpecailLimit); }
 
-void guiShop::ShowPacks() {
+void guiShop::ShowFreePack() {
     const bool isTaken = IsFreePackTaken();
     UpdateRewardSlot(Tables().GetMarketConfig().arrPerdayFreeGiftboxDroptable[eFreeGiftboxSpecailLimit],
         _tfPack->Bind("items")->GetBelow<Button>());
     _btnPack->SetActive(!isTaken);
     _tfPack->Bind("empty")->SetActive(isTaken);
     _tfPack->Bind<Label>("text(Limit)")->SetText(guiManager::GetOverlayColorString(isTaken ? "1/1" : "0/1", !isTaken));
-
-    std::vector<Reward> packs;
-    for (const bool isForAnHour : {true, false})  // these first, or nobody finds them in time
-        for (const auto& box : Tables().GetMarketConfig().listGiftboxData)
-            if ((box.eType == eGiftboxConditionLimit) == isForAnHour && IsOnSale(Mine(), box, ServerClock::Instance()))
-                packs.push_back({.title = box.gtName.GetText(),
-                    .note = box.gtDesc.GetText(),
-                    .idDropTable = box.idDropTable,
-                    .state = Reward::Ready,
-                    .click = [id = box.id] { guiManager::Open(eDlgCommon, eCommonTipPurchase, id); },
-                    .button = Store::PriceOf(box)});
-    _packs->Show(std::move(packs));
 }
 
 void guiShop::ShowGoods(int page) {

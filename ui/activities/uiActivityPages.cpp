@@ -1,4 +1,4 @@
-// Steps of an activity with their rewards, purchases on several days, and goods of the day.
+// Steps of an activity with their rewards, days with a gift of the server, and goods of the day.
 #include "actors/Challenges.h"
 #include "actors/Claims.h"
 #include "actors/Gear.h"
@@ -38,12 +38,23 @@ static int GetBackground(uint type) {
     return type <= eSUATPetMissionStar6 ? 4 : type >= eSUATPetStar3Amount && type <= eSUATPetStar7Amount ? 5 : int(type % 3);
 }
 
+static Way WayTo(uint type) {  // without a window: nowhere
+    static const std::pair<uint, Way> ways[] = {  // up to that activity
+        {eSUATPetWakeupMatreial, {-1, eDlgPet}}, {eSUATPetRateSRUPDouble, {-1, eDlgRoulette, eRoulettePet}},
+        {eSUATPetMissionStar6, {-1, eDlgPetMission}}, {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}},
+        {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}}, {eSUATIAP, {}},
+        {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATBless, {}}, {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}},
+        {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}}, {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}},
+        {eSUATPetStar7Amount, {-1, eDlgPet}}};
+    const auto way = std::ranges::find_if(ways, [type](const auto& entry) { return type <= entry.first; });
+    return way == std::end(ways) ? Way() : way->second;
+}
+
 void uiActivitySteps::Show(const std::vector<uint>& types) {
     constexpr size_t most = 7;
     if (types.empty()) return;
     _currentRewardInfoType = types[0];
-    const bool leads = types[0] != eSUATLevel && types[0] != eSUATMapLevel && types[0] != eSUATFightValue;
-    _btnGo->SetActive(leads);
+    _btnGo->SetActive(WayTo(types[0]).window != eUITypeMAX);
     _txtLeft->Until(GetActivityEnd(types[0]));
     for (int i = 0; i < int(_arrBackground.size()); ++i) _arrBackground[size_t(i)]->SetActive(i == GetBackground(types[0]));
     _txtRule->SetText(GetRunning(types[0])->gtTitle.GetText());
@@ -73,20 +84,11 @@ void uiActivitySteps::Show(const std::vector<uint>& types) {
 }
 
 void uiActivitySteps::OnClickRewardGo() {
-    static constexpr Way purchases{eLTMarket, eDlgShop, eShopPagePack};
-    static const std::pair<uint, Way> ways[] = {  // up to that activity
-        {eSUATPetWakeupMatreial, {-1, eDlgPet}}, {eSUATPetRateSRUPDouble, {-1, eDlgRoulette, eRoulettePet}},
-        {eSUATPetMissionStar6, {-1, eDlgPetMission}}, {eSUATAdvancedMountFeel, {eLTMount, eDlgAdvanced, 0}},
-        {eSUATAdvancedWingFeel, {eLTWing, eDlgAdvanced, 1}}, {eSUATAdvancedWeaponFeel, {eLTGodWeapon, eDlgAdvanced, 2}},
-        {eSUATIAP, purchases}, {eSUATDiamondConsume, {-1, eDlgRoulette, eRoulettePet}}, {eSUATTotalIAP, purchases}, {eSUATBless, {}},
-        {eSUATMoorBossTime, {-1, eDlgBoss, eBossField}}, {eSUATPVPTimes, {eLTPVP, eDlgPVP, ePvpArena}},
-        {eSUATWPVPTimes, {eLTWPVP, eDlgPVP, ePvpWorld}}, {eSUATMapLevel, {}}, {eSUATPetStar7Amount, {-1, eDlgPet}}};
-    const auto way = std::ranges::find_if(ways, [this](const auto& entry) { return _currentRewardInfoType <= entry.first; });
     Wnd()->OnClickClose();
-    if (way != std::end(ways)) guiManager::Go(way->second);
+    guiManager::Go(WayTo(_currentRewardInfoType));
 }
 
-// Chests for days on which he bought enough, and three steps of today
+// Chests for days on which he was given enough, and three steps of today
 
 class uiPurchaseDays : public uiActivityPage {
     void OnLoad() override {
@@ -126,7 +128,7 @@ void uiPurchaseDays::Show(const std::vector<uint>&) {
     _chests->Show(float(reached) / days, chests);
 
     std::vector<Reward> rows;
-    const std::string title = Tables().GetGameTextByORG("今日充值{0}钻石");
+    const std::string title = Tables().GetGameTextByORG("今日获赠{0}钻石");
     for (uint step = 0; step < config.arrContinueIAPPerdayLimitCondition.size(); ++step) {
         const uint goal = config.arrContinueIAPPerdayLimitCondition[step];
         rows.push_back({.title = Format(title, {goal}),

@@ -14,20 +14,12 @@
 #include "net/actions/Welfare.h"
 #include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"
-#include "ui/framework/Store.h"
 #include "ui/framework/guiManager.h"
 #include "ui/framework/languageSwitch.h"
 #include "ui/framework/uiPage.h"
 #include "ui/framework/uiRewards.h"
 
 namespace game {
-
-static void ShowOffer(Ref<Button> button, uint eGiftBoxType) {  // to buy it, as long as he can
-    const auto box = Tables().GetGiftBoxByType(eGiftBoxType);
-    button->SetActive(box && IsOnSale(Mine(), *box, ServerClock::Instance()));
-    if (button->IsActive()) button->Bind<Label>("text")->SetText(Store::PriceOf(*box));
-    uiGameWnd::SetClick(button, [=] { Store::Ask(eGiftBoxType); });
-}
 
 class uiFundPage : public uiPage {
     static constexpr uint s_types[] = {eGiftBoxFundLoginDay, eGiftBoxFund, eGiftBoxFundPet};
@@ -54,7 +46,6 @@ class uiFundPage : public uiPage {
     Ref<uiTabs> _tabs = Bind("funds");
     Ref<SceneObject> _tfAbout = Bind("about");  // the fund
     Ref<Label> _txtTitle = Bind("text(Title)"), _txtDesc = Bind("text(Desc)");
-    Ref<Button> _btnBuy = Bind("Button(Buy)");
     Ref<uiRewards> _rows = Bind("List");
     uint _before = 0;  // Fund::before of what is shown
 };
@@ -70,7 +61,6 @@ void uiFundPage::ShowFund(uint tab) {
     if (!box) return;
     _txtTitle->SetText(box->gtName.GetText());
     _txtDesc->SetText(box->gtDesc.GetText());
-    ShowOffer(_btnBuy, s_types[tab]);
     const Fund fund = GetFund(Mine(), s_types[tab]);
     const std::string title = Tables().GetGameTextByORG(s_titles[tab]);
     std::vector<Reward> rows;
@@ -123,7 +113,7 @@ class uiPassCardPage : public uiPage {
     Ref<uiTabs> _tabs = Bind("rows");
     Ref<Label> _txtTitle = Bind("text(Title)");
     Ref<languageSwitch> _txtSeason = Bind("text(Season)");
-    Ref<Button> _btnAdd = Bind("Button(Add)"), _btnGo = Bind("Button(Go)"), _btnBuy = Bind("Button(Buy)");
+    Ref<Button> _btnAdd = Bind("Button(Add)"), _btnGo = Bind("Button(Go)");
     Ref<uiRewards> _rows = Bind("List");
 };
 
@@ -142,8 +132,6 @@ void uiPassCardPage::UpdatePage() {
     _txtTitle->SetText(box->gtDesc.GetText());
     ShowSeason();
     const int tab = _tabs->GetSelected();
-    ShowOffer(_btnBuy, eGiftBoxPassdcard);
-    if (tab == Free) _btnBuy->SetActive(false);
     const auto& rewards = GetPassRewards(tab == Paid);
     const std::string title = Tables().GetGameTextByORG("第{0}级");
     std::vector<Reward> rows;
@@ -184,9 +172,6 @@ void uiCardsPage::UpdatePage() {
     Fill("text(MonthSweep)", Percent(config.fSweepFightMonthCardAddon));
     Fill("text(MonthShakes)", config.uLuckTreeFreeTimesPerdayMonthCard -
                                   std::min(config.uLuckTreeFreeTimesPerdayNormal, config.uLuckTreeFreeTimesPerdayMonthCard));
-
-    ShowOffer(Bind("Button(Month)"), eGiftBoxMonthCard);
-    ShowOffer(Bind("Button(Super)"), eGiftBoxSuperCard);
 
     Fill("text(SuperNow)", GetDiamonds(super->idDropTable));
     Fill("text(SuperDaily)", GetDiamonds(super->idVipKeepDropTable));

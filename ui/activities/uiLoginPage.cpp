@@ -75,9 +75,8 @@ void uiDayGiftPage::UpdatePage() {
         _arrDay[day]->Bind("select")->SetActive(day == today);
     }
 
-    static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "充值礼物"};
-    const Call openers[] = {{}, [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); },
-        [] { guiManager::Go({eLTMarket, eDlgShop, eShopPagePack}); }};
+    enum { OfSuperCard = 1 };
+    static constexpr const char* titles[] = {"每日礼物", "至尊卡礼物", "赠礼日礼物"};
     std::vector<Reward> rows;
     for (uint row = 0; row < gifts.size(); ++row) {
         Reward gift{.title = Tables().GetGameTextByORG(titles[row]),
@@ -85,8 +84,8 @@ void uiDayGiftPage::UpdatePage() {
             .state = Reward::Ready,
             .click = [row] { guiManager::AskReward(actionGetPerdayLoginReward, row); }};
         if (IsSet(Me()->ucPerdayLoginGetRewardFlag, row)) gift.state = Reward::Taken;
-        else if (!IsDayGiftOpen(Mine(), row))
-            gift.state = Reward::Go, gift.click = openers[row], gift.button = Tables().GetGameTextByORG("激活");
+        else if (!IsDayGiftOpen(Mine(), row)) gift.state = row == OfSuperCard ? Reward::Go : Reward::Off;
+        if (gift.state == Reward::Go) gift.click = [wnd = Wnd()] { wnd->ShowPage(eWelfareSuperCard, 0, 0); };
         rows.push_back(std::move(gift));
     }
     _rows->Show(std::move(rows));

@@ -1,14 +1,10 @@
 #include "CommonTipKinds.h"
 #include "Hero.h"
 #include "Managers.h"
-#include "Store.h"
 #include "actors/Challenges.h"
-#include "actors/Claims.h"
 #include "actors/Duels.h"
-#include "actors/Pass.h"
 #include "actors/PetRules.h"
 #include "actors/Trades.h"
-#include "app/Calendar.h"
 #include "app/ChannelInterface.h"
 #include "app/Number.h"
 #include "data/BossConfig.h"
@@ -19,6 +15,7 @@
 #include "data/WelfareConfig.h"
 #include "guiManager.h"
 #include "guiReconnect.h"
+#include "net/ServerClock.h"
 #include "net/actions/Challenges.h"
 #include "net/actions/Duels.h"
 #include "net/actions/Gear.h"
@@ -114,19 +111,6 @@ static std::string SaleText(Tip tip) {
                 : "";
 }
 
-static bool IsSold(Tip tip) {
-    const auto box = Tables().GetGiftBox(tip.uData);
-    return box && IsOnSale(Mine(), *box, ServerClock::Instance());
-}
-static std::string PurchaseText(Tip tip) {
-    const auto box = Tables().GetGiftBox(tip.uData);
-    if (!box) return "";
-    std::string name = box->gtName.GetText();
-    // Or he would buy one that ends tonight.
-    if (box->eType == eGiftBoxPassdcard)
-        name += "\n" + Format(Tables().GetGameTextByORG("本季剩余天数：{0}"), {GetPassSeason(*Me(), Now()).left / Calendar::Day});
-    return Format(Tables().GetGameTextByORG("{0}\n商店售价{1}。练习服务器免费赠送，要收下吗？"), {name, Store::PriceOf(*box)});
-}
 static std::string DiceText(Tip) { return guiManager::GetGameText(203, Tables().GetWelfareConfig().uDiceDiamond); }
 static std::string OpponentsText(Tip) { return Tables().GetGameTextByORG("是否刷新当前挑战？"); }
 static std::string ResetText(Tip) { return guiManager::GetGameText(378, Tables().GetPetConfig().uResetPetCostDiamond); }
@@ -197,7 +181,6 @@ const CommonTipKind& CommonTipKind::Of(eCommonTipType kind) {
                                 GoBackALevel, NeedsHero, IsWayBackOffered}},
         {eCommonTipRate, {Pair, 187, Text<345>, [](Tip) { OpenPage(ChannelInterface::GetMarketUrl()); }}},
         {eCommonTipResetPet, {.buttons = Pair, .text = ResetText, .confirm = RequestWithData<actionResetPet>, .costsDiamonds = true}},
-        {eCommonTipPurchase, {Pair, 187, PurchaseText, [](Tip tip) { Store::Buy(tip.uData); }, NeedsHero, IsSold}},
         {eCOmmonTipReflashUnderwordType,
             {.buttons = Pair,
                 .text = OpponentsText,

@@ -4,7 +4,7 @@ namespace game {
 
 bool IsNewServer();         // or a new player, as the operator counts
 bool IsPetActivityNow();
-// Thanks for today's purchases stand where those for the first ones did: while they wait, and when those are all taken.
+// What comes on top of today's gift stands where that on top of the first ones did: while they wait, and when those are all taken.
 bool IsDayPurchaseNext();
 bool IsSupplyLeft();
 bool IsOnlineRewardLeft();  // of today

@@ -39,7 +39,6 @@ goal | opens            | icon            | name                         | text 
 2    | companions       | berries-bowl    | 分一半 / Half for You         | 提升同伴好感{0}次 / Raise affection ×{0}       | 21221:1
 1    | sweep            | wings_raven     | 抄近路 / Short Cut            | 扫荡{0}次 / Sweep ×{0}                        | 2:10m
 1    | companion wheel  | candle          | 点一支烛 / Light a Candle     | 召唤同伴{0}次 / Summon companions ×{0}          | 21211:5
-1    | shop             | diamond         | 添柴 / Wood for the Fire      | 充值{0}次 / Make a purchase ×{0}               | 21301:1
 2    | arena            | medal           | 点到为止 / First Blood        | 竞技场挑战{0}次 / Fight in the arena ×{0}  | 5:20
 2    | mount dungeon    | chest_wood      | 地下存货 / Below Ground       | 挑战秘藏{0}次 / Fight for hoards ×{0}                 | 21101:5
 2    | personal bosses  | skull           | 旧日恩怨录 / Old Scores       | 挑战个人首领{0}次 / Fight personal bosses ×{0}       | 21205:2
@@ -50,6 +49,7 @@ goal | opens            | icon            | name                         | text 
 1    | beacon war       | flame           | 添一把火 / Feed the Beacon    | 参加烽火之争{0}次 / Fight in the Beacon War ×{0} | 5:30
 1    | expedition       | map             | 远行 / Far Afield             | 参加远征{0}次 / Join the expedition ×{0}             | 4:30
 ''')):
+    kind += kind >= 8  # nothing is asked of that kind
     add('mission', id=kind + 1, map_level=OPENS[mission['opens']][1], name=mission['name'], text=mission['text'],
         kind=kind, goal=mission['goal'], reward=reward(6010 + kind, mission['reward']),
         score=10 // mission['goal'] if kind else 0, icon='icons/' + mission['icon'])

@@ -3,7 +3,7 @@ from math import ceil
 
 from settings import OPENS
 from tables import add, rows, settings
-from world import GRADE_LEVELS, LEVELS, gear, grade_on, hero_level, reward
+from world import LEVELS, gear, grade_on, reward
 
 # Shops. "most" is the day's limit; the prices are those of the first, second ... purchase.
 GOODS = list(rows('''
@@ -47,7 +47,7 @@ kind | item  | most | prices
 '''))
 WEEKS = {6: (21201, 21211, 21301, 21401, 21202), 7: (21211, 21301, 21402, 21221, 21305), 8: (21201, 21301, 21403, 21202, 21221),
          9: (21301, 21401, 21402, 21403, 21211)}  # discounts
-OF_USE = {item: dict(map_level=OPENS[name][1]) for item, name in (  # from when on; neither diamonds nor dollars buy anything sooner
+OF_USE = {item: dict(map_level=OPENS[name][1]) for item, name in (  # from when on; diamonds buy nothing sooner
     (21202, 'refining'), (21203, 'refining'), (21204, 'hallowed set'), (21205, 'runes'), (21206, 'runes'), (21303, 'hallowed wheel'), (21305, 'field bosses'))}
 OF_USE[21214] = dict(level=20)
 numbers, counter = {}, 0
@@ -129,80 +129,56 @@ for day in range(7):
 settings('roulette', pet_ticket=21301, sssr_every=50, ssr_every=10, pet_items=[SHOWN_CALLS.get(item, item) for item, _, _ in CALLS], pair_days=7, pairs=[[5, 10], [10, 15], [15, 5]],
          pair_ticket=21302)
 
-# Gift boxes: the first of each kind has the id 101 + kind
-BOXES = rows('''
-kind | dollars | content                                   | name                             | text
-0    | 0.99    | 1:60 21211:50 21201:50                    | 旅人补给 / Traveller's Supplies    | 路上用得着的东西。 / What one needs on the road.
-1    | 4.99    | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
-2    | 9.99    | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
-3    | 2.99    | 31055:1 32055:1 21201:100                 | 坠星装备 / Fallen Star Gear        | 武器和衣甲，都磨好了。 / A blade and a coat, both ready.
-4    | 1.99    | 2:480m                                    | 满袋金币 / A Full Purse            | 八小时的金币，马上到手。 / Eight hours of coins, at once.
-5    | 0.99    | 19810:90 1:60                             | 第一根柴 / The First Log           | 首次充值的谢礼。 / Our thanks for your first purchase.
-6    | 9.99    | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
-7    | 0.99    | 1:60 21211:30                             | 第一日礼包 / Day One               | 欢迎来到雾岭。 / Welcome to Mistridge.
-8    | 0.99    | 1:60 21201:50                             | 第二日礼包 / Day Two               | 昨晚睡得好吗？ / Did you sleep well?
-9    | 0.99    | 1:60 21301:1                              | 第三日礼包 / Day Three             | 你开始认得路了。 / You begin to know the way.
-10   | 0.99    | 1:99                                      | 一把钻石 / Handful of Diamonds     | 冷，但是亮。 / Cold but bright.
-11   | 4.99    | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
-12   | 0       | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 今日充值达到60钻石即可领取。 / Buy 60 diamonds today to claim it.
-13   | 0       | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 今日充值达到300钻石即可领取。 / Buy 300 diamonds today to claim it.
-14   | 0       | 21211:100 21201:50                        | 一袋粮 / Rations                   | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-15   | 0       | 21201:200 21202:20                        | 一炉火 / Fire                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-16   | 0       | 21401:1 21402:1 21403:1                   | 三颗卵 / Eggs                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-17   | 0       | 21301:5 21302:1                           | 一屋烛光 / Candles                 | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-18   | 0       | 19810:10 21214:5                          | 一颗晨星 / A Star                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-19   | 4.99    | 12:100                                    | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
-20   | 4.99    | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
-21   | 2.99    | 1:180 21211:50 21201:50 21301:1           | 今日合包 / All of Today            | 今天的礼包，装在一起。 / Today's packs in one bag.
-22   | 1.99    | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
-23   | 0.99    | 21201:60 21211:30                         | 今日特惠 / Today's Offer           | 每天一次。 / Once a day.
-24   | 4.99    | 19607:40 1:300                            | 添柴人 / Woodbringer               | 第二档首充谢礼。 / Our thanks for more wood.
-25   | 9.99    | 19602:20 19612:20 19622:20 19632:20 19642:20 | 守火人 / Firekeeper                | 第三档首充谢礼。 / Our thanks for keeping the fire.
-0    | 2.99    | 1:180 21205:10 21206:3                    | 刻符人的包 / The Carver's Bag       | 墨还没干。 / The ink is still wet.
-10   | 1.99    | 1:210                                     | 一袋钻石 / Bag of Diamonds         | 冷，但是亮。 / Cold but bright.
-10   | 2.99    | 1:330                                     | 一盒钻石 / Box of Diamonds         | 冷，但是亮。 / Cold but bright.
-10   | 4.99    | 1:580                                     | 一箱钻石 / Chest of Diamonds       | 冷，但是亮。 / Cold but bright.
-10   | 6.99    | 1:850                                     | 一车钻石 / Cart of Diamonds        | 冷，但是亮。 / Cold but bright.
-10   | 9.99    | 1:1280                                    | 一屋钻石 / Room of Diamonds        | 冷，但是亮。 / Cold but bright.
-22   | 1.99    | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
-22   | 4.99    | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
-22   | 4.99    | 21214:10 21221:40                         | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
-23   | 1.99    | 21301:2 21202:20                          | 今日小铺 / Today's Stall           | 每天两次。 / Twice a day.
-23   | 2.99    | 21205:20 21206:12                         | 本周特惠 / This Week's Offer       | 每周一次。 / Once a week.
-23   | 4.99    | 21204:20 21303:3                          | 本周宝箱 / This Week's Chest       | 每周两次。 / Twice a week.
-23   | 6.99    | 19805:20 21214:3                          | 老林的邀请 / Oldwood's Invitation   | 与他结契要90片碎片，这里有20片。只有一次。 / 20 of the 90 pieces that recruit him. Only once.
-23   | 9.99    | 19815:30 21214:5                          | 雾龙的邀请 / The Wyrm's Invitation  | 与它结契要90片碎片，这里有30片。只有一次。 / 30 of the 90 pieces that recruit it. Only once.
-''')
-SHOWN = {1: dict(vip_days=30, daily='1:60 21301:1 21201:40 21211:40'), 2: dict(vip_days=36500, daily='1:40 21301:1 21202:20 21212:1')}
+# Gift boxes. Of those that the practice server gives each counts as one in the window of all gifts, and with its diamonds in that of the day.
+GIVEN = (1, 2, 6, 11, 19, 20)
+CARDS = {1: (30, '1:60 21301:1 21201:40 21211:40'), 2: (36500, '1:40 21301:1 21202:20 21212:1')}  # days, the gift of each
 THRESHOLDS = {12: 60, 13: 300, 14: 100, 15: 200, 16: 300, 17: 600, 18: 1000}
 DAYS_BACK = (3, 4, 5, 6, 7)
-PERIODS = iter([(1, 0, 1), (1, 1, 2), (2, 2, 1), (2, 3, 2), (3, 4, 1), (3, 5, 1)])  # period, counter, times
 CONDITIONS = iter([(1, [5, 10, 15, 20, 25, 30]), (2, [5, 10, 15, 20, 25, 30]), (3, [1, 2, 3, 4, 5, 6]), (4, [1])])
-WEEKDAYS = {7: [1, 4], 8: [2, 5], 9: [3, 6, 0]}
-for i, box in enumerate(BOXES):
-    kind, id = box['kind'], 101 + i
-    more = dict(SHOWN.get(kind, {}))
-    if 'daily' in more:
-        more['daily'] = reward(7500 + id, more['daily'])
-    if kind == 3:
-        more['level_least'] = GRADE_LEVELS[4]  # who can wear it; gear of an earlier grade is outgrown within the hour
-    waits = [OF_USE.get(int(thing.split(':')[0])) for thing in box['content'].split()]
-    if all(waits):  # nothing in it helps him yet
-        more['level_least'] = min(wait.get('level') or hero_level(wait['map_level']) for wait in waits)
+for i, box in enumerate(rows('''
+id  | kind | vip | content                                   | name                             | text
+102 | 1    | 50  | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
+103 | 2    | 100 | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
+107 | 6    | 100 | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
+112 | 11   | 50  | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
+113 | 12   | 0   | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 雾岭赠礼含60钻石以上的日子，可以领取。 / For days on which Mistridge gives you 60 diamonds or more.
+114 | 13   | 0   | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 雾岭赠礼含300钻石以上的日子，可以领取。 / For days on which Mistridge gives you 300 diamonds or more.
+115 | 14   | 0   | 21211:100 21201:50                        | 一袋粮 / Rations                   | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+116 | 15   | 0   | 21201:200 21202:20                        | 一炉火 / Fire                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+117 | 16   | 0   | 21401:1 21402:1 21403:1                   | 三颗卵 / Eggs                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+118 | 17   | 0   | 21301:5 21302:1                           | 一屋烛光 / Candles                 | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+119 | 18   | 0   | 19810:10 21214:5                          | 一颗晨星 / A Star                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
+120 | 19   | 50  | 1:60 12:100                               | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
+121 | 20   | 50  | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
+123 | 22   | 0   | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
+133 | 22   | 0   | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
+134 | 22   | 0   | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
+135 | 22   | 0   | 21214:10 21221:40                         | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
+''')):
+    kind, id = box['kind'], box['id']
+    more = {}
+    if kind in CARDS:
+        days, daily = CARDS[kind]
+        more.update(vip_days=days, daily=reward(7500 + id, daily))
     if kind in THRESHOLDS:
         more['day_diamonds'] = THRESHOLDS[kind]
     if 14 <= kind <= 18:
         more.update(zero_index=kind - 14, zero_days=DAYS_BACK[kind - 14])
     if kind == 22:
         more.update(zip(('condition', 'condition_values'), next(CONDITIONS)), seconds=3600)
-    if kind == 23:
-        more.update(zip(('period', 'counter', 'times'), next(PERIODS)))
-    add('giftbox', id=id, kind=kind, name=box['name'], text=box['text'], dollars=box['dollars'], product=f'mistridge.pack{id}',
-        priority=i, content=reward(7200 + id, box['content']), vip_points=round(10 * box['dollars']),
-        weekdays=WEEKDAYS.get(kind, [7]), **{'level_most': 999, **more})
+    add('giftbox', id=id, kind=kind, name=box['name'], text=box['text'], dollars=int(kind in GIVEN), level_most=999, priority=i,
+        content=reward(7200 + id, box['content']), vip_points=box['vip'], weekdays=[7], **more)
+for id, content in {  # of packs and a goal that are gone: stored heroes may not have opened their letters yet
+        7301: '1:60 21211:50 21201:50', 7304: '31055:1 32055:1 21201:100', 7305: '2:480m', 7308: '1:60 21211:30', 7309: '1:60 21201:50',
+        7310: '1:60 21301:1', 7311: '1:99', 7322: '1:180 21211:50 21201:50 21301:1', 7324: '21201:60 21211:30', 7327: '1:180 21205:10 21206:3',
+        7328: '1:210', 7329: '1:330', 7330: '1:580', 7331: '1:850', 7332: '1:1280', 7336: '21301:2 21202:20', 7337: '21205:20 21206:12',
+        7338: '21204:20 21303:3', 7339: '19805:20 21214:3', 7340: '19815:30 21214:5', 8303: '1:40 21302:4'}.items():
+    reward(id, content)
 settings('giftbox', free=[[reward(7401, '21211:10'), reward(7402, '1:10'), reward(7403, '21201:20')]], pass_steps=18,
          pass_score=[100 * n for n in range(1, 19)],
          pass_reward=[reward(7410 + n, ('2:30m', '21211:10', '1:10', '21201:20', '21221:3', '1:20')[n % 6]) for n in range(18)],
          pass_vip_reward=[reward(7430 + n, ('21301:3', '1:100', '21401:2', '21212:4', '21206:6', '1:200')[n % 6]) for n in range(18)],
          fund_steps=14, fund_times=[10 * n for n in range(1, 15)], fund_reward=[reward(7450 + n, f'1:{60 + 20 * n}') for n in range(14)],
-         first_steps=3, first_value=[1, 10, 30], first_reward=[7200 + 101 + kind for kind in (5, 24, 25)])  # brings what stands on its stage
+         first_steps=3, first_value=[1, 3, 5],  # each brings what stands on its stage
+         first_reward=[reward(7306, '19810:90 1:60'), reward(7325, '19607:40 1:300'),
+                       reward(7326, '19602:20 19612:20 19622:20 19632:20 19642:20')])

@@ -28,8 +28,8 @@ ONE_TAB = (10, 11, 12)  # which shows the first of them that runs
 shown = set()            # in these weeks one does
 for id, activity in enumerate(rows('''
 opening | week | kind | goals               | gift  | name                        | text                                                | step
-1       | 4    | 16   | 1 2 3 4 5           | 21301 | 日日添柴 / Daily Wood         | 当日充值满60钻石，次日可开一个宝箱。 / Buy 60 diamonds, open a chest the next day. | 连续充值{0}天 / Days in a row {0}
-1       | 4    | 17   | 60 300 1000 3000    | 21301 | 大火 / The Great Fire        | 充值越多，火越旺。 / The more you bring, the higher it burns.        | 累计充值{0}钻石 / Buy {0} diamonds in total
+1       | 4    | 16   | 1 2 3 4 5           | 21301 | 日日添柴 / Daily Wood         | 获赠60钻石以上，次日可开一个宝箱。 / A gift of 60 diamonds opens a chest the next day. | 赠礼{0}天 / Gift days {0}
+1       | 4    | 17   | 60 300 800 1500     | 21301 | 大火 / The Great Fire        | 雾岭赠你的钻石，都算在这里。 / Diamonds that Mistridge gives you count here. | 累计获赠{0}钻石 / Gifts of {0} diamonds in total
 1       | 4    | 22   | 5 10 15 20 25 30    | 21211 | 初长成 / First Steps         | 上路的第一周，升级有礼。 / Gifts for levels in your first week.             | 等级达到{0} / Reach level {0}
 1       | 4    | 24   | 1 2 3 4 5           | 21212 | 三星之友 / Three-Star Friends | 让更多同伴升到三星。 / Bring more companions to three stars.         | 拥有{0}位三星同伴 / Three-star companions ×{0}
 1       | 4    | 25   | 1 2 3 4 5           | 21214 | 四星之友 / Four-Star Friends  | 让更多同伴升到四星。 / Bring more companions to four stars.          | 拥有{0}位四星同伴 / Four-star companions ×{0}
@@ -37,7 +37,7 @@ opening | week | kind | goals               | gift  | name                      
 0       | 4    | 4    | 5 10 20 40 80       | 21401 | 烛光之夜 / Night of Candles   | 今夜，雾里有很多双眼睛。 / Tonight the mist is full of eyes.           | 召唤同伴{0}次 / Summon companions ×{0}
 0       | 4    | 6    | 1 3 5 8 12          | 21211 | 跑腿节 / Feast of Errands     | 全雾岭都在找人帮忙。 / All of Mistridge needs a hand.                 | 完成{0}次三星派遣 / Finish three-star errands ×{0}
 0       | 0 1  | 10   | 50 150 300 600 1000 | 21111 | 燕麦丰收 / Oat Harvest        | 坐骑的好日子。 / Good days for mounts.                              | 喂坐骑{0}块燕麦饼 / Feed your mount Oatcakes ×{0}
-0       | 4    | 13   | 60 300 1000 3000    | 21302 | 添柴节 / Feast of Wood        | 每一根柴都有回礼。 / Every log is answered with a gift.              | 充值{0}钻石 / Buy {0} diamonds
+0       | 4    | 13   | 60 200 300          | 21302 | 添柴节 / Feast of Wood        | 雾岭赠礼的日子，再添一份。 / When Mistridge gives you something, there is more. | 今日获赠{0}钻石 / Gift of {0} diamonds today
 0       | 4    | 18   | 5 10 20 40 80       | 21304 | 祈福日 / Days of Blessing     | 签上只写好话。 / The lots carry good words only.                     | 祈福{0}次 / Receive blessings ×{0}
 0       | 0    | 1    | 100 300 600 1000    | 21222 | 交心之周 / Week of Friends    | 坐下来，分一半晚饭。 / Sit down and share your supper.                | 增加{0}点好感 / Gain {0} affection
 0       | 1    | 2    | 20 50 100 200       | 21212 | 摘星之周 / Week of Stars      | 天上少几颗，同伴多几颗。 / Fewer stars above, more at your side.       | 升星使用{0}片碎片 / Star up with {0} pieces
@@ -66,7 +66,7 @@ opening | week | kind | goals               | gift  | name                      
             complain(where(), f'"{activity["name"]}" would hide behind another activity of its tab')
         shown.update(weeks)
 settings('activity', opening_server=0, opening_days=7,
-         daily_days=60, daily_diamonds=[[60, 300, 1000]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
+         daily_days=60, daily_diamonds=[[60, 300, 600]], daily_reward=[[reward(8471, '21301:1 21211:20'), reward(8472, '21301:2 21212:1'),
                                                                      reward(8473, '21302:2 21214:1')]], daily_suit=1, daily_suit_power=3200)
 
 # The story: three lines for companions, then two for the hero's own looks

@@ -119,7 +119,7 @@ for first, rewards in {
 for day in range(31):  # the login grid; each seventh day diamonds
     reward(2101 + day, '1:50' if day % 7 == 6 else ('2:60m', '21211:10', '21301:1', '1201:1', '21201:20', '21221:5')[day % 7])
 THING_OF_DAY = ((21211, 5), (21201, 4), (21221, 3), (21202, 2), (21205, 2), (21213, 1), (21222, 1))  # of much the same worth
-for row, (new, later) in enumerate((('2:60m', '2:30m'), ('1:10', '1:5'), ('1:20', '1:10'))):  # for everyone, for card holders, for buyers
+for row, (new, later) in enumerate((('2:60m', '2:30m'), ('1:10', '1:5'), ('1:20', '1:10'))):  # for everyone, for card holders, on days with a gift of the server
     for weekday in range(7):
         item, amount = THING_OF_DAY[(weekday + 2 * row) % 7]
         reward(2211 + 10 * row + weekday, f'{item}:{2 * amount} {new}')  # while the server is new
