@@ -127,9 +127,10 @@ uint GetMoney(const _stPlayerData& account, eMoneyType type) {
     }
 }
 
+constexpr uint PlacesForReward = 5;
 bool HasRoom(const Account& account) {
-    constexpr uint places = 5;
-    return account.GetBackpack().GetEmptySlotAmount() >= places && account.GetEquipBackpack().GetEmptySlotAmount() >= places;
+    return HasRoomForThings(account) && account.GetEquipBackpack().GetEmptySlotAmount() >= PlacesForReward;
 }
+bool HasRoomForThings(const Account& account) { return account.GetBackpack().GetEmptySlotAmount() >= PlacesForReward; }
 
 }

@@ -50,5 +50,6 @@ std::array<MeritOffer, 3> GetMeritOffers(const _stPlayerData& account);
 eMoneyType GetCurrency(uint idGoods);
 uint GetMoney(const _stPlayerData& account, eMoneyType type);
 bool HasRoom(const Account& account);  // for any reward: five free places in both bags
+bool HasRoomForThings(const Account& account);  // for one without gear
 
 }

@@ -257,6 +257,20 @@ TEST_F(Events, GoodsForAnotherLevelLeaveTheirPlaceEmpty) {
     }
 }
 
+TEST_F(Events, TheFreePackNeedsRoomAmongThingsOnly) {
+    MakeHero();
+    Requests requests;
+    guiManager::Open(eDlgShop, eShopPagePack);
+    requests.Take();
+    Player::Self()->GetEquipBackpack().SetOpenSize(0);
+    for (const auto& [places, asked] : {std::pair(0u, ""), {50u, "194: 2 0 0, 0"}}) {
+        Player::Self()->GetBackpack().SetOpenSize(places);
+        guiManager::GetWnd(eDlgShop)->Bind<Button>("IAPLimit/Button(Get)")->Click();
+        EXPECT_EQ(requests.Take(), asked) << places;
+    }
+    guiManager::HideWnd(eDlgShop);
+}
+
 TEST_F(Events, WhoShakesTheTreeQuicklyPaysForNothingUnseen) {
     MakeHero();
     Requests requests;

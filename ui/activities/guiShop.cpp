@@ -1,13 +1,12 @@
 // The shops for each currency, the mystery places, the free pack, and what each VIP level gives.
 #include "actors/Challenges.h"
-#include "actors/Claims.h"
 #include "actors/GlobalFunctions.h"
+#include "actors/Trades.h"
 #include "app/ChannelInterface.h"
 #include "app/Number.h"
 #include "app/Pace.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
-#include "data/eCommonTipType.h"
 #include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "net/eMoneyType.h"
@@ -71,7 +70,10 @@ static void ShowVipProgress(Ref<SceneObject> panel) {  // from his level to the 
 void guiShop::OnLoad() {
     _tabs->OnSelect([this](int) { _goods->Get<ListView>()->ScrollToTop(), UpdateUIInfo(); });
     _btnReflash->OnClick([this] { OnClickReflash(); });
-    _btnPack->OnClick([] { Server().Request_Action(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit); });
+    _btnPack->OnClick([] {  // no gear is in it
+        if (!HasRoomForThings(Mine())) return guiManager::ShowTip(Red, guiManager::GetGameText(242));
+        Server().Request_Action(actionGetFreePerdayGiftbox, eFreeGiftboxSpecailLimit);
+    });
 }
 
 void guiShop::Show() {
