@@ -74,7 +74,7 @@ public:
     uint QueryPetAmountByStarUp(uint stars) const;
     uint GetPetNotMissionAmount() const;
     Row<const VipData> GetVipData() const;           // of his level
-    bool IsIAPPlayer() const;                        // he has bought more than packs that cost nothing
+    bool IsIAPPlayer() const;                        // he has had more than boxes whose price comes back
     uint GetAchievementData(int type) const { return _data->arrAchievementData[type]; }
 
     // What rules share, and what happens without an answer

@@ -71,7 +71,7 @@ struct DaysTest : WithTables {
         for (uint type = 0; type <= eSUATBless; ++type)
             if (type <= eSUATDiscountShop || type == eSUATBless)
                 before.arrSpecialActivity[type] = before.arrSpecialActivityRewardGetMask[type] = 0;
-        ++before.arrSpecialActivity[eSUATContinueIAP];  // one more day with a purchase
+        ++before.arrSpecialActivity[eSUATContinueIAP];  // one more day with a gift
         before.arrSpecialDiscountShopLimit[1] = 0;
     }
     void ExpectWeekOver() {

@@ -7,7 +7,6 @@
 #include "data/ShopData.h"
 #include "data/SpecialActivityConfig.h"
 #include "data/WelfareConfig.h"
-#include "data/eCommonTipType.h"
 #include "helpers.h"
 #include "net/ServerClock.h"
 #include "net/actions/Welfare.h"
@@ -17,7 +16,6 @@
 #include "ui/activities/uiBlessPage.h"
 #include "ui/framework/Hero.h"
 #include "ui/framework/Managers.h"
-#include "ui/framework/uiReader.h"
 #include "ui/framework/uiTabs.h"
 #include <set>
 

@@ -1,7 +1,6 @@
 // The common dialog and the small dialogs around it.
 #include "actors/Challenges.h"
 #include "data/GameTables.h"
-#include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "helpers.h"
 #include "net/ServerList.h"

@@ -7,7 +7,6 @@
 #include "app/Pace.h"
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
-#include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "net/eMoneyType.h"
 #include "ui/framework/Managers.h"

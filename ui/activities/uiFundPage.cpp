@@ -9,7 +9,6 @@
 #include "data/MarketConfig.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
-#include "net/ServerClock.h"
 #include "net/actions/Market.h"
 #include "net/actions/Welfare.h"
 #include "net/eMoneyType.h"

@@ -4,7 +4,6 @@
 #include "app/Number.h"
 #include "data/Pages.h"
 #include "data/WelfareConfig.h"
-#include "data/eLockType.h"
 #include "net/ServerClock.h"
 #include "net/actions/Welfare.h"
 #include "ui/framework/Managers.h"
