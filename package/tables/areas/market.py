@@ -3,7 +3,7 @@ from math import ceil
 
 from settings import OPENS
 from tables import add, rows, settings
-from world import LEVELS, gear, grade_on, reward
+from world import GRADE_LEVELS, gear, reward
 
 # Shops. "most" is the day's limit; the prices are those of the first, second ... purchase.
 GOODS = list(rows('''
@@ -69,7 +69,7 @@ for level, price in ((1, 400), (2, 1200)):
     for colour in (12, 13, 14, 15):
         sell(5, 100 * colour + level, 3, price, currency=1)
 for slot, grade, price in ((1, 2, 600), (2, 2, 600), (1, 3, 2400), (2, 4, 6000)):  # as long as enemies leave no better one
-    sell(5, gear(slot, grade), 1, price, currency=1, map_most=max(m for m in range(1, LEVELS) if grade_on(m) <= grade))
+    sell(5, gear(slot, grade), 1, price, currency=1, map_most=GRADE_LEVELS[grade] - 1)
 for item, most, price, currency in ((21101, 10, 500, 1), (21211, 20, 300, 1), (21201, 100, 10000, 1), (21301, 1, 90, 0), (21302, 1, 100, 0),
                                     (21303, 1, 80, 0), (21304, 1, 60, 0)):
     sell(5, item, most, price, currency=currency, map_least=OPENS['hallowed wheel'][1] if item == 21303 else 0)
