@@ -139,8 +139,8 @@ for i, box in enumerate(rows('''
 id  | kind | vip | content                                   | name                             | text
 102 | 1    | 50  | 1:300                                     | 月卡 / Month Card                  | 三十天，每天一份礼物。 / A gift every day for thirty days.
 103 | 2    | 100 | 1:600 21301:2                             | 至尊卡 / Super Card                | 永久有效，每天一份礼物。 / A gift every day, for ever.
-107 | 6    | 100 | 1:300                                     | 远行基金 / Road Fund               | 走得越远，得到越多。 / The farther you go, the more it pays.
-112 | 11   | 50  | 1:200                                     | 登录基金 / Login Fund              | 每天来看一眼火，就有回报。 / Tend the fire each day, and it pays you back.
+107 | 6    | 100 | 1:300                                     | 远行基金 / Road Fund               | 雾岭赠礼：走得越远，得到越多。 / A gift from Mistridge: the farther you go, the more it pays.
+112 | 11   | 50  | 1:200                                     | 登录基金 / Login Fund              | 雾岭赠礼：每天来看一眼火，就有回报。 / A gift from Mistridge: tend the fire each day, and it pays you back.
 113 | 12   | 0   | 21211:20 21201:20                         | 每日小礼 / Small Gift of the Day   | 雾岭赠礼含60钻石以上的日子，可以领取。 / For days on which Mistridge gives you 60 diamonds or more.
 114 | 13   | 0   | 21301:1 21201:60 21212:1                  | 每日大礼 / Great Gift of the Day   | 雾岭赠礼含300钻石以上的日子，可以领取。 / For days on which Mistridge gives you 300 diamonds or more.
 115 | 14   | 0   | 21211:100 21201:50                        | 一袋粮 / Rations                   | 钻石过几天原样奉还。 / Your diamonds return in a few days.
@@ -148,8 +148,8 @@ id  | kind | vip | content                                   | name             
 117 | 16   | 0   | 21401:1 21402:1 21403:1                   | 三颗卵 / Eggs                      | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 118 | 17   | 0   | 21301:5 21302:1                           | 一屋烛光 / Candles                 | 钻石过几天原样奉还。 / Your diamonds return in a few days.
 119 | 18   | 0   | 19810:10 21214:5                          | 一颗晨星 / A Star                  | 钻石过几天原样奉还。 / Your diamonds return in a few days.
-120 | 19   | 50  | 1:60 12:100                               | 烽火通行证 / Beacon Pass           | 每一段路，多一份礼物。 / One more gift on each stretch of road.
-121 | 20   | 50  | 1:200                                     | 同伴基金 / Companion Fund          | 召唤越多，得到越多。 / The more you summon, the more it pays.
+120 | 19   | 50  | 1:60 12:100                               | 烽火通行证 / Beacon Pass           | 雾岭赠礼：每一段路，多一份礼物。 / A gift from Mistridge: one more reward on each stretch of road.
+121 | 20   | 50  | 1:200                                     | 同伴基金 / Companion Fund          | 雾岭赠礼：召唤越多，得到越多。 / A gift from Mistridge: the more you summon, the more it pays.
 123 | 22   | 0   | 21301:2 21201:80 21211:80                 | 升级礼包 / Level Pack              | 升级后的一小时内有效。 / For an hour after you level up.
 133 | 22   | 0   | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
 134 | 22   | 0   | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
