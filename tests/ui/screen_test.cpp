@@ -152,6 +152,13 @@ TEST_F(MainScreen, RedPointsAreThoseOfTheWindows) {
     account->usTodaySweepTimes = 1;
     Refresh();
     EXPECT_FALSE(Sees("Button(Sweep)/red"));
+
+    account->ucVipLevel = 1;
+    for (const uint level : {3, 4}) {  // which opens the page of the gift
+        account->uMapLevel = level;
+        Refresh();
+        EXPECT_EQ(Sees("image(Face)/red"), level == 4);
+    }
 }
 
 TEST_F(MainScreen, KeepsAsManyNewsAsFit) {

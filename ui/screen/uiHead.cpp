@@ -39,7 +39,7 @@ class uiHead : public uiScreenPart {
         ShowRace(_btnRace->Get<Image>(), hero->GetRace());
     }
     void OnRedPoints() override {
-        _tfVipRed->SetActive(guiManager::GetWnd(eDlgShop)->IsRedPointLogic(eRedShopVip));
+        _tfVipRed->SetActive(guiManager::CheckSystemOpen(eLTVip, false) && guiManager::GetWnd(eDlgShop)->IsRedPointLogic(eRedShopVip));
         _tfSettingRed->SetActive(guiManager::GetWnd(eDlgSetting)->IsRedPointLogic(uiGameWnd::AnyRedPoint));
     }
 
