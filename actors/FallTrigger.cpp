@@ -44,10 +44,9 @@ void FallTrigger::Describe(Class& c) { c.Field("prevTrigger", &FallTrigger::prev
 void FallTrigger::OnEnter(Collider& other) {
     const Ref<SceneObject> actor = other.Object();
     const bool isHero = actor->HasTag("Player");
-    if (_isTriggered || (!isHero && !actor->HasTag("Pet"))) return;
-    _isTriggered = true;
-    if (!Player::Self()) return;
-    if (isHero && prevTrigger) prevTrigger->ResetFallObjects();
+    if (!isHero && !actor->HasTag("Pet")) return;
+    if (isHero && prevTrigger && Player::Self()) prevTrigger->ResetFallObjects();  // even if a companion was here first
+    if (std::exchange(_isTriggered, true) || !Player::Self()) return;
     const Ref<PathWalker> walker = actor->Get<PathWalker>();
     const float speed = walker ? walker->SpeedFac() : 1;
     for (const auto& ground : fallObjects)

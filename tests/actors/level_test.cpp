@@ -121,10 +121,11 @@ TEST_F(LevelTest, GroundFallsAsFastAsTheHeroComes) {
       <object name="first"><FallTrigger fallObjects="rock"/></object>
       <object name="trigger"><FallTrigger fallObjects="ground" prevTrigger="first"/><BoxCollider size="4 4 4" volume="true"/></object>
       <GroundFall name="ground" delay="2"/> <GroundFall name="rock"/>
-      <object name="hero" tag="Player" position="50 0 0"><CapsuleCollider/></object></object>)");
+      <object name="hero" tag="Player" position="50 0 0"><CapsuleCollider/></object>
+      <object name="pet" tag="Pet" position="50 0 0"><CapsuleCollider/></object></object>)");
     Player self;
     Player::SetSelf(&self);
-    const Ref<SceneObject> hero = root->Find("hero"), ground = root->Find("ground"), rock = root->Find("rock");
+    const Ref<SceneObject> hero = root->Find("hero"), pet = root->Find("pet"), ground = root->Find("ground"), rock = root->Find("rock");
     hero->Add<Walker>();
     Engine::Step(.05f);
     EXPECT_EQ(ground->Position().y, 149);
@@ -136,6 +137,14 @@ TEST_F(LevelTest, GroundFallsAsFastAsTheHeroComes) {
     EXPECT_EQ(ground->Position().y, 149);
     for (int i = 0; i < 14; ++i) Engine::Step(.05f);
     EXPECT_EQ(ground->Position().y, 100);
+
+    Ref<FallTrigger>(root->Find("trigger"))->ResetFallObjects();
+    hero->SetPosition({50, 0, 0}), rock->SetPosition({});
+    for (const auto& [actor, height] : {std::pair(pet, 0.f), {hero, 149.f}}) {  // who runs ahead doesn't keep it from that
+        actor->SetPosition({});
+        Engine::Step(.05f);
+        EXPECT_EQ(rock->Position().y, height);
+    }
 }
 
 TEST_F(LevelTest, SceneryTakesItsPlace) {
