@@ -42,8 +42,9 @@ static bool BeginDay(Session& session, bool isPlaying) {  // false: it has begun
     return true;
 }
 
-// Cards, funds and the pass are gifts: from his second day on he finds one a day, the first of these that he lacks.
-static void GiveCard(Session& session) {
+// Cards, funds and the pass are gifts: from his second day on he finds one a day, the first of these that he lacks. Who has all finds
+// diamonds, or what comes on top of a gift would stay closed for weeks.
+static void GiveGift(Session& session) {
     const _stPlayerData& player = session.Player();
     const uint now = session.server.Now();
     const auto lacks = [&](eGiftBoxType type) {
@@ -52,11 +53,11 @@ static void GiveCard(Session& session) {
         if (type == eGiftBoxPassdcard && player.ucPasscardLoop != uint8_t(GetPassSeason(player, now).number)) return false;
         // Or the road ends before it pays.
         if (type == eGiftBoxFund && GetFund(session.Hero(), type).goals[0] > Tables().GetGameConfig().uMaxMapLevel) return false;
-        return !IsSet(player.uGiftBoxBuyFlag, type);
+        return type == eGiftDiamond || !IsSet(player.uGiftBoxBuyFlag, type);
     };
     if (player.uLoginDays < 2 || player.uTodayShoppingIAPTimes) return;  // he has that of today
     for (const eGiftBoxType type :
-        {eGiftBoxMonthCard, eGiftBoxFundLoginDay, eGiftBoxPassdcard, eGiftBoxFund, eGiftBoxSuperCard, eGiftBoxFundPet}) {
+        {eGiftBoxMonthCard, eGiftBoxFundLoginDay, eGiftBoxPassdcard, eGiftBoxFund, eGiftBoxSuperCard, eGiftBoxFundPet, eGiftDiamond}) {
         const auto box = Tables().GetGiftBoxByType(type);
         if (!box || !lacks(type)) continue;
         session.Hero().OnIAP(box->id, GetDiamonds(box->idDropTable), now);
@@ -71,7 +72,7 @@ static void OnArrive(Session& session) {
     const bool wasHere = session.role->idLastMail || player.uLastOnlineTime != player.uRoleCreateTime;  // each is welcomed by letter
     if (!wasHere) player.uRoleCreateTime = player.uLastOnlineTime = session.server.Now();
     const bool isNewDay = BeginDay(session, false);
-    GiveCard(session);  // whose points count for the VIP level that he reads with his streak
+    GiveGift(session);  // whose points count for the VIP level that he reads with his streak
     if (isNewDay) PayForStreak(session, false);
 }
 

@@ -377,11 +377,13 @@ TEST_F(RequestsTest, FromHisSecondDayOnHeFindsACardAFundOrThePassEachDay) {
         EXPECT_TRUE(IsSet(Here().Player().uGiftBoxBuyFlag, type)) << type;
         EXPECT_EQ(enter(0), none) << "again on the day of " << type;
     }
-    EXPECT_EQ(enter(1), none) << "he has all";
+    const auto diamonds = content(eGiftDiamond);
+    EXPECT_EQ(enter(1), diamonds) << "he has all";
+    EXPECT_EQ(enter(1), diamonds) << "he still has";
     Here().Player().uGiftBoxBuyFlag &= ~Bit(eGiftBoxFund), Here().Player().ucMapFundLoopIndex = 1;
-    EXPECT_EQ(enter(1), none) << "the road ends before the next round of the fund";
+    EXPECT_EQ(enter(1), diamonds) << "the road ends before the next round of the fund";
     Here().Player().uMonthCardExpireTime = NONE;
-    EXPECT_EQ(enter(30), none) << "the season of his pass has just ended";
+    EXPECT_EQ(enter(30), diamonds) << "the season of his pass has just ended";
     After(1)();  // a new one begins
     EXPECT_EQ(enter(1), content(eGiftBoxPassdcard));
     Here().Player().uMonthCardExpireTime = server->Now();

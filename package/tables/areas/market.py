@@ -130,7 +130,7 @@ settings('roulette', pet_ticket=21301, sssr_every=50, ssr_every=10, pet_items=[S
          pair_ticket=21302)
 
 # Gift boxes. Of those that the practice server gives each counts as one in the window of all gifts, and with its diamonds in that of the day.
-GIVEN = (1, 2, 6, 11, 19, 20)
+GIVEN = (1, 2, 6, 10, 11, 19, 20)
 CARDS = {1: (30, '1:60 21301:1 21201:40 21211:40'), 2: (36500, '1:40 21301:1 21202:20 21212:1')}  # days, the gift of each
 THRESHOLDS = {12: 60, 13: 300, 14: 100, 15: 200, 16: 300, 17: 600, 18: 1000}
 DAYS_BACK = (3, 4, 5, 6, 7)
@@ -154,6 +154,7 @@ id  | kind | vip | content                                   | name             
 133 | 22   | 0   | 21201:120 21202:20 21301:1                | 新路礼包 / New Ground              | 到达新关卡后的一小时内有效。 / For an hour after you reach a new stage.
 134 | 22   | 0   | 21301:5 21212:5                           | 贵客礼包 / Honoured Guest Pack     | 贵族升级后的一小时内有效。 / For an hour after your VIP level rises.
 135 | 22   | 0   | 21214:10 21221:40                         | 新友礼包 / New Friend              | 传说同伴到来后的一小时内有效。 / For an hour after an SSSR companion joins you.
+141 | 10   | 0   | 1:60                                      | 一把钻石 / Handful of Diamonds     | 冷，但是亮。 / Cold but bright.
 ''')):
     kind, id = box['kind'], box['id']
     more = {}
